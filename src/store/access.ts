@@ -1,0 +1,21 @@
+import type { Action } from "redux";
+import type { RootState } from "./types";
+
+type Access = { dispatch(action: Action): unknown; getState(): RootState };
+
+let store: Access | undefined;
+
+/** Called while a store is built. The newest store is the one that the functions below serve. */
+export const connectStore = (next: Access) => {
+  store = next;
+};
+
+/** For code that is not a screen. Nobody waits for it, and it never fails for the caller. */
+export const staticDispatch = (action: Action) => {
+  store?.dispatch(action);
+};
+
+export const readState = (): RootState => {
+  if (!store) throw new Error("The store is read before it is built");
+  return store.getState();
+};
