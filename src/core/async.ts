@@ -1,0 +1,57 @@
+import { TIME } from "./time";
+
+export const sleeper = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
+
+/** Waits for the operation, but no longer than the time; the operation itself goes on. */
+export async function timeoutPromise(operation: Promise<unknown>, ms: number): Promise<void> {
+  await Promise.race([operation, sleeper(ms)]);
+}
+
+/** Like timeoutPromise, but running out of time is a failure with the given message. */
+export async function promiseRacing<A extends unknown[]>(
+  message: string,
+  ms: number = TIME.TIMEOUT,
+  operation: (...args: A) => Promise<unknown>,
+  ...args: A
+): Promise<void> {
+  const late = async () => {
+    await sleeper(ms);
+    throw new Error(message);
+  };
+  await Promise.race([operation(...args), late()]);
+}
+
+/** Runs the operation until it succeeds; a pause follows every failure, the last one included. */
+export async function retryFuntion<A extends unknown[]>(
+  attempts: number | undefined,
+  pause: number | undefined,
+  operation: (args?: A) => unknown,
+  _label?: string,
+  ...args: A
+): Promise<void> {
+  const tries = attempts ?? 5;
+  for (let failures = 0; failures < tries; ) {
+    try {
+      await (args.length ? operation(args) : operation());
+      return;
+    } catch (error) {
+      failures++;
+      await sleeper(pause ?? TIME.SLOW);
+      if (failures >= tries) throw error;
+    }
+  }
+}
+
+/** Sorts in place, one comparison at a time. Every pair is asked about, so keep the lists short. */
+export async function asyncSort<T>(list: T[], compare: (a: T, b: T) => Promise<number | bigint>): Promise<T[]> {
+  for (let pass = 0; pass < list.length; pass++) {
+    for (let j = 0; j < list.length - pass - 1; j++) {
+      const [a, b] = [list[j] as T, list[j + 1] as T];
+      if ((await compare(a, b)) > 0) {
+        list[j] = b;
+        list[j + 1] = a;
+      }
+    }
+  }
+  return list;
+}

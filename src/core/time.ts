@@ -1,0 +1,33 @@
+import dayjs from "dayjs";
+
+/** Pauses and limits in milliseconds. */
+export const TIME = {
+  TIMEOUT: 10000,
+  ORDER_SUCCESS: 2000,
+  TIME_RANDOM: 1000,
+  ORDER_RETRY_SUCCESS: 5000,
+  TIME_START_ROUND: 3000,
+  FAST: 200,
+  MEDIUM: 500,
+  SLOW: 700,
+  CLEAR_CLAIM_STATUS: 20000,
+  CHECK_BETTING_TIME: 25000,
+} as const;
+
+const twoDigits = (n: number) => String(n).padStart(2, "0");
+
+/** 65 → "01:05" */
+export const formatsMinuteOptions = (seconds: number) =>
+  `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(Math.floor(seconds % 60))}`;
+
+/** 65.9 → "01:05", 3725 → "01:02:05" */
+export function formatTimePlayer(seconds: number) {
+  const whole = Math.trunc(seconds);
+  const hours = Math.floor(whole / 3600);
+  const rest = formatsMinuteOptions(whole % 3600);
+  return hours ? `${twoDigits(hours)}:${rest}` : rest;
+}
+
+/** A duration as a time of day counted from midnight: 3725 → "02:05". */
+export const formatDuration = (seconds: number, pattern = "mm:ss") =>
+  dayjs(new Date(2000, 0, 1, 0, 0, seconds)).format(pattern);

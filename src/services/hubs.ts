@@ -1,0 +1,21 @@
+import { EventEmitter } from "eventemitter3";
+
+type Params = Record<string, unknown>;
+
+/** Toasts for code that is not a screen. The texts are keys of the translation group "globalToast". */
+export const globalToastEventHub = new EventEmitter<{
+  message: (kind: string, key: string, params?: Params, duration?: number) => void;
+  loading: (titleKey: string, descriptionKey: string, params?: Params) => void;
+  offLoading: () => void;
+}>();
+
+export const EVENT_STATUS_PIVORA = "Ready";
+
+/** Tells whether the prediction game's contract signers are ready. */
+export const pivoraEvent = new EventEmitter<{
+  [EVENT_STATUS_PIVORA]: (status: { singerReady: boolean; type: "Pivora" | "Pivora-VUZ" }) => void;
+}>();
+
+/** The request screens answer the WalletConnect managers here, one hub for each protocol version. */
+export const walletConnectHub = new EventEmitter();
+export const walletConnectHubV2 = new EventEmitter();

@@ -1,0 +1,119 @@
+// Types only: whoever reports or navigates from outside a screen must not load the navigator.
+import type { NavigationContainerRef, ParamListBase } from "@react-navigation/native";
+import { afterInteractions } from "~/platform/interactions";
+import { Screen_Name } from "./screenNames";
+
+type Container = Pick<
+  NavigationContainerRef<ParamListBase>,
+  "isReady" | "getCurrentRoute" | "canGoBack" | "goBack" | "navigate" | "resetRoot" | "dispatch"
+>;
+type Params = Record<string, unknown>;
+type Move = (container: Container) => void;
+type State = { index?: number; routes: { name: string; state?: State }[] };
+
+const tabs = ["Wallet", "Browser", "Reward", "Setting"];
+
+let attached: Container | undefined;
+/** Moves that arrived while the unlock screen was shown. */
+let waiting: Move[] = [];
+
+const ready = () => (attached?.isReady() ? attached : undefined);
+const currentRoute = () => ready()?.getCurrentRoute();
+const isLocked = () => currentRoute()?.name === Screen_Name.Welcomeback;
+
+function move(step: Move) {
+  const container = ready();
+  if (!container) return;
+  if (isLocked()) waiting.push(step);
+  else step(container);
+}
+
+const resetTo =
+  (name: string, params: Params = {}): Move =>
+  (container) =>
+    container.resetRoot({ index: 0, routes: [{ name, params }] });
+
+const stepBack: Move = (container) => {
+  if (container.canGoBack()) container.goBack();
+};
+
+/** The one way to move between routes, for screens and for code that is none. */
+export const NavigationService = {
+  setContainer(container: Container) {
+    attached = container;
+  },
+
+  /** Opens a route, or returns to it if it is open further down. A key of one's own asks for a second copy. */
+  navigate(name: string, params: Params = {}, key?: string) {
+    afterInteractions(() => {
+      // Asked here and not only below: a lock that is already shown must not come again after the unlock.
+      if (currentRoute()?.name === name) return;
+      move((container) => {
+        if (container.getCurrentRoute()?.name === name) return;
+        if (key && key !== name) container.dispatch({ type: "PUSH", payload: { name, params } });
+        else if (tabs.includes(name)) container.navigate("DashBoard", { screen: name, params }, { pop: true });
+        else container.navigate(name, params, { pop: true });
+      });
+    });
+  },
+
+  /** Replaces everything by one route. */
+  reset(name: string, params?: Params) {
+    afterInteractions(() => {
+      if (name === Screen_Name.Welcomeback && isLocked()) return;
+      move(resetTo(name, params));
+    });
+  },
+
+  goBack() {
+    afterInteractions(() => move(stepBack));
+  },
+
+  back() {
+    NavigationService.goBack();
+  },
+
+  pop(count: number) {
+    afterInteractions(() => move((container) => container.dispatch({ type: "POP", payload: { count } })));
+  },
+
+  /**
+   * The unlock screen's own way out: to the given route, or back to the screen underneath.
+   * The moves that waited for the unlock follow in their order.
+   */
+  leaveLock(name?: string, params?: Params) {
+    afterInteractions(() => {
+      const container = ready();
+      if (!container) return;
+      (name ? resetTo(name, params) : stepBack)(container);
+      for (const step of waiting.splice(0)) move(step);
+    });
+  },
+
+  /** The way out after every wallet was wiped: what waited for the unlock belonged to them. */
+  leaveLockAfterWipe(name: string) {
+    afterInteractions(() => {
+      waiting = [];
+      const container = ready();
+      if (container) resetTo(name)(container);
+    });
+  },
+
+  getCurrentRoute: (): string | null => currentRoute()?.name ?? null,
+
+  /** A parameter of the route in focus, which is another one once a screen opens on top: read it when mounting. */
+  getParam,
+};
+
+function getParam<T>(name: string): T | null;
+function getParam<T>(name: string, fallback: T): T;
+function getParam<T>(name: string, fallback: T | null = null): T | null {
+  const params = currentRoute()?.params as Record<string, T | null | undefined> | undefined;
+  return params?.[name] ?? fallback;
+}
+
+/** The name of the deepest active route: a tab's, while the tabs are shown. */
+export function getActiveRouteName(state: State | undefined): string | undefined {
+  const route = state?.routes[state.index ?? 0];
+  return route?.state?.routes ? getActiveRouteName(route.state) : route?.name;
+}
