@@ -1,0 +1,122 @@
+import { memo, type ReactNode } from "react";
+import { ActivityIndicator, Pressable, type StyleProp, Text, View, type ViewStyle } from "react-native";
+import type { ThemeColors } from "./colors";
+import { AppIcon } from "./icons/AppIcon";
+import { createStyles } from "./styles";
+import { faces } from "./typeScale";
+import { useColors } from "./useColors";
+
+export interface ButtonProps {
+  children?: ReactNode;
+  onClick?: () => void;
+  primary?: boolean;
+  second?: boolean;
+  third?: boolean;
+  outline?: boolean;
+  transparent?: boolean;
+  disabled?: boolean;
+  /** The whole row, or nearly half of it. */
+  block?: boolean;
+  half?: boolean;
+  /** With an icon: a round button that holds nothing else. Give it an accessibilityLabel. */
+  rounded?: boolean;
+  small?: boolean;
+  large?: boolean;
+  icon?: string;
+  loading?: boolean;
+  normal?: boolean;
+  semibold?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+function fillOf({ transparent, disabled, primary, second, outline }: ButtonProps, colors: ThemeColors) {
+  if (transparent) return undefined;
+  if (disabled) return colors.buttonDisabled;
+  if (primary) return colors.primary;
+  if (second) return colors.secondBackgroundButton;
+  return outline ? colors.buttonDisabled : undefined;
+}
+
+function labelColorOf({ transparent, disabled, outline }: ButtonProps, colors: ThemeColors) {
+  if (disabled) return colors.textSub;
+  if (transparent) return outline ? colors.text : colors.primary;
+  return outline ? colors.textSub : colors.textButton;
+}
+
+/** The app's push button. Loading alone does not block presses: give disabled with it. */
+export const Button = memo(function Button(props: ButtonProps) {
+  const { children, onClick, disabled, block, half, small, large, icon, loading, normal, semibold, style } = props;
+  const colors = useColors();
+  const round = Boolean(props.rounded && icon);
+  // Icon and spinner share the label's colour, so that they stay visible on every fill.
+  const ink = labelColorOf(props, colors);
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={props.accessibilityLabel}
+      accessibilityState={{ disabled, busy: loading }}
+      testID={props.testID}
+      disabled={disabled}
+      onPress={() => onClick?.()}
+      style={({ pressed }) => [
+        styles.frame,
+        small && styles.small,
+        large && styles.large,
+        block ? styles.block : half ? styles.half : undefined,
+        round && styles.round,
+        props.third && [styles.bordered, { borderColor: colors.primary }],
+        { backgroundColor: fillOf(props, colors) },
+        pressed && styles.pressed,
+        style,
+      ]}
+    >
+      {icon ? (
+        <View style={round ? undefined : styles.slot}>
+          <AppIcon name={icon} size={18} color={ink} />
+        </View>
+      ) : undefined}
+      {children !== undefined && (
+        <Text
+          allowFontScaling={false}
+          style={[
+            styles.label,
+            icon ? (block ? styles.besideIconInBlock : styles.besideIcon) : undefined,
+            { color: ink, fontFamily: normal ? faces.regular : semibold ? faces.semiBold : faces.bold },
+          ]}
+        >
+          {children}
+        </Text>
+      )}
+      {loading && (
+        <View style={styles.slot}>
+          <ActivityIndicator size="small" color={ink} />
+        </View>
+      )}
+    </Pressable>
+  );
+});
+
+const styles = createStyles({
+  frame: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 80,
+    paddingVertical: 16,
+    paddingHorizontal: 24,
+  },
+  small: { paddingVertical: 8 },
+  large: { paddingHorizontal: 42 },
+  block: { width: "100%" },
+  half: { width: "48%" },
+  round: { width: 56, height: 56, paddingVertical: 0, paddingHorizontal: 0 },
+  bordered: { borderWidth: 1 },
+  pressed: { opacity: 0.3 },
+  slot: { width: 24, marginHorizontal: 4, alignItems: "center" },
+  label: { fontSize: 16, lineHeight: 24, letterSpacing: 1, textAlign: "center", flexShrink: 1 },
+  besideIcon: { fontSize: 14, lineHeight: 20 },
+  besideIconInBlock: { lineHeight: 20 },
+});

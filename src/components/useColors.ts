@@ -1,0 +1,25 @@
+import { useEffect } from "react";
+import { useSelector, useStore } from "react-redux";
+import { setTheme } from "~/store/config/actions";
+import type { RootState } from "~/store/types";
+import { type ThemeColors, themeColorSets } from "./colors";
+
+// A plain read, not a memoised selector: every text on screen asks this after every change of the store.
+const storedTheme = (state: RootState) => state.config.theme;
+
+const colorsOf = (theme: string): ThemeColors | undefined =>
+  Object.hasOwn(themeColorSets, theme) ? themeColorSets[theme as keyof typeof themeColorSets] : undefined;
+
+/** The colours of the chosen theme. Redraws its component when the theme changes, and at no other time. */
+export function useColors(): ThemeColors {
+  const theme = useSelector(storedTheme);
+  const store = useStore<RootState>();
+  const colors = colorsOf(theme);
+
+  useEffect(() => {
+    // Whoever comes first puts the store right; the others find it done.
+    if (!colors && !colorsOf(storedTheme(store.getState()))) store.dispatch(setTheme("light"));
+  }, [colors, store]);
+
+  return colors ?? themeColorSets.light;
+}
