@@ -9,9 +9,9 @@ afterEach(() => {
 });
 
 test("every setting is read under its own name and described for whoever builds the app", () => {
-  const settings = [...read("index.ts").matchAll(/^ {2}([A-Z]\w+):([^;]*?)(?=,\n {2}[\w/]|,\n\};)/gm)];
+  const settings = [...read("index.ts").matchAll(/([A-Z]\w+):\s*(?:list\(\s*)?process\.env\.EXPO_PUBLIC_(\w+)/g)];
   const described = [...read("../../../.env.example").matchAll(/^EXPO_PUBLIC_(\w+)=/gm)].map(([, name]) => name);
-  for (const [, name, value] of settings) expect(value).toContain(`process.env.EXPO_PUBLIC_${name}`);
+  expect(settings.map(([, name]) => name)).toEqual(settings.map(([, , variable]) => variable));
   expect(described.toSorted()).toEqual(["JOURNEY", "SANDBOX_URL", ...settings.map(([, name]) => name)].toSorted());
 });
 
