@@ -19,7 +19,7 @@ export const buildConfig = {
   /** Switches for tests (a pretended sensor, sample screens) exist in these builds only. */
   hasTestSwitches: __DEV__ || isJourney,
   /** Whether the browser build behaves as the Android or as the iOS app. */
-  PLATFORM_ROAD: process.env.EXPO_PUBLIC_PLATFORM_ROAD === "ios" ? "ios" : "android",
+  PLATFORM_ROAD: process.env.EXPO_PUBLIC_PLATFORM_ROAD === "ios" ? ("ios" as const) : ("android" as const),
 
   // Chains of the main network. The URL is the chain's identity in a wallet's settings: changing it shows the chain as new.
   ETHEREUM_CHAIN: process.env.EXPO_PUBLIC_ETHEREUM_CHAIN ?? sandboxChain(1),

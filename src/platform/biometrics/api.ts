@@ -1,0 +1,10 @@
+/** Named as the settings screens name them. */
+export type Sensor = "TouchID" | "FaceID" | "Biometrics";
+export type Unlock = "yes" | "cancelled" | "no-sensor";
+
+export interface Biometrics {
+  /** Which sensor the device offers, if any is set up. */
+  sensor(): Promise<Sensor | undefined>;
+  /** Asks the person; never throws. */
+  ask(reason: string, cancelLabel?: string): Promise<Unlock>;
+}

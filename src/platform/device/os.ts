@@ -1,0 +1,35 @@
+import { buildConfig } from "../config";
+import { device } from ".";
+
+const isAndroid = device.platform === "android";
+const { width, height } = device.screen;
+
+const names: Record<string, string> = { en: "Main wallet", vi: "Ví chính", cn: "主钱包" };
+
+/** The device and the app's fixed choices, for screens and services. */
+export const OS = {
+  IS_Android: isAndroid,
+  AppVersion: device.appVersion,
+  IS_TABLET: device.isTablet,
+  IS_PAD: device.isTablet,
+  Width: width,
+  Height: height,
+  StatusBar_Height: device.statusBarHeight,
+  HAS_NOTCH: device.hasNotch,
+  Default_name_wallet_by_lang: names,
+  BASE_CURRENCY: "USD",
+  DefaultURL: `${buildConfig.SEARCH_ENGINE_URL}/?t=h_&kak=-1`,
+  DefaultVender: "moonpay",
+  prefixPendingMoonpay: "@moonpay_pending",
+  AvatarFolder: `${device.documentsFolder}/AvatarPath`,
+  Decimals: 4,
+  get uniqueId() {
+    return device.uniqueId();
+  },
+  UniversalLinkHost: buildConfig.UNIVERSAL_LINK_HOST,
+  estimateFlashList: { width, height: (height * 2) / 3 },
+  BATCH_QUERY: 5,
+  CloudName: isAndroid ? "Google Drive" : "ICloud",
+};
+
+export const getDefaultNameWallet = (language = "en") => names[language] ?? "Main wallet";

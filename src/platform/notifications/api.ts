@@ -1,0 +1,5 @@
+export interface ShownNotification {
+  id: string;
+  title: string;
+  body: string;
+}

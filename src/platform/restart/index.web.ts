@@ -1,0 +1,3 @@
+import type { Restart } from "./api";
+
+export const restart: Restart = { app: () => location.reload() };

@@ -1,0 +1,22 @@
+import type { Sensor, Unlock } from "./biometrics/api";
+import { buildConfig } from "./config";
+import type { ShownNotification } from "./notifications/api";
+
+/** What a journey pretends about the device, set as `testDevice` on the page before or while the app runs. */
+export interface TestDevice {
+  /** The sensor that the device seems to have, and what the person answers when it is asked. */
+  sensor?: Sensor;
+  finger?: Unlock;
+  /** The link that seems to have opened the app. Later ones come as `dispatchEvent(new CustomEvent("link", { detail }))`. */
+  link?: string;
+  /** Every notification that the app has shown. */
+  inbox?: ShownNotification[];
+}
+
+/** Empty in the builds that people get: there nobody can pretend anything. */
+export const testDevice = (): TestDevice => {
+  if (!buildConfig.hasTestSwitches) return {};
+  const page = globalThis as { testDevice?: TestDevice };
+  page.testDevice ??= {};
+  return page.testDevice;
+};
