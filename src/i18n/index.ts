@@ -1,13 +1,15 @@
 import i18next from "i18next";
 import { initReactI18next } from "react-i18next";
 import { I18nManager } from "react-native";
+import { cn } from "./cn/table";
 import { en } from "./en/table";
+import { vi } from "./vi/table";
 
 type Values = Record<string, string | number>;
 
 // All tables come with the layer: a language fetched later could not be there when setI18nConfig returns.
 i18next.use(initReactI18next).init({
-  resources: { en: { translation: en } },
+  resources: { en: { translation: en }, vi: { translation: vi }, cn: { translation: cn } },
   lng: "en",
   fallbackLng: "en",
   initAsync: false,

@@ -1,4 +1,9 @@
 export const general = {
+  "Get Start With VYN Wallet": "Get started with Tazmi Wallet",
+  searchInputPlaceholder: "Type in your search",
+  "Vừa xong": "Just now",
+  "%s phút trước": "{{s1}} min ago",
+  "%s giờ trước": "{{s1}} hours ago",
   authen: {
     promptMessage: "Authentication",
   },
@@ -9,6 +14,7 @@ export const general = {
     walletConnectSwitchingChain: "Switching to {{chainName}}",
     sendTransactionProcessingTitle: "Transaction processing",
     sendTransactionProcessingDescription: "Please wait a few seconds",
+    chainNotAnswering: "{{chainName}} is not answering. These are your last known balances",
   },
   notifee: {
     sendTokenFailedTitle: "Failed transaction",
@@ -38,6 +44,10 @@ export const general = {
     sendNFTSuccessDescription: "Successfully sent {{nftName}}",
     sendNFTFailedTitle: "Failed NFT transfer",
     sendNFTFailedDescription: "Failed to sent {{nftName}}. Please try again later",
+    modalDataSetAsideTitle: "App data was damaged",
+    modalDataSetAsideDescription:
+      "The app could not read its saved data, so it set a copy aside and started afresh. If a wallet is missing, import it again with its recovery phrase.",
+    modalDataSetAsideOkButton: "Got it",
   },
   bottomBar: {
     labelWallet: "Wallet",
@@ -52,5 +62,13 @@ export const general = {
   },
   scanQRScreen: {
     title: "Scan WalletConnect QR",
+  },
+  notHereYet: {
+    title: "Coming soon",
+    description: "This screen is not in this version yet.",
+  },
+  missingKey: {
+    title: "Not ready to use",
+    description: "This build has no {{setting}}. Add it to the build settings to use this feature.",
   },
 };

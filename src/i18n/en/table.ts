@@ -13,8 +13,6 @@ import { swap } from "./swap";
 import { wallets } from "./wallets";
 
 export const en = {
-  "Get Start With VYN Wallet": "Get started with Tazmi Wallet",
-  searchInputPlaceholder: "Type in your search",
   ...general,
   ...start,
   ...backup,

@@ -1,0 +1,57 @@
+import i18next from "i18next";
+import { afterEach, describe, expect, test, vi } from "vitest";
+import { setI18nConfig, translate } from "./index";
+import { getRangeTime } from "./rangeTime";
+
+afterEach(() => setI18nConfig());
+
+test.each([
+  [
+    "notifee.sendTokenFailedDescription",
+    { amount: "1.5" },
+    "The transfer of 1.5 {{symbol}} has failed. Please try again",
+  ],
+  [
+    "notifee.sendNFTSuccessDescription",
+    { nftName: "A&B $t(authen.promptMessage)" },
+    "Successfully sent A&B $t(authen.promptMessage)",
+  ],
+  ["referralScreen.externalShareMessage", undefined, "Join Tazmi Wallet by this invitation link {{link}}"],
+  ["Get Start With VYN Wallet", {}, "Get started with Tazmi Wallet"],
+  ["globalToast.no such text {{a}}", { a: 1 }, "globalToast.no such text {{a}}"],
+  ["globalToast", undefined, "globalToast"],
+])("%s with %o", (key, values, text) => {
+  expect(translate(key, values)).toBe(text);
+});
+
+test("a new language counts at once, for code and for screens", () => {
+  const redraw = vi.fn();
+  i18next.on("languageChanged", redraw);
+  const key = "dashboardScreen.send";
+  expect(translate(key)).toBe("Send");
+
+  setI18nConfig("vi");
+  expect([translate(key), i18next.t(key)]).toEqual(["Gửi", "Gửi"]);
+  expect(redraw).toHaveBeenCalledTimes(1);
+
+  setI18nConfig("cn");
+  expect(translate(key)).toBe("发送");
+  expect(translate("evmSwapScreen.transactionFailMessage")).toMatch(/^An error has occurred/); // no Chinese text
+  setI18nConfig("fr");
+  expect(translate(key)).toBe("Send");
+});
+
+describe("how long ago", () => {
+  const minute = 60_000;
+  test.each([
+    [0.5 * minute, "Just now"],
+    [minute, "1 min ago"],
+    [119 * minute, "119 min ago"],
+    [120 * minute, "2 hours ago"],
+    [24 * 60 * minute, "09/03/2024"],
+  ])("%i ms", (age, text) => {
+    vi.useFakeTimers({ now: new Date(2024, 2, 10, 12) });
+    expect(getRangeTime(Date.now() - age)).toBe(text);
+    vi.useRealTimers();
+  });
+});
