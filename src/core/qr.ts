@@ -1,0 +1,11 @@
+/**
+ * The address that a scanned text carries, or the text itself. Whoever scanned it wants to pay someone: a token payment
+ * request names the token contract first, and money sent there is lost.
+ */
+export function parseAddressFromQR(text: string): string {
+  const query = new URLSearchParams(text.split("?")[1]);
+  if (text.includes("celo://wallet/pay")) return query.get("address") || text;
+  if (!text.includes("ethereum:")) return text;
+  if (/\/transfer\?/.test(text)) return query.get("address") || text;
+  return text.split(":")[1]?.split("@")[0] || text;
+}

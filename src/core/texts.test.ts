@@ -1,0 +1,106 @@
+import { expect, test } from "vitest";
+import { create_UUID, exportCoinAndTokenId } from "./ids";
+import { createMultiDimensionArray, filterChains, filterTokens } from "./lists";
+import { parseAddressFromQR } from "./qr";
+import { formatContentWithWallet, getLanguageLocale, hexToAscii, searchText, truncateString } from "./texts";
+import { getDappLogo, getHostName, isValidHttpUrl, nftUriResolver } from "./web";
+
+const friend = "0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed";
+const token = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
+
+test.each([
+  ["a plain address", friend, friend],
+  ["a payment request", `ethereum:${friend}@56?value=1e18`, friend],
+  [
+    "a token payment request pays the friend, not the contract",
+    `ethereum:${token}@1/transfer?address=${friend}&uint256=1`,
+    friend,
+  ],
+  [
+    "a token payment request that names nobody",
+    `ethereum:${token}@1/transfer?uint256=1`,
+    `ethereum:${token}@1/transfer?uint256=1`,
+  ],
+  ["a Celo request", `celo://wallet/pay?address=${friend}&amount=1`, friend],
+  ["a Celo request without address", "celo://wallet/pay?amount=1", "celo://wallet/pay?amount=1"],
+])("%s", (_, text, address) => {
+  expect(parseAddressFromQR(text)).toBe(address);
+});
+
+test("wallet tags become names, and only EVM addresses lose their capitals", () => {
+  const wallets = [
+    { name: "Main", address: "0xAB", addressSolana: "SoL1" },
+    { name: "", address: "0xEF" },
+  ];
+  expect(formatContentWithWallet("a < 0xab > b <0xCD>, <SoL1> <SoL2> <0xEF>.", wallets)).toBe(
+    "a Main b 0xcd, Main SoL2 0xef.",
+  );
+  expect(formatContentWithWallet("1 < 2\n>", wallets)).toBe("1 < 2\n>");
+});
+
+test.each([
+  ["tazmi.example/path?a=1#top", true],
+  ["HTTPS://sub.tazmi.example:8080/", true],
+  ["127.0.0.1:4800", true],
+  ["localhost", false],
+  ["https://localhost", false],
+  ["what is gas", false],
+  ["-a.example", false],
+  ["a..example", false],
+  [`${"a-".repeat(50000)}!`, false], // answers at once
+])("%.40s is a web address: %s", (text, answer) => {
+  expect(isValidHttpUrl(text)).toBe(answer);
+});
+
+test("a host is the one that the browser would go to", () => {
+  const hosts = [
+    "https://www.a.example:80/x",
+    "https://awww.b.example",
+    "https://bank.example@evil.example/",
+    "no url",
+  ];
+  expect(hosts.map(getHostName)).toEqual(["a.example", "awww.b.example", "evil.example", "no url"]);
+});
+
+test("an NFT's URI becomes a page, with its id in hexadecimal", () => {
+  expect(nftUriResolver("ipfs://cid/{id}.json", "26")).toMatch(/^https:\/\/.+\/ipfs\/cid\/0{62}1a\.json$/);
+  expect(nftUriResolver("ipfs://cid/{id}.json", "x")).toMatch(/cid\/\{id\}\.json$/);
+  expect(nftUriResolver(undefined)).toBe("");
+});
+
+test("searching ignores scheme and case and wants every part", () => {
+  const page = "http://Scam.example/login";
+  expect(["https://SCAM.example", "scam ,login", " ,"].map((query) => searchText(query, page))).toEqual([
+    true,
+    true,
+    true,
+  ]);
+  expect(["", "scam ,shop"].map((query) => searchText(query, page))).toEqual([false, false]);
+});
+
+test("tokens and chains are found by the beginning or end of their words", () => {
+  const tokens = [
+    { symbol: "USDT", name: "Tether USD", address: token },
+    { symbol: "BUSD", name: "Binance Dollar", address: friend },
+  ];
+  const found = (query: string) => filterTokens(tokens, query).map(({ symbol }) => symbol);
+  expect([found("us"), found("usd"), found("usd teth"), found(token.toLowerCase()), found(" ")]).toEqual([
+    ["USDT"],
+    ["USDT", "BUSD"],
+    ["USDT"],
+    ["USDT"],
+    ["USDT", "BUSD"],
+  ]);
+  expect(filterChains([{ chainId: 56 }, { chainId: 1, name: "Ethereum" }], "56")).toEqual([{ chainId: 56 }]);
+});
+
+test("small helpers keep to their rules", () => {
+  expect(create_UUID()).toMatch(/^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/);
+  expect(exportCoinAndTokenId("c60_t0xAB")).toEqual({ coin: 60, token_id: "0xAB" });
+  expect(exportCoinAndTokenId("c501")).toEqual({ coin: 501, token_id: "" });
+  expect(createMultiDimensionArray([1, 2, 3, 4, 5], 2)).toEqual([[1, 2], [3, 4], [5]]);
+  expect(truncateString("12345678901234567890")).toBe("123456789012...");
+  expect(hexToAscii("0x56c3ad")).toBe("Ví");
+  expect(["vi", "zh"].map(getLanguageLocale)).toEqual(["vi", "en"]);
+  expect(getDappLogo(["a.svg", "b.png", "apple-touch-icon.png"])).toBe("apple-touch-icon.png");
+});

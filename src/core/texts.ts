@@ -1,0 +1,68 @@
+const letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+/** A random whole number below n. Not for anything that must be hard to guess. */
+export const randomIndex = (n: number) => Math.floor(Math.random() * n);
+
+export const makeid = (length = 30) => Array.from({ length }, () => letters[randomIndex(letters.length)]).join("");
+export const makeID = () => makeid(62);
+
+/** The text in at most `length` characters, dots included. */
+export const truncateString = (text: string, length = 15) =>
+  text.length > length ? `${text.slice(0, length - 3)}...` : text;
+
+export const capitalizeFirstLetter = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** The app's language for a device's: Chinese is never chosen by itself. */
+export const getLanguageLocale = (deviceLanguage: string) => (deviceLanguage === "vi" ? "vi" : "en");
+
+/** "Tiền Điện Tử" → "tien dien tu" */
+export const removeVietnameseTones = (text: string) =>
+  text
+    .normalize("NFD")
+    .replace(/[\u0300-\u036f]/g, "")
+    .replace(/đ/gi, "d")
+    .toLowerCase();
+
+/** The text whose UTF-8 bytes are given in hex. */
+export function hexToAscii(hex: string): string {
+  const pairs = hex.replace(/^0x/i, "").match(/../g) ?? [];
+  return new TextDecoder().decode(Uint8Array.from(pairs, (pair) => Number.parseInt(pair, 16)));
+}
+
+const withoutScheme = (text: string) => text.replace(/^https?:\/\//, "");
+
+/** Whether every part of the query, parts being joined by " ,", occurs in the text. An empty query finds nothing. */
+export function searchText(query: string, text: string): boolean {
+  if (!query) return false;
+  const searched = withoutScheme(text).toLowerCase();
+  return withoutScheme(query)
+    .split(/\s,/)
+    .every((part) => searched.includes(part.toLowerCase()));
+}
+
+const aggregators = new Map([
+  ["kyber", "Kyber Network"],
+  ["1inch", "1inch Network"],
+  ["paraswap", "ParaSwap"],
+  ["0x", "ZeroEx"],
+  ["chainge-finance", "Chainge Finance"],
+  ["pancake", "PancakeSwap"],
+  ["uniswap", "Uniswap"],
+]);
+
+export const getNameByTypeAggregator = (type: string) => aggregators.get(type);
+
+type NamedWallet = { name?: string; address?: string; addressVYN?: string; addressSolana?: string };
+
+/** Notification texts name wallets by "<address>"; people know them by name. */
+export function formatContentWithWallet(text: string, wallets: NamedWallet[]): string {
+  return text.replace(/<.*?>/g, (tag) => {
+    const address = tag.slice(1, -1).trim();
+    const wanted = address.toLowerCase();
+    const wallet = wallets.find((one) =>
+      [one.address, one.addressVYN, one.addressSolana].some((own) => own?.toLowerCase() === wanted),
+    );
+    // Other families' addresses mean something else in lower case.
+    return wallet?.name || (wanted.startsWith("0x") ? wanted : address);
+  });
+}
