@@ -45,8 +45,8 @@ export const assets = {
   transactionDetailScreen: {
     leftTitle: "交易详情",
     caption: "交易数量",
-    from: "自",
-    to: "至",
+    from: "发送方",
+    to: "接收方",
     time: "时间",
     status: "状态",
     gasfee: "网络费",

@@ -35,8 +35,8 @@ const tokenDetail = {
 const transaction = {
   leftTitle: "交易详情",
   caption: "交易数量",
-  from: "自",
-  to: "至",
+  from: "发送方",
+  to: "接收方",
   time: "时间",
   status: "状态",
   pendingStatus: "待确认",

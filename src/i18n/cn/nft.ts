@@ -36,7 +36,7 @@ export const nft = {
     cameraPermissionDescription: "你尚未允许使用相机。\n请开启权限以使用此功能",
     ok: "确定",
     cancel: "取消",
-    to: "至",
+    to: "接收方",
     toPlaceholder: "钱包地址",
     invalidReceiverAddress: "钱包地址无效",
     send: "发送",

@@ -1,7 +1,7 @@
 export const start = {
   onboarding: {
     onboarding1Title: "Riêng tư và an toàn",
-    onboarding1Description: "Khóa riêng không bao giờ rời khỏi thiết bị của bạn",
+    onboarding1Description: "Khóa riêng tư không bao giờ rời khỏi thiết bị của bạn",
     onboarding2Title: "Giao dịch tài sản",
     onboarding2Description: "Giao dịch tài sản một cách ẩn danh",
     onboarding3Title: "Khám phá ứng dụng phi tập trung",
@@ -28,7 +28,7 @@ export const start = {
   },
   selectMethodImport: {
     title: "Nhập ví",
-    labelPrivatekey: "Khóa riêng",
+    labelPrivatekey: "Khóa riêng tư",
     desPrivatekey: "Dùng cụm từ khôi phục 12 từ",
     labelCloudBackup: "Sao lưu đám mây",
     desCloudBackup: "Khôi phục từ bản sao lưu đám mây",
@@ -36,7 +36,7 @@ export const start = {
   importScreen: {
     title: "Nhập ví",
     pharse: "Cụm từ",
-    privateKey: "Khóa riêng",
+    privateKey: "Khóa riêng tư",
     guide: "Nhập cụm từ khôi phục để lấy lại ví",
     warning: "Không chia sẻ cụm từ khôi phục. Ai có nó đều có thể lấy tiền của bạn",
     term1: "Khi tiếp tục, bạn đồng ý với ",
