@@ -1,0 +1,34 @@
+import { getCheckSumAddress } from "~/core/addresses";
+import { ChainId } from "~/core/chainIds";
+import { COIN_TYPES } from "./slip44";
+import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "./tokens";
+import type { ChainRecord, SmartContractRecord } from "./types";
+
+const builtIn = new Set([...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET].map(({ id }) => id));
+
+const same = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
+
+/**
+ * Under which id the market prices a token. Our own test tokens "BTC" and "ETH" take the coins' prices; a token from
+ * outside is always priced by its address, or anybody could make one that looks like money.
+ */
+export function getCoinIdOrTokenId(
+  contract: Pick<SmartContractRecord, "symbol" | "address" | "addressGetPrice">,
+  chain: Pick<ChainRecord, "chainId" | "token_type">,
+  name?: string,
+): { type: "coin" | "token"; value: string } {
+  const { chainId, token_type } = chain;
+  if (builtIn.has(`${chainId}_${getCheckSumAddress(contract.address, chainId)}`)) {
+    const coin = COIN_TYPES.find(
+      (entry) => same(entry.symbol, contract.symbol) && (name === undefined || same(entry.name, name)),
+    );
+    if (coin) return { type: "coin", value: `c${coin.coinType}` };
+  }
+
+  const coinNumber = chainId === ChainId.BASE || chainId === ChainId.LINEA ? chainId : token_type;
+  return { type: "token", value: `c${coinNumber}_t${contract.addressGetPrice || contract.address}` };
+}
+
+/** The price id of a chain's own coin: "c60". The VYN chain's record holds a whole id already. */
+export const nativeCoinId = ({ coin_type }: Pick<ChainRecord, "coin_type">) =>
+  coin_type.startsWith("c") ? coin_type : `c${coin_type}`;
