@@ -1,5 +1,6 @@
 import { createSelectorCreator, lruMemoize } from "reselect";
 import { deepEqual } from "./deepEqual";
+import type { RootState } from "./types";
 
 /**
  * Makes every selector of the app. A selector answers with the very same object for as long as what it reads has the
@@ -12,3 +13,7 @@ export const createAppSelector = createSelectorCreator({
   argsMemoizeOptions: { maxSize: 10, equalityCheck: deepEqual },
   devModeChecks: { identityFunctionCheck: "never", inputStabilityCheck: "always" },
 });
+
+/** A selector that answers with a part of the state as it is. */
+export const createFieldSelector = <Field>(read: (state: RootState) => Field) =>
+  createAppSelector([read], (field) => field);

@@ -1,0 +1,28 @@
+import { OS } from "~/platform/device/os";
+import { createAppSelector, createFieldSelector } from "../createAppSelector";
+import type { RootState } from "../types";
+import { CURRENCY } from "./currencies";
+import { DEFAULT_AC, DEFAULT_AC_HIDE, type FeatureFlagRecord } from "./flags";
+import { NOT_BUILT_YET } from "./notBuiltYet";
+
+export const fcmTokenSelector = createFieldSelector((state) => state.config.fcmToken);
+export const networkInAppSelector = createFieldSelector((state) => state.config.network);
+export const unreadCountNotificationSelector = createFieldSelector((state) => state.config.unreadCountNotification);
+export const currencySelector = createFieldSelector((state) => state.config.currency);
+export const avatarSelector = createFieldSelector((state) => state.config.avatar || "");
+export const themeSelector = createFieldSelector((state) => state.config.theme);
+export const languageSelector = createFieldSelector((state) => state.config.language);
+export const logoCryptoSelector = createFieldSelector((state) => state.config.logCrypto);
+export const useThirdViewSelector = createFieldSelector((state) => state.config.useThirdView);
+
+export const symbolSelector = createAppSelector(
+  [(state: RootState) => state.config.currency],
+  (currency) => CURRENCY.find(({ code }) => code === currency.toLowerCase())?.symbol ?? "",
+);
+
+/** The feature flags of the running version, without what this build does not have. */
+export const acSelector = createAppSelector([(state: RootState) => state.config.ac], (ac): FeatureFlagRecord => {
+  const key = OS.AppVersion;
+  const flags = ac[key] ?? { ...(OS.IS_Android ? DEFAULT_AC : DEFAULT_AC_HIDE), key };
+  return { ...flags, ...Object.fromEntries(NOT_BUILT_YET.map((flag) => [flag, false])) };
+});

@@ -1,0 +1,73 @@
+import { applyMiddleware, combineReducers, legacy_createStore as createStore, type Reducer } from "redux";
+import { buildConfig } from "~/platform/config";
+import { storage as deviceStorage } from "~/platform/storage";
+import type { Storage } from "~/platform/storage/api";
+import { connectStore } from "./access";
+import { authReducer } from "./auth/state";
+import { autobetReducer } from "./autobet/state";
+import { balanceV2Reducer } from "./balanceV2/state";
+import { browserReducer } from "./browser/state";
+import { chainReducer } from "./chain/state";
+import { chainsV2Reducer } from "./chainsV2/state";
+import { configReducer } from "./config/state";
+import { contractReducer } from "./contract/state";
+import { contractsV3Reducer } from "./contractsV3/state";
+import { evmCrosschainReducer } from "./evmCrosschain/state";
+import { evmSwapReducer } from "./evmSwap/state";
+import { nftReducer } from "./nft/state";
+import { persistStore } from "./persistence";
+import { reactiveTransactionReducer } from "./reactiveTransaction/state";
+import { referralReducer } from "./referral/state";
+import { type PersistedState, persistenceReducer, restorable } from "./restore";
+import { revokeReducer } from "./revoke/state";
+import { securityReducer } from "./security/state";
+import { settingAccountReducer } from "./settingAccount/state";
+import { transactionReducer } from "./transaction/state";
+import { venderReducer } from "./vender/state";
+import { walletReducer } from "./wallet/state";
+import { createWorkflowEngine, type Workflow } from "./workflows";
+
+const rootReducer = combineReducers({
+  auth: authReducer,
+  config: configReducer,
+  wallet: walletReducer,
+  browser: browserReducer,
+  contract: contractReducer,
+  chain: chainReducer,
+  autobet: autobetReducer,
+  transaction: transactionReducer,
+  reactiveTransaction: reactiveTransactionReducer,
+  vender: venderReducer,
+  evmCrosschain: evmCrosschainReducer,
+  evmSwap: evmSwapReducer,
+  security: securityReducer,
+  settingAccount: settingAccountReducer,
+  revoke: revokeReducer,
+  referral: referralReducer,
+  nft: nftReducer,
+  contracts_v3: contractsV3Reducer,
+  chains_v2: chainsV2Reducer,
+  balance_v2: balanceV2Reducer,
+  persistence: persistenceReducer,
+}) as unknown as Reducer<PersistedState>;
+
+/** Where the whole state is stored. */
+export const STATE_KEY = `persist:${buildConfig.PERSIT_KEY}`;
+
+interface Settings {
+  workflows?: Workflow[];
+  storage?: Storage;
+}
+
+/**
+ * Builds the store, begins the restore and starts the workflows, which therefore already run while the stored state is
+ * on its way.
+ */
+export function configureStoreVYN({ workflows = [], storage = deviceStorage }: Settings = {}) {
+  const engine = createWorkflowEngine(workflows);
+  const store = createStore(restorable(rootReducer), applyMiddleware(engine.middleware));
+  connectStore(store);
+  const persistor = persistStore(store, storage, STATE_KEY);
+  engine.start();
+  return { store, persistor };
+}

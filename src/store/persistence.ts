@@ -1,0 +1,101 @@
+import type { Store } from "redux";
+import { sleeper } from "~/core/async";
+import { appState } from "~/platform/appState";
+import type { Storage } from "~/platform/storage/api";
+import { createEncoder } from "./encoder";
+import { migrateState, SCHEMA_VERSION, type StoredState } from "./migrations";
+import { MEMORY_ONLY, PERSISTED_SLICES, type PersistedState, restoreState } from "./restore";
+
+/**
+ * What was found in storage. "damaged": it makes no sense; a copy is kept under a key of its own and the app starts
+ * afresh. "unreadable": storage does not answer; the app starts afresh and writes nothing, so that the next start may
+ * still find everything.
+ */
+export type StoredEntry = "found" | "none" | "damaged" | "unreadable";
+
+export interface Persistor {
+  /** Answers once the stored state is in place. */
+  restored: Promise<StoredEntry>;
+  /** Brings the latest state to storage now; false when that failed. */
+  flush(): Promise<boolean>;
+}
+
+/** Changes that follow each other this quickly are written together. */
+const BATCH_MS = 200;
+
+async function readEntry(storage: Storage, key: string) {
+  for (let tries = 0; tries < 3; tries++) {
+    const text = await storage.get(key);
+    if (text !== undefined) return text;
+    await sleeper(300);
+  }
+}
+
+function decode(text: string): StoredState {
+  const { version, ...slices } = JSON.parse(text) as StoredState & { version: number };
+  if (typeof version !== "number") throw new Error("The stored state has no version");
+  return migrateState(slices, version);
+}
+
+/** Restores the state from one entry of the storage, and keeps that entry up to date from then on. */
+export function persistStore(store: Store<PersistedState>, storage: Storage, key: string): Persistor {
+  const encode = createEncoder(MEMORY_ONLY);
+  let mayWrite = false;
+  let damaged: string | undefined;
+  let saved: PersistedState | undefined;
+  let lastWrite = Promise.resolve(true);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const isSaved = (state: PersistedState) => PERSISTED_SLICES.every((slice) => state[slice] === saved?.[slice]);
+
+  async function write() {
+    const state = store.getState();
+    if (!mayWrite || isSaved(state)) return mayWrite;
+
+    // It may be all that is left of someone's wallets: nothing is written over it before it has a copy.
+    if (damaged !== undefined) {
+      if (!(await storage.set(`${key}-damaged-${Date.now()}`, damaged))) return false;
+      damaged = undefined;
+    }
+    const slices = Object.fromEntries(PERSISTED_SLICES.map((slice) => [slice, state[slice]]));
+    if (!(await storage.set(key, encode(SCHEMA_VERSION, slices)))) return false;
+    saved = state;
+    return true;
+  }
+
+  // One write follows the other, and each takes the state as it is when its turn comes.
+  function flush() {
+    clearTimeout(timer);
+    timer = undefined;
+    lastWrite = lastWrite.then(write, write);
+    return lastWrite;
+  }
+
+  async function restore(): Promise<StoredEntry> {
+    const text = await readEntry(storage, key);
+    let stored: StoredState = {};
+    if (typeof text === "string") {
+      try {
+        stored = decode(text);
+      } catch {
+        damaged = text;
+      }
+    }
+    store.dispatch(restoreState(stored));
+    if (text === undefined) return "unreadable";
+
+    mayWrite = true;
+    flush();
+    store.subscribe(() => {
+      if (!isSaved(store.getState())) timer ??= setTimeout(flush, BATCH_MS);
+    });
+    // A phone may end the app without a word once it is out of sight, and a closed page never comes back.
+    appState.listen((now) => {
+      if (now !== "active") flush();
+    });
+    if (damaged !== undefined) return "damaged";
+    return text === null ? "none" : "found";
+  }
+
+  return { restored: restore(), flush };
+}

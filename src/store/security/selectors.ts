@@ -1,0 +1,3 @@
+import { createFieldSelector } from "../createAppSelector";
+
+export const securitySelector = createFieldSelector((state) => state.security);
