@@ -1,0 +1,5 @@
+export interface Clipboard {
+  /** `undefined`: there is no text, or the person did not allow it. */
+  read(): Promise<string | undefined>;
+  write(text: string): Promise<boolean>;
+}

@@ -1,0 +1,35 @@
+import { attempt } from "../attempt";
+import type { Credentials, SecureStore } from "./api";
+
+/** The device's own store of secret texts. It may throw. */
+export interface Entries {
+  read(name: string): Promise<string | null>;
+  /** Replaces in one step: either the new text stands or the old one does. */
+  write(name: string, text: string): Promise<void>;
+  erase(name: string): Promise<void>;
+}
+
+// iOS and Android take only letters, digits, ".", "-" and "_" in a name.
+const safe = (text: string) => text.replace(/[^a-zA-Z0-9.-]/g, (sign) => `_${sign.charCodeAt(0).toString(16)}_`);
+const internet = (server: string) => `internet.${safe(server)}`;
+const generic = (service: string) => `generic.${safe(service)}`;
+
+export function credentialStore({ read, write, erase }: Entries): SecureStore {
+  const get = (name: string) =>
+    attempt(async () => {
+      const text = await read(name);
+      return text === null ? null : (JSON.parse(text) as Credentials);
+    });
+  const set = (name: string, credentials: Credentials) =>
+    attempt(() => write(name, JSON.stringify(credentials)).then(() => true), false);
+  const reset = (name: string) => attempt(() => erase(name).then(() => true), false);
+
+  return {
+    setInternetCredentials: (server, username, password) => set(internet(server), { username, password }),
+    getInternetCredentials: (server) => get(internet(server)),
+    resetInternetCredentials: (server) => reset(internet(server)),
+    setGenericPassword: (username, password, { service }) => set(generic(service), { username, password }),
+    getGenericPassword: ({ service }) => get(generic(service)),
+    resetGenericPassword: ({ service }) => reset(generic(service)),
+  };
+}
