@@ -3,7 +3,7 @@ import { create_UUID, exportCoinAndTokenId } from "./ids";
 import { createMultiDimensionArray, filterChains, filterTokens } from "./lists";
 import { parseAddressFromQR } from "./qr";
 import { formatContentWithWallet, getLanguageLocale, hexToAscii, searchText, truncateString } from "./texts";
-import { getDappLogo, getHostName, isValidHttpUrl, nftUriResolver } from "./web";
+import { getDappLogo, getHostName, isValidHttpUrl } from "./web";
 
 const friend = "0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed";
 const token = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
@@ -60,12 +60,6 @@ test("a host is the one that the browser would go to", () => {
     "no url",
   ];
   expect(hosts.map(getHostName)).toEqual(["a.example", "awww.b.example", "evil.example", "no url"]);
-});
-
-test("an NFT's URI becomes a page, with its id in hexadecimal", () => {
-  expect(nftUriResolver("ipfs://cid/{id}.json", "26")).toMatch(/^https:\/\/.+\/ipfs\/cid\/0{62}1a\.json$/);
-  expect(nftUriResolver("ipfs://cid/{id}.json", "x")).toMatch(/cid\/\{id\}\.json$/);
-  expect(nftUriResolver(undefined)).toBe("");
 });
 
 test("searching ignores scheme and case and wants every part", () => {

@@ -35,15 +35,6 @@ export function nftMediaTypeFromMimeType(type: string): "image" | "video" | "aud
   return (["image", "video", "audio"] as const).find((kind) => type.includes(`${kind}/`)) ?? "unknown";
 }
 
-/** Where a browser finds what an NFT points to. */
-export function nftUriResolver(uri?: string | null, tokenId?: string | number): string {
-  if (!uri) return "";
-  const url = uri.replace(/^ipfs:\/\//, "https://ipfs.io/ipfs/").replace(/^ar:\/\//, "https://arweave.net/");
-  if (!/^\d+$/.test(String(tokenId))) return url;
-  // One address may serve a whole collection: the id goes in as 64 hexadecimal digits.
-  return url.replace("{id}", BigInt(String(tokenId)).toString(16).padStart(64, "0"));
-}
-
 /** A page of its own around a piece of HTML. */
 export const setHtml = (fragment: string) => `<!DOCTYPE html>
 <html lang="en">

@@ -1,0 +1,97 @@
+import { type NavigationState, type ParamListBase, StackRouter } from "@react-navigation/native";
+import { beforeEach, expect, test, vi } from "vitest";
+import { getActiveRouteName, NavigationService } from "./navigation";
+import { Screen_Name } from "./screenNames";
+
+// The navigator's own rules decide what a move does; only the drawing is missing.
+const options = { routeNames: [...Object.keys(Screen_Name), "Browser1"], routeParamList: {}, routeGetIdList: {} };
+const router = StackRouter({});
+let state = router.getInitialState(options);
+
+type Action = Parameters<typeof router.getStateForAction>[1];
+const dispatch = (action: Action) => {
+  const next = router.getStateForAction(state, action, options);
+  if (next) state = router.getRehydratedState(next, options);
+};
+const container = {
+  isReady: () => true,
+  getCurrentRoute: () => state.routes[state.index],
+  canGoBack: () => state.index > 0,
+  goBack: () => dispatch({ type: "GO_BACK" }),
+  navigate: (name: string, params: object, { pop }: { pop: boolean }) =>
+    dispatch({ type: "NAVIGATE", payload: { name, params, pop } }),
+  resetRoot: (payload: NavigationState<ParamListBase>) => dispatch({ type: "RESET", payload }),
+  dispatch,
+} as unknown as Parameters<typeof NavigationService.setContainer>[0];
+
+const stack = () => state.routes.map(({ name }) => name).join(" ");
+const settle = () => vi.runAllTimers();
+const open = (...names: string[]) => {
+  for (const name of names) NavigationService.navigate(name);
+  settle();
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  NavigationService.setContainer(container);
+  NavigationService.leaveLockAfterWipe("DashBoard");
+  settle();
+});
+
+test("an open route is returned to with new parameters, a focused one is left alone", () => {
+  open("Send", "Contact", "QRScan");
+  NavigationService.navigate("Send", { data: 1 });
+  expect(stack()).toBe("DashBoard Send Contact QRScan");
+  settle();
+  expect(stack()).toBe("DashBoard Send");
+
+  NavigationService.navigate("Send", { data: 2 });
+  settle();
+  expect(NavigationService.getParam("data")).toBe(1);
+
+  open("Contact");
+  NavigationService.navigate("Send", {}, "second");
+  settle();
+  expect(stack()).toBe("DashBoard Send Contact Send");
+  NavigationService.pop(2);
+  NavigationService.goBack();
+  NavigationService.goBack();
+  settle();
+  expect(stack()).toBe("DashBoard");
+});
+
+test("a parameter falls back only when it is missing or null", () => {
+  NavigationService.reset("Receive", { off: false, none: null });
+  settle();
+  const read = ["off", "none", "other"].map((name) => NavigationService.getParam<unknown>(name, "fallback"));
+  expect(read).toEqual([false, "fallback", "fallback"]);
+  expect(NavigationService.getParam("other")).toBeNull();
+});
+
+test("while the app is locked every move waits, and follows the unlock in order", () => {
+  open("Send", "Welcomeback");
+  open("Contact", "QRScan", "Welcomeback");
+  NavigationService.reset("Welcomeback");
+  NavigationService.goBack();
+  settle();
+  expect(stack()).toBe("DashBoard Send Welcomeback");
+
+  NavigationService.leaveLock();
+  NavigationService.navigate("Receive");
+  settle();
+  expect(stack()).toBe("DashBoard Send Contact Receive");
+});
+
+test("what waited for the unlock is dropped with the wallets", () => {
+  NavigationService.reset("Welcomeback");
+  open("Send");
+  NavigationService.leaveLockAfterWipe("Start");
+  open("ImportWallet");
+  expect(stack()).toBe("Start ImportWallet");
+});
+
+test("the active route is the deepest one", () => {
+  const tabs = { index: 1, routes: [{ name: "Wallet" }, { name: "Setting" }] };
+  expect(getActiveRouteName({ index: 0, routes: [{ name: "DashBoard", state: tabs }] })).toBe("Setting");
+  expect(getActiveRouteName(undefined)).toBeUndefined();
+});
