@@ -1,0 +1,88 @@
+import type { SmartContractRecord } from "~/chains/catalogue/types";
+import { RESTORE_WALLET } from "../auth/actions";
+import { SET_NETWORK_IN_APP } from "../config/actions";
+import {
+  ADD_SIGLE_WHITELIST_SMART_CONTRACT,
+  ADD_SMART_CONTRACT,
+  ADD_WHITELIST_CONTRACTS,
+  CLEAR_BALANCE_CONTRACT,
+  type ContractAction,
+  GET_PRICE_ALL_ASSEST_SUCCESS,
+  GET_PRICE_ASSEST_SUCCESS,
+  INIT_SMART_CONTRACT_SUPPORT,
+  type MarketTicker,
+  UPDATE_BALACE_ALL_CONTRACT,
+  UPDATE_BALANCE_CONTRACT,
+} from "./actions";
+
+type TokenMap = Record<string, SmartContractRecord>;
+
+export interface ContractState {
+  /** The default tokens by id. */
+  smartContract: TokenMap;
+  /** Tokens added later, by id. Where both maps know a token, this one's record counts. */
+  newSmartContract: TokenMap;
+  /** Tickers by lower-case price id, all in one currency. */
+  price: Record<string, MarketTicker>;
+  /** The currency of those prices, in capitals: after a change it is the old one until new prices have arrived. */
+  priceCurrency: string;
+  /** The tokens that a new wallet shows. */
+  whitelistContracts: SmartContractRecord[];
+  /** The main wallet's tokens by id; a token whose balance nobody has read has no entry. */
+  balanceContract: Record<string, { balance: string }>;
+}
+
+export const initialState: ContractState = {
+  smartContract: {},
+  newSmartContract: {},
+  price: {},
+  priceCurrency: "USD",
+  whitelistContracts: [],
+  balanceContract: {},
+};
+
+const withoutBalances = (tokens: TokenMap): TokenMap =>
+  Object.fromEntries(Object.entries(tokens).map(([id, token]) => [id, { ...token, balance: "0" }]));
+
+export function contractReducer(state = initialState, action: ContractAction): ContractState {
+  switch (action.type) {
+    case INIT_SMART_CONTRACT_SUPPORT:
+      return { ...state, smartContract: action.payload.data };
+    case GET_PRICE_ALL_ASSEST_SUCCESS:
+    case GET_PRICE_ASSEST_SUCCESS: {
+      const { data, currency } = action.payload;
+      const priceCurrency = currency.toUpperCase();
+      if (priceCurrency === state.priceCurrency) return { ...state, price: { ...state.price, ...data } };
+      // A single price in a new currency would be added up with the others in the old one: theirs are on the way.
+      return action.type === GET_PRICE_ALL_ASSEST_SUCCESS ? { ...state, price: data, priceCurrency } : state;
+    }
+    case UPDATE_BALANCE_CONTRACT: {
+      const { id, balance } = action.payload.data;
+      return { ...state, balanceContract: { ...state.balanceContract, [id]: { balance } } };
+    }
+    case UPDATE_BALACE_ALL_CONTRACT:
+      return { ...state, balanceContract: { ...state.balanceContract, ...action.payload.data } };
+    case ADD_SMART_CONTRACT: {
+      const token = action.payload.data;
+      return { ...state, newSmartContract: { ...state.newSmartContract, [token.id]: token } };
+    }
+    case ADD_SIGLE_WHITELIST_SMART_CONTRACT: {
+      const token = action.payload.data;
+      return { ...state, smartContract: { ...state.smartContract, [token.id]: token } };
+    }
+    case ADD_WHITELIST_CONTRACTS:
+      return { ...state, whitelistContracts: action.payload.data };
+    case CLEAR_BALANCE_CONTRACT:
+      return {
+        ...state,
+        smartContract: withoutBalances(state.smartContract),
+        newSmartContract: withoutBalances(state.newSmartContract),
+        balanceContract: {},
+      };
+    case SET_NETWORK_IN_APP:
+    case RESTORE_WALLET:
+      return { ...state, smartContract: {}, newSmartContract: {}, whitelistContracts: [], balanceContract: {} };
+    default:
+      return state;
+  }
+}
