@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { asyncSort, promiseRacing, retryFuntion, timeoutPromise } from "./async";
+import { isPrefixedFormattedHexString, isSafeChainId } from "./chainIds";
+import { getTypeError } from "./errors";
 import { latest } from "./latest";
 
 beforeEach(() => void vi.useFakeTimers());
@@ -43,4 +45,36 @@ test("only the newest start still counts", () => {
   const start = latest();
   const [first, second] = [start(), start()];
   expect([first(), second()]).toEqual([false, true]);
+});
+
+test("a node's failure is told from other errors", () => {
+  const network = [new Error("NONETWORK"), { code: "TIMEOUT" }, "Error: Bad Response"];
+  const other = [undefined, null, new Error("execution reverted: Pivora-BBE3")];
+  expect([...network, ...other].map((error) => getTypeError(error).error_network)).toEqual([
+    true,
+    true,
+    true,
+    false,
+    false,
+    false,
+  ]);
+  expect(getTypeError(other[2]).error_betting).toBe(true);
+});
+
+test("a web page cannot propose a chain id that breaks arithmetic", () => {
+  expect(["0x1", "0X38", "0x01", "0x", "56", 1].map(isPrefixedFormattedHexString)).toEqual([
+    true,
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
+  expect([4503599627370476, 4503599627370477, 0, -1, 1.5].map(isSafeChainId)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
 });

@@ -114,5 +114,9 @@ export const isNonEVMChainId = (id: number) => id in NonEVMChainId;
 /** Above it, signing arithmetic on the chain id would leave the exact integers. */
 export const MAX_SAFE_CHAIN_ID = 4503599627370476;
 
-/** Whether a chain id that a web page proposes can be one. */
+/** A web page proposes a chain id in hex, without leading zeros. */
+export const isPrefixedFormattedHexString = (value: unknown) =>
+  typeof value === "string" && /^0x[1-9a-f][\da-f]*$/i.test(value);
+
+/** Whether the number can be a chain id. */
 export const isSafeChainId = (id: number) => Number.isSafeInteger(id) && id > 0 && id <= MAX_SAFE_CHAIN_ID;

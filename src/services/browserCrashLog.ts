@@ -1,0 +1,37 @@
+import * as Sentry from "@sentry/browser";
+import { markReport, reportSettings } from "./crashReport";
+
+export interface WatchedContainer {
+  getCurrentRoute(): { name: string } | undefined;
+  addListener(event: "state", listener: () => void): unknown;
+}
+
+export function start() {
+  Sentry.init({
+    ...reportSettings,
+    integrations: [
+      Sentry.dedupeIntegration(),
+      Sentry.extraErrorDataIntegration(),
+      // Requests stay out of the traces: their paths hold keys. Screens change without a new address in the browser.
+      Sentry.browserTracingIntegration({
+        traceFetch: false,
+        traceXHR: false,
+        instrumentNavigation: false,
+        instrumentPageLoad: false,
+      }),
+    ],
+  });
+}
+
+export const report = (error: Error) => Sentry.captureException(error, markReport);
+
+export function followRoutes(container: WatchedContainer) {
+  let shown = container.getCurrentRoute()?.name;
+  container.addListener("state", () => {
+    const name = container.getCurrentRoute()?.name;
+    const client = Sentry.getClient();
+    if (!client || !name || name === shown) return;
+    shown = name;
+    Sentry.startBrowserTracingNavigationSpan(client, { name, attributes: { "sentry.source": "route" } });
+  });
+}

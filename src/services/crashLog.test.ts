@@ -1,0 +1,58 @@
+import * as Sentry from "@sentry/browser";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { saveLogOnSentry, setupSentry } from "./crashLog";
+
+const phrase = "legal winner thank year wave sausage worth useful legal winner thank yellow";
+const sent: string[] = [];
+
+// The phone's package hands an event to the same hook before it goes to native code.
+vi.mock("@sentry/react-native", () => {
+  let settings: Sentry.BrowserOptions = {};
+  return {
+    init: (options: Sentry.BrowserOptions) => {
+      settings = options;
+    },
+    captureException: ({ message }: Error) =>
+      sent.push(
+        JSON.stringify(settings.beforeSend?.({ type: undefined, exception: { values: [{ value: message }] } }, {})),
+      ),
+    reactNavigationIntegration: () => ({}),
+    reactNativeTracingIntegration: () => ({}),
+    dedupeIntegration: () => ({}),
+    extraErrorDataIntegration: () => ({}),
+  };
+});
+
+beforeAll(async () => {
+  vi.stubGlobal("fetch", async (_: string, { body }: { body: string }) => {
+    sent.push(String(body));
+    return new Response();
+  });
+  vi.useFakeTimers();
+  setupSentry();
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  await vi.waitUntil(() => Sentry.getClient());
+});
+afterAll(() => void vi.unstubAllGlobals());
+
+test("reports leave without secrets, whoever caused them", async () => {
+  saveLogOnSentry(`IAppWallet - connect -1 - Error: cannot read ${phrase}`);
+  Sentry.captureException(
+    Object.assign(new Error("uncaught"), { cause: new Error(phrase), from: "https://a.example/v3/a1b2c3" }),
+  );
+  await vi.waitUntil(() => sent.join().includes("uncaught") && sent.join().includes("IAppWallet"));
+  const all = sent.join("\n");
+  expect(all).toContain("IAppWallet - connect -1 - Error: cannot read [words]");
+  expect(all).toContain('"transaction":"ZezorIzever-Exception"');
+  expect(all).toContain('"from":"[url]"');
+  expect(all).not.toMatch(/winner|a1b2c3/);
+});
+
+test("so they do on phones", async () => {
+  const phoneSide = "./crashLog.ts";
+  const phone: typeof import("./crashLog") = await import(phoneSide);
+  phone.setupSentry();
+  phone.saveLogOnSentry(`cannot read ${phrase}`);
+  expect(sent.at(-1)).toBe('{"exception":{"values":[{"value":"cannot read [words]"}]}}');
+});

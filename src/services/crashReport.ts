@@ -1,0 +1,34 @@
+import { withoutSecrets } from "~/core/secrets";
+import { buildConfig } from "~/platform/config";
+
+// Written by the reporter itself; a stack's file names are URLs that it needs.
+const own = new Set(["stacktrace", "debug_meta", "sdk", "sdkProcessingMetadata"]);
+
+function clean<T>(value: T): T;
+function clean(value: unknown): unknown {
+  if (typeof value === "string") return withoutSecrets(value);
+  if (Array.isArray(value)) return value.map(clean);
+  if (!value || typeof value !== "object") return value;
+  return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, own.has(name) ? part : clean(part)]));
+}
+
+/** The settings of both sides. Every report passes `beforeSend`, whoever caused it, uncaught errors included. */
+export const reportSettings = {
+  dsn: buildConfig.DNS_SENTRY_PROD,
+  debug: false,
+  environment: "production",
+  tracesSampleRate: 0.2,
+  beforeSend: clean,
+  beforeSendTransaction: clean,
+  // They repeat the console and every request with its keys.
+  beforeBreadcrumb: () => null,
+};
+
+/** Marks an event as one that the app itself reported. */
+export function markReport<S extends { setLevel(level: "error"): unknown; setTransactionName(name: string): unknown }>(
+  scope: S,
+) {
+  scope.setLevel("error");
+  scope.setTransactionName("ZezorIzever-Exception");
+  return scope;
+}
