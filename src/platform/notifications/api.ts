@@ -1,5 +1,36 @@
+/** A push as it arrived. */
+export interface Push {
+  title?: string;
+  body?: string;
+  data: Record<string, unknown>;
+}
+
 export interface ShownNotification {
-  id: string;
   title: string;
   body: string;
+  /** Comes back when the notification is tapped. */
+  data?: Record<string, unknown>;
+  /** A picture or film to show with it, where the device can. */
+  media?: string;
+  /** Android: see `createChannel`. */
+  channelId?: string;
+}
+
+export interface Notifications {
+  /** Asks the person if nobody has yet. False: they do not want any. */
+  allow(): Promise<boolean>;
+  /** Where pushes for this device go. `undefined`: none can. */
+  token(): Promise<string | undefined>;
+  onToken(changed: (token: string) => void): () => void;
+  /** Android's group of notifications that the person can silence. Gives its id; `undefined` everywhere else. */
+  createChannel(id: string, name: string): Promise<string | undefined>;
+  show(notification: ShownNotification): Promise<boolean>;
+  /** Pushes that arrive while the app is in front. The system does not show these: the app does. */
+  onPush(heard: (push: Push) => void): () => void;
+  /** Pushes that arrive while it is not. To be set once, before anything is drawn. */
+  onBackgroundPush(heard: (push: Push) => Promise<unknown>): void;
+  /** A notification was tapped; gives its data. */
+  onOpened(heard: (data: Record<string, unknown>) => void): () => void;
+  /** The number on the app's icon. */
+  setBadge(count: number): Promise<boolean>;
 }

@@ -1,0 +1,94 @@
+import { File, Paths } from "expo-file-system";
+import {
+  AndroidImportance,
+  addNotificationReceivedListener,
+  addNotificationResponseReceivedListener,
+  addPushTokenListener,
+  getDevicePushTokenAsync,
+  type Notification,
+  registerTaskAsync,
+  requestPermissionsAsync,
+  scheduleNotificationAsync,
+  setBadgeCountAsync,
+  setNotificationChannelAsync,
+  setNotificationHandler,
+} from "expo-notifications";
+import { defineTask } from "expo-task-manager";
+import { Platform } from "react-native";
+import { isImage } from "~/core/web";
+import { attempt } from "../attempt";
+import type { Notifications, Push } from "./api";
+
+const BACKGROUND = "push";
+
+const isPush = ({ request }: Notification) =>
+  !!request.trigger && "type" in request.trigger && request.trigger.type === "push";
+
+// What the app shows appears at once; a push first goes through the app, which puts wallet names into it.
+setNotificationHandler({
+  handleNotification: async (notification) => {
+    const visible = !isPush(notification);
+    return { shouldShowBanner: visible, shouldShowList: visible, shouldPlaySound: visible, shouldSetBadge: visible };
+  },
+});
+
+const push = ({ request: { content } }: Notification): Push => ({
+  title: content.title ?? undefined,
+  body: content.body ?? undefined,
+  data: content.data ?? {},
+});
+
+/** The two push services wrap the same message differently. */
+function backgroundPush(payload: unknown): Push {
+  const { notification, data, aps } = (payload ?? {}) as {
+    notification?: { title?: string; body?: string } | null;
+    data?: Record<string, unknown>;
+    aps?: { alert?: { title?: string; body?: string } };
+  };
+  const text = notification ?? aps?.alert;
+  return { title: text?.title, body: text?.body, data: data ?? {} };
+}
+
+/** iOS shows files alone, so the picture or film is fetched first. Android's package shows neither. */
+async function attachments(media: string | undefined) {
+  if (!media || Platform.OS !== "ios") return undefined;
+  const file = await attempt(() => File.downloadFileAsync(media, Paths.cache, { idempotent: true }));
+  // A film's first moment is often black.
+  return file && [{ identifier: null, url: file.uri, type: null, thumbnailTime: isImage(media) ? 0 : 3 }];
+}
+
+export const notifications: Notifications = {
+  allow: () => attempt(async () => (await requestPermissionsAsync()).granted, false),
+  token: () => attempt(async () => String((await getDevicePushTokenAsync()).data)),
+  onToken(changed) {
+    const subscription = addPushTokenListener(({ data }) => changed(String(data)));
+    return () => subscription.remove();
+  },
+  createChannel: (id, name) =>
+    attempt(async () => {
+      if (Platform.OS !== "android") return undefined;
+      const channel = { name, importance: AndroidImportance.HIGH, enableLights: false, enableVibrate: true };
+      return (await setNotificationChannelAsync(id, channel))?.id;
+    }),
+  show: ({ title, body, data, media, channelId }) =>
+    attempt(async () => {
+      const content = { title, body, data, sound: true, attachments: await attachments(media) };
+      await scheduleNotificationAsync({ content, trigger: channelId ? { channelId } : null });
+      return true;
+    }, false),
+  onPush(heard) {
+    const subscription = addNotificationReceivedListener((notification) => {
+      if (isPush(notification)) heard(push(notification));
+    });
+    return () => subscription.remove();
+  },
+  onBackgroundPush(heard) {
+    defineTask(BACKGROUND, ({ data }) => heard(backgroundPush(data)));
+    void attempt(() => registerTaskAsync(BACKGROUND));
+  },
+  onOpened(heard) {
+    const subscription = addNotificationResponseReceivedListener(({ notification }) => heard(push(notification).data));
+    return () => subscription.remove();
+  },
+  setBadge: (count) => attempt(() => setBadgeCountAsync(count), false),
+};
