@@ -1,0 +1,115 @@
+// Makes the pictures of assets/images from the drawings in assets/source and from published sets.
+import { readFileSync } from "node:fs";
+import { createRequire } from "node:module";
+import { coinLogo, markOnDisc } from "./coins.mjs";
+import { writePicture } from "./draw.mjs";
+import { source } from "./root.mjs";
+
+const require = createRequire(import.meta.url);
+
+/** File names and widths in pixels: twice or three times the size on screen. */
+const drawings = {
+  560: "onboarding-1 onboarding-2 onboarding-3 onboarding-4 start congrat wallet-failed offline",
+  460: "error-page",
+  528: "no-contact",
+  450: "no-backup",
+  360: "reward-box splash splash-dark logo",
+  500: "logo-text",
+  288: "hand",
+  213: "gallery",
+  144: "man unknown coin chain web-search cloud ellipse spinner-in spinner-out",
+};
+
+const themes = {
+  "dapp/dapp-white": ["dapp-white", 750],
+  "dapp/dapp-black": ["dapp-black", 750],
+  image_background: ["vaduz-background", 734],
+  image_background_bound_logo: ["vaduz-ring", 330],
+  "balance-vaduz": ["vaduz-castle", 180],
+};
+
+const coins = {
+  ...Object.fromEntries(
+    "btc wbtc dai eth usdt usdc bnb dot matic sol ada xtz theta vet xrp avax trx"
+      .split(" ")
+      .map((c) => [c, coinLogo(c)]),
+  ),
+  op: markOnDisc("op", "#FF0420", "#FFFFFF"),
+  arb: markOnDisc("arbitrum-one"),
+  cro: markOnDisc("cro", "#002D74", "#FFFFFF"),
+  ftm: markOnDisc("ftm", "#1969FF", "#FFFFFF"),
+  base: markOnDisc("base"),
+  zeta: markOnDisc("zeta-chain", "#005741", "#FFFFFF"),
+  zksync: markOnDisc("zksync"),
+  scroll: markOnDisc("scroll", "#FFEEDA"),
+  vyn: drawing("vyn"),
+  vuz: drawing("vuz"),
+};
+
+// Small pictures in one colour that reads on light and dark ground alike.
+const VIOLET = "#8F5BD6";
+const MAGENTA = "#E2248C";
+const GREY = "#878E94";
+const symbols = {
+  search: ["search", GREY],
+  auto: ["motion_photos_auto", "#471375"],
+  ...Object.fromEntries(
+    Object.entries({
+      send: "send",
+      receipt: "receipt_long",
+      bag: "local_mall",
+      up: "keyboard_arrow_up",
+      down: "keyboard_arrow_down",
+      back: "arrow_back",
+      next: "arrow_forward",
+      shuffle: "shuffle",
+      home: "home",
+      bookmark: "bookmark",
+      reload: "refresh",
+      tick: "check_circle",
+      "tick-square": "check_box",
+      swap: "swap_horiz",
+      switch: "swap_vert",
+      configure: "tune",
+      "gas-station": "local_gas_station",
+      notification: "notifications",
+      appearance: "palette",
+      contact: "contacts",
+      about: "info",
+      currency: "payments",
+      language: "translate",
+      preference: "settings_suggest",
+    }).map(([name, shape]) => [name, [shape, VIOLET]]),
+  ),
+  ...Object.fromEntries(
+    Object.entries({
+      setting: "settings",
+      browser: "language",
+      wallet: "account_balance_wallet",
+      crosschain: "swap_vertical_circle",
+    }).flatMap(([name, shape]) => [
+      [`tab-${name}`, [shape, MAGENTA]],
+      [`tab-${name}-idle`, [shape, GREY]],
+    ]),
+  ),
+};
+
+function drawing(name) {
+  return readFileSync(source(`assets/source/pictures/${name}.svg`), "utf8");
+}
+
+for (const [width, names] of Object.entries(drawings))
+  for (const name of names.split(" ")) await writePicture(name, drawing(name), Number(width));
+// The opening picture stands where the animated logo will start.
+await writePicture("logo/opening", drawing("splash"), 400);
+for (const [file, [name, width]] of Object.entries(themes))
+  await writePicture(`theme/dark_vaduz/${file}`, drawing(name), width);
+for (const [name, svg] of Object.entries(coins)) await writePicture(`crypto/${name}`, svg, 144);
+for (const side of ["in", "out"])
+  await writePicture(`spinner-${side}-pink`, drawing(`spinner-${side}`).replaceAll("#7A3FC4", "#F47BB8"), 144);
+for (const flag of ["vn", "gb"])
+  await writePicture(`flag-${flag}`, readFileSync(require.resolve(`circle-flags/flags/${flag}.svg`), "utf8"), 144);
+for (const [name, [shape, colour]] of Object.entries(symbols)) {
+  const svg = readFileSync(require.resolve(`@material-design-icons/svg/round/${shape}.svg`), "utf8");
+  await writePicture(`symbols/${name}`, svg.replace("<svg ", `<svg fill="${colour}" `), 72);
+}
