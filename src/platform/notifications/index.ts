@@ -32,11 +32,11 @@ setNotificationHandler({
   },
 });
 
-const push = ({ request: { content } }: Notification): Push => ({
-  title: content.title ?? undefined,
-  body: content.body ?? undefined,
-  data: content.data ?? {},
-});
+function push({ request: { content, trigger } }: Notification): Push {
+  // iOS leaves the sender's own fields beside the message instead of inside it.
+  const beside = trigger && "payload" in trigger ? trigger.payload : undefined;
+  return { title: content.title ?? undefined, body: content.body ?? undefined, data: { ...beside, ...content.data } };
+}
 
 /** The two push services wrap the same message differently. */
 function backgroundPush(payload: unknown): Push {

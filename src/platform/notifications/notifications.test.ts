@@ -1,0 +1,65 @@
+import { afterEach, describe, expect, test, vi } from "vitest";
+import type { Notifications, Push } from "./api";
+
+type Heard = (event: unknown) => unknown;
+const phone = vi.hoisted(() => ({ received: [] as Heard[], tapped: [] as Heard[], behaviour: (() => {}) as Heard }));
+
+vi.mock("react-native", () => ({ Platform: { OS: "ios" } }));
+vi.mock("expo-task-manager", () => ({ defineTask: () => {} }));
+vi.mock("expo-file-system", () => ({ File: {}, Paths: {} }));
+vi.mock("expo-notifications", () => {
+  const listen = (list: Heard[]) => (heard: Heard) => {
+    list.push(heard);
+    return { remove: () => list.splice(list.indexOf(heard), 1) };
+  };
+  return {
+    AndroidImportance: {},
+    addNotificationReceivedListener: listen(phone.received),
+    addNotificationResponseReceivedListener: listen(phone.tapped),
+    setNotificationHandler: ({ handleNotification }: { handleNotification: Heard }) => {
+      phone.behaviour = handleNotification;
+    },
+    scheduleNotificationAsync: async (request: object) => {
+      for (const heard of phone.received) heard({ request });
+      for (const heard of phone.tapped) heard({ notification: { request } });
+    },
+  };
+});
+
+class PageNotification {
+  static permission = "granted";
+  onclick = () => {};
+  constructor() {
+    setTimeout(() => this.onclick());
+  }
+}
+
+afterEach(() => vi.unstubAllGlobals());
+
+const sides = { phone: "./index.ts", browser: "./index.web.ts" };
+
+test.each(Object.entries(sides))("%s: a tap brings back what the notification carried", async (_, side) => {
+  vi.stubGlobal("Notification", PageNotification);
+  vi.stubGlobal("window", { focus: () => {} });
+  const { notifications }: { notifications: Notifications } = await import(side);
+  const pushes: Push[] = [];
+  const stopPushes = notifications.onPush((push) => pushes.push(push));
+
+  const opened = new Promise((heard) => notifications.onOpened(heard));
+  expect(await notifications.show({ title: "Sent", body: "1 ETH", data: { routeName: "Notification" } })).toBe(true);
+  expect(await opened).toEqual({ routeName: "Notification" });
+  expect(pushes).toEqual([]);
+  stopPushes();
+});
+
+describe("phone", () => {
+  test("a push in front of the app is handed over, not shown by the system", async () => {
+    const { notifications }: { notifications: Notifications } = await import(sides.phone);
+    const trigger = { type: "push", payload: { routeName: "Reward" } };
+    const event = { request: { content: { title: "Hello", body: null }, trigger } };
+    const heard = new Promise<Push>((done) => notifications.onPush(done));
+    for (const tell of phone.received) tell(event);
+    expect(await heard).toEqual({ title: "Hello", data: { routeName: "Reward" } });
+    expect(await phone.behaviour(event)).toMatchObject({ shouldShowBanner: false, shouldPlaySound: false });
+  });
+});
