@@ -1,0 +1,31 @@
+import { blake2b } from "@noble/hashes/blake2.js";
+import { concatBytes, utf8ToBytes } from "@noble/hashes/utils.js";
+import { base58, hex } from "@scure/base";
+import { getPublicKey, secretFromSeed } from "@scure/sr25519";
+import type { Network } from "~/chains/catalogue/types";
+import { phraseEntropy, stretch } from "./phrase";
+
+/** The number that stands in every address of a network (SS58). */
+export const VYN_FORMAT: Record<Network, number> = { mainet: 2207, testnet: 2209 };
+export const POLKADOT_FORMAT: Record<Network, number> = { mainet: 0, testnet: 42 };
+
+/** The secret of a phrase on all Substrate chains: "0x" and 64 digits. It comes from the entropy, not from the seed. */
+export async function miniSecret(phrase: string): Promise<string> {
+  return `0x${hex.encode(await stretch(phraseEntropy(phrase), "mnemonic", 2048, 32))}`;
+}
+
+const formatBytes = (format: number) =>
+  format < 64 ? [format] : [((format & 0xfc) >> 2) | 0x40, (format >> 8) | ((format & 3) << 6)];
+
+export function substrateAddress(secret: string, format: number): string {
+  const publicKey = getPublicKey(secretFromSeed(hex.decode(secret.slice(2))));
+  const body = new Uint8Array([...formatBytes(format), ...publicKey]);
+  const check = blake2b(concatBytes(utf8ToBytes("SS58PRE"), body)).subarray(0, 2);
+  return base58.encode(concatBytes(body, check));
+}
+
+/** Whether an address was written for this network. */
+export function hasFormat(address: string, format: number): boolean {
+  const bytes = base58.decode(address);
+  return formatBytes(format).every((byte, at) => bytes[at] === byte);
+}

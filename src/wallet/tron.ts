@@ -1,0 +1,11 @@
+import { sha256 } from "@noble/hashes/sha2.js";
+import { createBase58check, hex } from "@scure/base";
+import { accountAt } from "./evm";
+
+const base58check = createBase58check(sha256);
+
+/** The key pair of a seed: the private key in hex, without "0x" as Tron's nodes write it. */
+export function tronAccount(seed: string) {
+  const { privateKey, account } = accountAt("m/44'/195'/0'/0/0", seed);
+  return { privateKey: hex.encode(privateKey), address: base58check.encode(new Uint8Array([0x41, ...account])) };
+}
