@@ -2,8 +2,10 @@ import type { ReactNode, Ref } from "react";
 import { ScrollView, type ScrollViewProps, View, type ViewProps, type ViewStyle } from "react-native";
 import { OS } from "~/platform/device/os";
 import { type LayoutProps, splitLayout } from "./layoutProps";
+import type { RefreshProps } from "./refresh";
 import { SafeArea, type SafeAreaProps } from "./SafeArea";
 import { useColors } from "./useColors";
+import { useRefresh } from "./useRefresh";
 
 export type BoxProps = ViewProps &
   LayoutProps & { ref?: Ref<View>; children?: ReactNode; direction?: ViewStyle["flexDirection"] };
@@ -66,10 +68,14 @@ export function SSafeAreaView({ style, ...props }: SafeAreaProps & LayoutProps) 
   return <SafeArea {...rest} style={[layout, style]} />;
 }
 
-export function SScrollView({ style, ...props }: ScrollViewProps & LayoutProps & { ref?: Ref<ScrollView> }) {
+type SScrollViewProps = ScrollViewProps & LayoutProps & RefreshProps & { ref?: Ref<ScrollView> };
+
+/** Scrolls a screen; with `onRefresh`, pulling it down refreshes. */
+export function SScrollView({ style, onRefresh, refreshing, ...props }: SScrollViewProps) {
   const { mainBackground } = useColors();
+  const { refreshControl, around } = useRefresh({ onRefresh, refreshing });
   const { rest, layout } = splitLayout(props, { flex: 1, backgroundColor: mainBackground });
-  return <ScrollView {...rest} style={[layout, style]} />;
+  return around(<ScrollView refreshControl={refreshControl} {...rest} style={[layout, style]} />);
 }
 
 /** Holds the buttons at the foot of a screen. */

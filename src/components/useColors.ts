@@ -3,6 +3,7 @@ import { useSelector, useStore } from "react-redux";
 import { setTheme } from "~/store/config/actions";
 import type { RootState } from "~/store/types";
 import { type ThemeColors, themeColorSets } from "./colors";
+import { type ThemeRecord, themeRecords } from "./themeRecords";
 
 // A plain read, not a memoised selector: every text on screen asks this after every change of the store.
 const storedTheme = (state: RootState) => state.config.theme;
@@ -23,3 +24,6 @@ export function useColors(): ThemeColors {
 
   return colors ?? themeColorSets.light;
 }
+
+/** The chosen theme with its pictures. */
+export const useTheme = (): ThemeRecord => themeRecords[useSelector(storedTheme)] ?? themeRecords.light;

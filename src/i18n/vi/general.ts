@@ -1,6 +1,7 @@
 export const general = {
   "Get Start With VYN Wallet": "Bắt đầu với Tazmi Wallet",
   searchInputPlaceholder: "Nhập nội dung tìm kiếm",
+  headerBack: "Quay lại",
   "Vừa xong": "Vừa xong",
   "%s phút trước": "{{s1}} phút trước",
   "%s giờ trước": "{{s1}} giờ trước",

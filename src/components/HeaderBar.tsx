@@ -1,0 +1,33 @@
+import type { ReactNode } from "react";
+import { StyleSheet, View, type ViewStyle } from "react-native";
+import { OS } from "~/platform/device/os";
+import { StatusBarVYN } from "./StatusBarVYN";
+
+type HeaderBarProps = {
+  backgroundColor?: string;
+  style?: ViewStyle;
+  left: ReactNode;
+  title: ReactNode;
+  right: ReactNode;
+};
+
+/** The frame of both headers: three cells, the outer two wide enough to keep the title in the middle. */
+export const HeaderBar = ({ backgroundColor, style, left, title, right }: HeaderBarProps) => (
+  <View style={[styles.bar, { backgroundColor }, style]}>
+    <StatusBarVYN />
+    <View style={styles.row}>
+      <View style={[styles.side, styles.left]}>{left}</View>
+      <View style={styles.middle}>{title}</View>
+      <View style={[styles.side, styles.right]}>{right}</View>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { zIndex: 100000, paddingTop: OS.IS_Android ? 0 : OS.StatusBar_Height },
+  row: { flexDirection: "row", justifyContent: "space-between", alignItems: "center" },
+  side: { minWidth: 80, minHeight: 56, justifyContent: "center" },
+  left: { alignItems: "flex-start" },
+  right: { alignItems: "flex-end" },
+  middle: { flexShrink: 1, alignItems: "center" },
+});

@@ -1,0 +1,33 @@
+import { FlashList, type FlashListProps, type FlashListRef } from "@shopify/flash-list";
+import type { Ref } from "react";
+import { ActivityIndicator, StyleSheet } from "react-native";
+import type { RefreshProps } from "./refresh";
+import { useColors } from "./useColors";
+import { useRefresh } from "./useRefresh";
+
+export type ListProps<T> = Omit<FlashListProps<T>, "onRefresh" | "refreshing" | "refreshControl" | "onEndReached"> &
+  RefreshProps & {
+    ref?: Ref<FlashListRef<T>>;
+    /** Called when the end of the list comes near, unless more is on its way already. */
+    onLoadMore?: () => void;
+    loadingMore?: boolean;
+  };
+
+/** A list that mounts only the rows in view. Pulling it down and reaching its end work on phones and in browsers. */
+export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...props }: ListProps<T>) {
+  const { textSub } = useColors();
+  const { refreshControl, around } = useRefresh({ onRefresh, refreshing });
+  const more = onLoadMore && !loadingMore && props.data?.length ? onLoadMore : undefined;
+
+  return around(
+    <FlashList
+      ListFooterComponent={loadingMore ? <ActivityIndicator color={textSub} style={styles.more} /> : undefined}
+      onEndReachedThreshold={0.5}
+      {...props}
+      refreshControl={refreshControl}
+      onEndReached={more}
+    />,
+  );
+}
+
+const styles = StyleSheet.create({ more: { padding: 16 } });

@@ -1,0 +1,73 @@
+import type { ReactNode } from "react";
+import { useTranslation } from "react-i18next";
+import { Pressable } from "react-native";
+import { HeaderBar } from "./HeaderBar";
+import { AppIcon } from "./icons/AppIcon";
+import { createStyles } from "./styles";
+import { TextVYN } from "./TextVYN";
+import { useColors } from "./useColors";
+
+export interface ModalHeaderProps {
+  title?: string;
+  textLeft?: string;
+  onLeftAction?: () => void;
+  right?: ReactNode;
+  onRightAction?: () => void;
+  backgroundColor?: string;
+}
+
+/** The header of a full-screen modal. It only reports its presses: the modal decides how to close. */
+export function ModalHeader({
+  title,
+  textLeft,
+  onLeftAction,
+  right,
+  onRightAction,
+  backgroundColor,
+}: ModalHeaderProps) {
+  const colors = useColors();
+  const { t } = useTranslation();
+  return (
+    <HeaderBar
+      backgroundColor={backgroundColor ?? colors.mainBackground}
+      left={
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t("headerBack")}
+          onPress={() => onLeftAction?.()}
+          style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+        >
+          <AppIcon name="chevron_left-round" size={32} color={colors.text} />
+          {textLeft ? (
+            <TextVYN typo="title" large bold marginLeft={16}>
+              {textLeft}
+            </TextVYN>
+          ) : undefined}
+        </Pressable>
+      }
+      title={
+        title ? (
+          <TextVYN typo="title" large bold textAlign="center" numberOfLines={2} role="heading">
+            {title}
+          </TextVYN>
+        ) : undefined
+      }
+      right={
+        right ? (
+          <Pressable
+            accessibilityRole="button"
+            onPress={() => onRightAction?.()}
+            style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+          >
+            {right}
+          </Pressable>
+        ) : undefined
+      }
+    />
+  );
+}
+
+const styles = createStyles({
+  cell: { flexDirection: "row", alignItems: "center", paddingHorizontal: 26, paddingVertical: 12 },
+  pressed: { opacity: 0.3 },
+});

@@ -1,0 +1,37 @@
+import { useState } from "react";
+import { useTranslation } from "react-i18next";
+import { RowContainer } from "./containers";
+import { AppIcon } from "./icons/AppIcon";
+import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
+import { useColors } from "./useColors";
+
+type Props = Omit<TextInputVYNProps, "onFocus" | "onBlur" | "focus"> & { marginBottom?: number };
+
+/** The search box of the pickers. */
+export function SearchInputProps({ placeholder, marginBottom, style, ...input }: Props) {
+  const colors = useColors();
+  const { t } = useTranslation();
+  const [focused, setFocused] = useState(false);
+  const hint = placeholder || t("searchInputPlaceholder");
+  return (
+    <RowContainer
+      paddingVertical={12}
+      paddingHorizontal={18}
+      marginBottom={marginBottom || undefined}
+      borderRadius={24}
+      gap={12}
+      backgroundColor={colors.secondBackground}
+    >
+      <AppIcon name="search-round" size={20} color={colors.textSub} />
+      <TextInputVYN
+        accessibilityLabel={hint}
+        {...input}
+        bold
+        placeholder={hint}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={[{ flex: 1, color: focused ? colors.text : colors.textSub }, style]}
+      />
+    </RowContainer>
+  );
+}

@@ -1,0 +1,21 @@
+import { useEffect } from "react";
+import { StatusBar } from "react-native";
+import { OS } from "~/platform/device/os";
+import { themeColorSets } from "./colors";
+import { useColors } from "./useColors";
+import { useScreenFocused } from "./useScreenFocused";
+
+/** The system's status bar in the colours of the theme, for as long as its screen is shown. */
+export function StatusBarVYN() {
+  const colors = useColors();
+  const focused = useScreenFocused();
+  const barStyle = colors === themeColorSets.light ? "dark-content" : "light-content";
+
+  useEffect(() => {
+    if (!focused) return;
+    StatusBar.setBarStyle(barStyle);
+    if (OS.IS_Android) StatusBar.setBackgroundColor(colors.mainBackground);
+  }, [focused, barStyle, colors]);
+
+  return <StatusBar barStyle={barStyle} backgroundColor={colors.mainBackground} />;
+}

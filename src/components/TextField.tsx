@@ -1,0 +1,113 @@
+import { type ReactNode, useRef, useState } from "react";
+import { Pressable, StyleSheet, type TextInput, type TextInputProps, View } from "react-native";
+import { checkIsAddressMultichain, formatDisplayAddress } from "~/core/addresses";
+import { RowContainer, STextField } from "./containers";
+import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
+import { TextVYN } from "./TextVYN";
+
+export type TextFieldProps = Omit<TextInputVYNProps, "ref" | "focus" | "onBlur"> & {
+  title?: string;
+  colorTitle?: string;
+  errorMessage?: string;
+  /** Asked when the field loses focus; false marks it as wrong until the next time. */
+  onValidate?: () => boolean | Promise<boolean>;
+  leftComponent?: ReactNode;
+  rightComponent?: ReactNode;
+  /** At the right end of the line below. */
+  otherComponent?: ReactNode;
+  /** As tall as its content, instead of filling its parent. */
+  noFlex?: boolean;
+};
+
+/** A labelled field of a form. An address is shown in short while nobody edits it. */
+export function TextField({
+  title,
+  colorTitle,
+  value = "",
+  error = false,
+  errorMessage,
+  onValidate,
+  onFocus,
+  onPressIn,
+  leftComponent,
+  rightComponent,
+  otherComponent,
+  noFlex,
+  maxLength,
+  paddingHorizontal = 0,
+  ...input
+}: TextFieldProps) {
+  const field = useRef<TextInput>(null);
+  const [focused, setFocused] = useState(false);
+  const [invalid, setInvalid] = useState(false);
+  const wrong = error || invalid;
+  const locked = input.editable === false;
+
+  const focus: TextInputProps["onFocus"] = (event) => {
+    setFocused(true);
+    onFocus?.(event);
+  };
+  const blur = async () => {
+    setFocused(false);
+    if (onValidate) setInvalid(!(await onValidate()));
+  };
+
+  return (
+    <View style={noFlex ? undefined : styles.fill}>
+      <STextField error={wrong} focus={focused} paddingHorizontal={12}>
+        {leftComponent ? (
+          <Pressable onPress={() => field.current?.focus()} style={({ pressed }) => pressed && styles.pressed}>
+            {leftComponent}
+          </Pressable>
+        ) : undefined}
+        <View style={styles.fill}>
+          {title ? (
+            <TextVYN typo="caption" sub color={colorTitle} paddingBottom={4} paddingHorizontal={paddingHorizontal}>
+              {title}
+            </TextVYN>
+          ) : undefined}
+          <TextInputVYN
+            accessibilityLabel={title}
+            {...input}
+            ref={field}
+            value={!focused && checkIsAddressMultichain(value) ? formatDisplayAddress(value) : value}
+            maxLength={maxLength}
+            error={error}
+            focus={focused}
+            paddingHorizontal={paddingHorizontal}
+            onFocus={focus}
+            onBlur={blur}
+          />
+          {locked && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={title ?? input.placeholder}
+              style={StyleSheet.absoluteFill}
+              onPressIn={onPressIn ?? undefined}
+            />
+          )}
+        </View>
+        {rightComponent}
+      </STextField>
+      <RowContainer justifyContent="space-between">
+        {errorMessage || otherComponent ? (
+          <RowContainer flexShrink={1}>
+            <TextVYN typo="caption" medium danger paddingVertical={4} flexShrink={1} role="alert">
+              {wrong ? errorMessage : ""}
+            </TextVYN>
+            {otherComponent}
+          </RowContainer>
+        ) : (
+          <View />
+        )}
+        {maxLength ? (
+          <TextVYN typo="caption" medium sub textAlign="right" paddingVertical={4}>
+            {[value.length, maxLength].join("/")}
+          </TextVYN>
+        ) : undefined}
+      </RowContainer>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, pressed: { opacity: 0.7 } });

@@ -1,0 +1,43 @@
+import type { Ref } from "react";
+import { TextInput, type TextInputProps, type TextStyle } from "react-native";
+import { scaled } from "./styles";
+import { faces } from "./typeScale";
+import { useColors } from "./useColors";
+
+export type TextInputVYNProps = TextInputProps & {
+  ref?: Ref<TextInput>;
+  bold?: boolean;
+  normal?: boolean;
+  focus?: boolean;
+  error?: boolean;
+  marginHorizontal?: number;
+  paddingHorizontal?: number;
+  paddingVertical?: number;
+};
+
+// The frame around the input shows the focus; the browser's own ring would be a second one.
+const noRing = { outlineStyle: "none" } as unknown as TextStyle;
+
+/** A plain text input in the app's type. */
+export function TextInputVYN({
+  bold,
+  normal,
+  focus,
+  error,
+  marginHorizontal,
+  paddingHorizontal,
+  paddingVertical = 4,
+  style,
+  ...props
+}: TextInputVYNProps) {
+  const colors = useColors();
+  const look = scaled({
+    fontFamily: bold ? faces.bold : normal ? faces.regular : faces.semiBold,
+    fontSize: 14,
+    color: !focus && error ? colors.sematicRed : colors.text,
+    marginHorizontal,
+    paddingHorizontal,
+    paddingVertical,
+  });
+  return <TextInput placeholderTextColor={colors.textSub} {...props} style={[noRing, look, style]} />;
+}

@@ -1,0 +1,128 @@
+import { Pressable } from "react-native";
+import type { ColorName } from "./colors";
+import { NoFlexContainer, RowContainer, SeparatorHorizontal } from "./containers";
+import { AppIcon } from "./icons/AppIcon";
+import { ModalWrapper } from "./ModalWrapper";
+import { createStyles } from "./styles";
+import { TextVYN } from "./TextVYN";
+import { useColors } from "./useColors";
+
+export type AlertStatus = "warning" | "error" | "success";
+
+interface VYNAlertProps {
+  status: AlertStatus;
+  title: string;
+  description: string;
+  doneLabel: string;
+  onDone?: () => void;
+  cancelLabel?: string;
+  onCancel?: () => void;
+  question?: string;
+}
+
+const success: [glyph: string, color: ColorName] = ["check_circle-round", "sematicGreen"];
+const looks: Record<string, typeof success> = {
+  warning: ["error_outline-round", "text"],
+  error: ["error-round", "sematicRed"],
+  success,
+};
+
+export function VYNAlert({ status, title, description, question, ...buttons }: VYNAlertProps) {
+  const colors = useColors();
+  const [glyph, colorName] = looks[status] ?? success;
+  const color = colors[colorName];
+  const press = (then?: () => void) => () => {
+    ModalWrapper.hide();
+    then?.();
+  };
+
+  return (
+    <NoFlexContainer
+      role="alertdialog"
+      aria-modal
+      aria-label={title}
+      backgroundColor={colors.mainBackground}
+      borderRadius={16}
+      paddingVertical={24}
+      paddingHorizontal={16}
+      marginHorizontal={36}
+      alignItems="center"
+    >
+      <RowContainer>
+        <AppIcon name={glyph} size={24} color={color} />
+        <TextVYN typo="title" large color={color} textAlign="center" paddingHorizontal={8} flexShrink={1}>
+          {title}
+        </TextVYN>
+      </RowContainer>
+      <TextVYN
+        color={colors.description_modal_text}
+        textAlign="center"
+        paddingTop={8}
+        paddingBottom={question ? 8 : 16}
+      >
+        {description}
+      </TextVYN>
+      {question ? (
+        <TextVYN semiBold textAlign="center" paddingBottom={16}>
+          {question}
+        </TextVYN>
+      ) : undefined}
+      <RowContainer>
+        {buttons.cancelLabel ? (
+          <>
+            <AlertButton label={buttons.cancelLabel} color={colors.text} onPress={press(buttons.onCancel)} />
+            <SeparatorHorizontal lg />
+          </>
+        ) : undefined}
+        <AlertButton
+          label={buttons.doneLabel}
+          color={colors.textInBlock}
+          fill={colors.primary}
+          alone={!buttons.cancelLabel}
+          onPress={press(buttons.onDone)}
+        />
+      </RowContainer>
+    </NoFlexContainer>
+  );
+}
+
+type AlertButtonProps = { label: string; color: string; fill?: string; alone?: boolean; onPress: () => void };
+
+const AlertButton = ({ label, color, fill, alone, onPress }: AlertButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    onPress={onPress}
+    style={({ pressed }) => [
+      styles.button,
+      alone && styles.alone,
+      { backgroundColor: fill },
+      pressed && styles.pressed,
+    ]}
+  >
+    <TextVYN typo="title" medium semiBold color={color} textAlign="center" paddingHorizontal={16} paddingVertical={8}>
+      {label}
+    </TextVYN>
+  </Pressable>
+);
+
+const styles = createStyles({
+  button: { flex: 1, borderRadius: 80, minHeight: 44, justifyContent: "center" },
+  alone: { marginHorizontal: 48 },
+  pressed: { opacity: 0.3 },
+});
+
+/** Asks or tells in the app's popup, shortly after whatever it showed has made room. */
+export function showVYNAlert(
+  status: AlertStatus,
+  title: string,
+  description: string,
+  doneLabel: string,
+  onDone?: () => void,
+  cancelLabel?: string,
+  onCancel?: () => void,
+  question?: string,
+) {
+  ModalWrapper.hide();
+  const alert = { status, title, description, doneLabel, onDone, cancelLabel, onCancel, question };
+  setTimeout(() => ModalWrapper.show(<VYNAlert {...alert} />), 200);
+}

@@ -1,0 +1,16 @@
+import { fontFiles } from "./files";
+
+/**
+ * Names the fonts to the browser, which fetches each when a text first needs it and draws that text in a system font
+ * until then. An icon stays empty instead: its character means nothing in another font.
+ */
+export async function loadFonts(): Promise<void> {
+  const style = document.createElement("style");
+  style.textContent = Object.entries(fontFiles)
+    .map(([family, file]) => {
+      const meanwhile = family === "icomoon" ? "block" : "swap";
+      return `@font-face{font-family:"${family}";src:url("${file}");font-display:${meanwhile}}`;
+    })
+    .join("");
+  document.head.append(style);
+}

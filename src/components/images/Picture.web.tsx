@@ -1,0 +1,26 @@
+import { StyleSheet, View } from "react-native";
+import type { PictureProps } from "./Picture";
+
+const fits = { cover: "cover", contain: "contain", stretch: "fill", center: "none" } as const;
+
+// The bundler turns a packed picture into a record with its address, other tools into the address itself.
+const addressOf = (source: unknown) =>
+  typeof source === "string" ? source : ((source as { uri?: string | null } | undefined)?.uri ?? undefined);
+
+/** The browser's own image: it fetches what comes into view, decodes it aside and keeps it. */
+export const Picture = ({ source, resizeMode = "cover", style, label = "", onLoad, onError }: PictureProps) => (
+  <View style={[styles.box, style]}>
+    <img
+      src={addressOf(source)}
+      alt={label}
+      loading="lazy"
+      decoding="async"
+      draggable={false}
+      onLoad={onLoad}
+      onError={onError}
+      style={{ position: "absolute", width: "100%", height: "100%", objectFit: fits[resizeMode] }}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({ box: { overflow: "hidden" } });

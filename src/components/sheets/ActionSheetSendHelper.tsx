@@ -1,0 +1,31 @@
+import { useTranslation } from "react-i18next";
+import { View } from "react-native";
+import { createStyles } from "../styles";
+import { TextVYN } from "../TextVYN";
+import { SheetRow } from "./SheetRow";
+
+export type SendHelperPayload = { onPaste?: () => void; onScan?: () => void };
+
+/** The two ways to fill in a receiver. It stays open until the chosen way closes it. */
+export function ActionSheetSendHelper({ payload }: { payload?: SendHelperPayload }) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.body}>
+      <TextVYN heading="h5" paddingHorizontal={12} paddingTop={8} paddingBottom={16}>
+        {t("sendTokenScreen.titleSheet")}
+      </TextVYN>
+      <SheetRow
+        icon="content_copy-filled"
+        label={t("sendTokenScreen.pasteLabel")}
+        onPress={() => payload?.onPaste?.()}
+      />
+      <SheetRow
+        icon="qr_code_scanner-round"
+        label={t("sendTokenScreen.scanLabel")}
+        onPress={() => payload?.onScan?.()}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({ body: { paddingHorizontal: 8, paddingVertical: 12 } });

@@ -1,0 +1,114 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from "react";
+import { Animated, Easing, KeyboardAvoidingView, Pressable, StyleSheet, View } from "react-native";
+import { OS } from "~/platform/device/os";
+import { nativeDriver } from "../motion";
+import { useColors } from "../useColors";
+import { useBack } from "./useBack";
+import { useDialogFocus } from "./useDialogFocus";
+import { useSwipeDown } from "./useSwipeDown";
+
+export interface OverlayLook {
+  /** A sheet at the bottom edge, a box in the middle, or the whole screen. */
+  placement?: "bottom" | "center" | "full";
+  /** Only its own buttons close it: no tap outside, no swipe, no Back. */
+  locked?: boolean;
+  /** A swipe closes it from anywhere, not only by its grab bar. Not for contents that scroll. */
+  swipeBody?: boolean;
+  /** What a screen reader calls it. Without one, the content says by itself what it is. */
+  label?: string;
+  backgroundColor?: string;
+}
+
+type OverlayProps = OverlayLook & {
+  visible: boolean;
+  /** The person wants it gone. */
+  onDismiss: () => void;
+  /** It has moved out of sight. */
+  onGone: () => void;
+  children: ReactNode;
+};
+
+/** A dimmed screen with something on top. It slides in when it is mounted and out when it is no longer visible. */
+export function Overlay(props: OverlayProps) {
+  const { visible, onDismiss, onGone, placement = "bottom", locked, swipeBody, label, backgroundColor } = props;
+  const colors = useColors();
+  const [height, setHeight] = useState(OS.Height);
+  const shown = useMemo(() => new Animated.Value(0), []);
+  const panel = useRef<View>(null);
+  const dismiss = () => {
+    if (visible && !locked) onDismiss();
+  };
+  const { pulled, panHandlers } = useSwipeDown(dismiss);
+  useDialogFocus(panel, dismiss);
+  useBack(visible, dismiss);
+
+  const gone = useRef(onGone);
+  useEffect(() => {
+    gone.current = onGone;
+  });
+  useEffect(() => {
+    const move = Animated.timing(shown, {
+      toValue: visible ? 1 : 0,
+      duration: visible ? 240 : 180,
+      easing: visible ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic),
+      useNativeDriver: nativeDriver,
+    });
+    move.start(({ finished }) => {
+      if (finished && !visible) gone.current();
+    });
+    return () => move.stop();
+  }, [visible, shown]);
+
+  const inMiddle = placement === "center";
+  const slide = { translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) };
+  const grow = { scale: shown.interpolate({ inputRange: [0, 1], outputRange: [0.94, 1] }) };
+  const fill = backgroundColor ?? (inMiddle ? "transparent" : colors.mainBackground);
+
+  return (
+    <KeyboardAvoidingView
+      behavior={OS.IS_Android ? undefined : "padding"}
+      style={[StyleSheet.absoluteFill, inMiddle ? styles.middle : styles.bottom]}
+      // On its way out it takes no more presses: nothing in it can be confirmed twice.
+      pointerEvents={visible ? "auto" : "none"}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: shown }]}>
+        <Pressable style={styles.fill} onPress={dismiss} focusable={false} aria-hidden testID="backdrop" />
+      </Animated.View>
+      <Animated.View
+        ref={panel}
+        role={label ? "dialog" : undefined}
+        aria-modal={label ? true : undefined}
+        aria-label={label}
+        accessibilityViewIsModal
+        // Lets the browser put the focus on it.
+        {...{ tabIndex: -1 }}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        style={[
+          styles[`${placement}Panel`],
+          { backgroundColor: fill },
+          inMiddle ? { opacity: shown, transform: [grow] } : { transform: [slide, { translateY: pulled }] },
+        ]}
+        {...(swipeBody && !locked ? panHandlers : undefined)}
+      >
+        {placement === "bottom" && (
+          <View style={styles.grip} {...(locked ? undefined : panHandlers)}>
+            <View style={[styles.grabBar, { backgroundColor: colors.fourBackground }]} />
+          </View>
+        )}
+        {props.children}
+      </Animated.View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  bottom: { justifyContent: "flex-end" },
+  middle: { justifyContent: "center" },
+  backdrop: { backgroundColor: "#0009" },
+  bottomPanel: { maxHeight: "92%", borderTopLeftRadius: 24, borderTopRightRadius: 24, overflow: "hidden" },
+  centerPanel: {},
+  fullPanel: { flex: 1 },
+  grip: { height: 29, alignItems: "center", justifyContent: "center" },
+  grabBar: { width: 77, height: 5, borderRadius: 3 },
+});

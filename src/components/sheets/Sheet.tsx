@@ -1,0 +1,38 @@
+import { type ReactNode, type Ref, useCallback, useImperativeHandle, useState } from "react";
+import { useBlurScreen } from "../useBlurScreen";
+import type { OverlayLook } from "./Overlay";
+import { Popup } from "./Popup";
+
+export interface SheetHandle {
+  showModal(): void;
+  closeModal(): void;
+}
+
+export type SheetProps = OverlayLook & {
+  ref?: Ref<SheetHandle>;
+  /** The person closed it: by a tap outside, a swipe, Back or Escape. Closing it by its handle reports nothing. */
+  onDismiss?: () => void;
+  children: ReactNode;
+};
+
+/**
+ * A sheet or dialog that its screen renders once and opens by its handle. Its content starts afresh at each opening: what
+ * shall outlast a closing is kept by the component around it. It never stays open over another screen.
+ */
+export function Sheet({ ref, onDismiss, ...props }: SheetProps) {
+  const [open, setOpen] = useState(false);
+  const close = useCallback(() => setOpen(false), []);
+  useImperativeHandle(ref, () => ({ showModal: () => setOpen(true), closeModal: close }), [close]);
+  useBlurScreen({ onBlurNavigation: close });
+
+  return (
+    <Popup
+      {...props}
+      open={open}
+      onDismiss={() => {
+        close();
+        onDismiss?.();
+      }}
+    />
+  );
+}
