@@ -1,0 +1,89 @@
+import { nativeCoinId } from "~/chains/catalogue/priceIds";
+import type { SmartContractRecord } from "~/chains/catalogue/types";
+import type { ChainWithBalance } from "../chain/actions";
+import type { ContractState } from "../contract/state";
+import type { RootState } from "../types";
+import { findTicker, findToken, toFourDecimals, tokensWithBalances, worth, ZERO } from "./assets";
+import { byCash, type Valued } from "./dashboard";
+
+interface Held {
+  chain: ChainWithBalance;
+  balance?: string;
+  /** Fiat value with four decimals; a token without a price has none. */
+  cash?: string;
+}
+
+type EnabledCoin = Omit<ChainWithBalance, "balance"> & Held & { coin_id: string };
+type EnabledToken = SmartContractRecord & Held;
+
+/** A chain's coin, which is a copy of the chain's record, or a token. Only tokens have an `id`. */
+export type EnabledAssetRow = EnabledCoin | EnabledToken;
+
+function coin(chain: ChainWithBalance, prices: ContractState["price"]): Valued<EnabledAssetRow>[] {
+  if (!chain.balance) return [];
+  const { balance, coin_id } = chain.balance;
+  const cash = worth(findTicker(prices, coin_id), balance);
+  return [{ cash, row: { ...chain, chain, balance, cash: toFourDecimals(cash), coin_id: nativeCoinId(chain) } }];
+}
+
+function token(
+  record: SmartContractRecord,
+  chain: ChainWithBalance,
+  prices: ContractState["price"],
+): Valued<EnabledAssetRow> {
+  const ticker = findTicker(prices, record.coin_id, record.token_id);
+  if (!ticker) return { cash: ZERO, row: { ...record, chain } };
+  const balance = record.balance ?? "0";
+  const cash = worth(ticker, balance);
+  return { cash, row: { ...record, chain, balance, cash: toFourDecimals(cash) } };
+}
+
+/** The coins with a known balance and the shown tokens on every chain that is not hidden, by value. */
+export function listEnabledAssets(
+  chains: ChainWithBalance[],
+  hidden: string[],
+  contract: ContractState,
+  shownIds: string[],
+): EnabledAssetRow[] {
+  const shown = new Set(shownIds);
+  const tokens = Object.entries(tokensWithBalances(contract)).filter(([id]) => shown.has(id));
+  return chains
+    .filter(({ rpcUrl }) => !hidden.includes(rpcUrl))
+    .flatMap((chain) => [
+      ...coin(chain, contract.price),
+      ...tokens
+        .filter(([, { chainId }]) => chainId === chain.chainId)
+        .map(([, record]) => token(record, chain, contract.price)),
+    ])
+    .sort(byCash)
+    .map(({ row }) => row);
+}
+
+/** What the detail and send screens are opened with. A chain's own coin has no `id`. */
+export interface AssetRow {
+  chainId: number;
+  id?: string;
+  coin_id?: string;
+  balance?: string;
+  cash?: string;
+}
+
+/** The asset with its balance and value of this moment; unchanged where nothing newer is known. */
+export function infoCoinOrToken<Asset extends AssetRow | undefined>(state: RootState, asset: Asset): Asset {
+  if (!asset) return asset;
+  const { price } = state.contract;
+
+  if (!asset.id) {
+    const held = state.chain.balanceChains[asset.chainId];
+    const isListed = state.chain.chains.some(({ chainId }) => chainId === asset.chainId);
+    const ticker = findTicker(price, asset.coin_id);
+    if (!held || !isListed || !ticker) return asset;
+    return { ...asset, balance: held.balance, cash: toFourDecimals(worth(ticker, held.balance)) };
+  }
+
+  const record = findToken(state.contract, asset.id);
+  if (!record) return asset;
+  const ticker = findTicker(price, record.coin_id, record.token_id);
+  const balance = record.balance ?? "0";
+  return { ...asset, balance, ...(ticker && { cash: toFourDecimals(worth(ticker, balance)) }) };
+}

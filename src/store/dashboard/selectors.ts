@@ -1,0 +1,119 @@
+import { nativeCoinId } from "~/chains/catalogue/priceIds";
+import type { SmartContractRecord } from "~/chains/catalogue/types";
+import { buildConfig } from "~/platform/config";
+import type { ChainWithBalance } from "../chain/actions";
+import type { PriceRequest } from "../contract/actions";
+import { createAppSelector } from "../createAppSelector";
+import { deepEqual } from "../deepEqual";
+import type { RootState } from "../types";
+import { priceIdsOf, tokensWithBalances } from "./assets";
+import { buildDashboard, type DashboardAssetRow, type DashboardInfo, type DashboardRow } from "./dashboard";
+import { type AssetRow, infoCoinOrToken, listEnabledAssets } from "./enabledAssets";
+
+const NONE: string[] = [];
+
+const contractOf = (state: RootState) => state.contract;
+const mainAddress = (state: RootState) => state.wallet.info?.address ?? "";
+const hiddenChains = (state: RootState) => state.settingAccount.chainDisable[mainAddress(state)] ?? NONE;
+const shownTokens = (state: RootState) => state.settingAccount.tokens[mainAddress(state)] ?? NONE;
+
+/** The chains of the current network, each with the main wallet's balance on it. */
+export const chainsSelector = createAppSelector([(state: RootState) => state.chain], ({ chains, balanceChains }) =>
+  chains.map((chain): ChainWithBalance => ({ ...chain, balance: balanceChains[chain.chainId] })),
+);
+
+/** The same without the VYN chain. */
+export const chainsEvmSelector = createAppSelector([chainsSelector], (chains) =>
+  chains.filter(({ protocol }) => protocol?.toLowerCase() !== "vyc20"),
+);
+
+export const isEnablePolkadotChainSelector = createAppSelector(
+  [mainAddress, hiddenChains],
+  (address, hidden) => address !== "" && !hidden.includes(buildConfig.POLKADOT_CHAIN),
+);
+
+/** For workflows: every known token by id, with its live balance. */
+export const smartContractSupport = (state: RootState) => tokensWithBalances(state.contract);
+
+export const smartContractSupportsSelector = createAppSelector([contractOf], tokensWithBalances);
+
+/** The tokens that the main wallet shows, by id. One that nobody knows has no record. */
+export const smartContractSearchSupportsSelector = createAppSelector(
+  [smartContractSupportsSelector, shownTokens],
+  (tokens, shown): Record<string, SmartContractRecord | undefined> =>
+    Object.fromEntries(shown.map((id) => [id, tokens[id]])),
+);
+
+/** The tokens that a new wallet shows. */
+export const whitelistSmartContractSelector = createAppSelector(
+  [(state: RootState) => state.contract.whitelistContracts],
+  (tokens = []) => tokens.filter(({ id }) => id !== buildConfig.EXCLUDED_BASE_TOKEN),
+);
+
+export const getTokenOutWhitelistSelector = createAppSelector(
+  [(state: RootState) => state.contract.whitelistContracts],
+  (tokens) => tokens.map(({ id }) => id),
+);
+
+/** What to ask the market for: every known token and every chain's coin, hidden ones included. */
+export const paramQueryPriceAssetsSelector = createAppSelector(
+  [contractOf, (state: RootState) => state.chain.chains, (state: RootState) => state.config.currency],
+  ({ smartContract, newSmartContract }, chains, currency): PriceRequest => ({
+    currency,
+    assets: priceIdsOf(Object.values({ ...smartContract, ...newSmartContract }), chains.map(nativeCoinId)),
+  }),
+);
+
+/** The Wallet tab: what the main wallet shows, and what it is worth. */
+export const dashBoardInfoSelector = createAppSelector(
+  [(state: RootState) => state.wallet.info !== undefined, chainsSelector, hiddenChains, contractOf, shownTokens],
+  (hasWallet, chains, hidden, contract, shown): DashboardInfo =>
+    hasWallet
+      ? buildDashboard(
+          chains.filter(({ rpcUrl }) => !hidden.includes(rpcUrl)),
+          contract,
+          shown,
+        )
+      : { balance: "0", data: [] },
+);
+
+/** What a row draws. The chain's record is left out: it changes with the chain's own balance. */
+export type DashboardCell = Exclude<DashboardRow, DashboardAssetRow> | Omit<DashboardAssetRow, "chain">;
+
+const cellKey = (row: DashboardRow) => ("chainRPC" in row ? row.chainRPC : row.id || String(row.chainId));
+
+let cells: Record<string, DashboardCell> = {};
+
+// A row whose content is the same stays the same object, so that one new balance redraws one row.
+const dashboardCells = createAppSelector([(state: RootState) => dashBoardInfoSelector(state).data], (data) => {
+  cells = Object.fromEntries(
+    data.map((row) => {
+      const key = cellKey(row);
+      const { chain: _chain, ...cell } = { chain: undefined, ...row };
+      const known = cells[key];
+      return [key, known && deepEqual(known, cell) ? known : cell];
+    }),
+  );
+  return cells;
+});
+
+/** The dashboard as a list of keys; a row reads its own content with the selector below. */
+export const dashboardKeysSelector = createAppSelector(
+  [(state: RootState) => dashBoardInfoSelector(state).data],
+  (data) => data.map(cellKey),
+);
+
+export const dashboardCellSelector = (state: RootState, key: string): DashboardCell | undefined =>
+  dashboardCells(state)[key];
+
+/** The assets that the token pickers offer, by value. */
+export const allContractsEnableSelector = createAppSelector(
+  [chainsSelector, hiddenChains, contractOf, shownTokens],
+  listEnabledAssets,
+);
+
+/** An asset row as it was handed over, with its balance and value of this moment. */
+export const infoCoinOrTokenSelector = createAppSelector(
+  [(state: RootState, asset: AssetRow | undefined) => infoCoinOrToken(state, asset)],
+  (asset) => asset,
+) as <Asset extends AssetRow | undefined>(state: RootState, asset: Asset) => Asset;

@@ -1,0 +1,66 @@
+import { createAppSelector, createFieldSelector } from "../createAppSelector";
+import type { RootState } from "../types";
+import { constructKey } from "./constructKey";
+import type { TrackedTransaction } from "./state";
+
+const list = (state: RootState, wallet: string, chainId: number, tokenAddress?: string) => {
+  if (!wallet) return undefined;
+  const key = constructKey(chainId, tokenAddress);
+  const { transactions, transactionIds, pendingTransactionIds } = state.reactiveTransaction;
+  return {
+    records: transactions[wallet]?.[key] ?? {},
+    pending: pendingTransactionIds[wallet]?.[key] ?? [],
+    settled: transactionIds[wallet]?.[key] ?? [],
+  };
+};
+
+/** A list's transfers as stored, the pending ones first. */
+export const reactiveTransactionSelector = createAppSelector([list], (open): TrackedTransaction[] => {
+  if (!open) return [];
+  const { records, pending, settled } = open;
+  return [...new Set([...pending, ...settled])].flatMap((id) => records[id] ?? []);
+});
+
+const common = ({ from, to, value, fee, status }: TrackedTransaction) => ({ from, to, value, fee, status });
+
+// The other families' screens merge these with the history that they load, hence its form.
+
+export const solanaReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
+  transfers.map((one) => ({ ...common(one), blockTime: one.blockTime, signatures: one.hashes })),
+);
+
+export const vynReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
+  transfers.map((one) => ({
+    ...common(one),
+    type: one.contractInfo ? "asset" : "native",
+    createdAt: { blockTime: one.blockTime },
+    extrinsicHash: one.hashes[0],
+  })),
+);
+
+export const cardanoReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
+  transfers.map((one) => ({ ...common(one), blockTime: one.blockTime, transactionHash: one.hashes[0] })),
+);
+
+export const tronReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
+  transfers.map((one) => ({
+    ...common(one),
+    blockTime: one.blockTime,
+    hashes: one.hashes,
+    isContractInteraction: false,
+  })),
+);
+
+export const polkadotReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
+  transfers.map((one) => ({ ...common(one), blockTime: one.blockTime, hashes: one.hashes })),
+);
+
+export const reactiveStateQuerySelector = createFieldSelector((state) => state.reactiveTransaction.stateQuery);
+
+/** For the clean-up: a selector of a wallet's pending transfers, list by list. */
+export const reactivePendingTransactionIdsByKey = (wallet: string) =>
+  createAppSelector([(state: RootState) => state.reactiveTransaction.pendingTransactionIds], (pending) =>
+    Object.entries((wallet && pending[wallet]) || {})
+      .filter(([, ids]) => ids.length > 0)
+      .map(([key, ids]) => ({ key, ids })),
+  );

@@ -1,0 +1,23 @@
+/** The first page of every list; asking for it is a refresh. */
+export const FIRST_PAGE = 1;
+
+/** How many entries an explorer's page has. */
+export const OFFSET = 10;
+
+/** How many entries a history read asks for unless told otherwise. */
+export const LIMIT = 10;
+
+/** What to ask an explorer for. */
+export interface HistoryQuery {
+  page: number;
+  offset: number;
+  sort: "asc" | "desc";
+  address: string;
+  chainId: number;
+  /** The token, where its history is wanted. */
+  tokenAddress?: string;
+  contractAddress?: string;
+}
+
+/** To be filled in with the wallet's EVM address and the chain. */
+export const BASE_QUERY: HistoryQuery = { page: FIRST_PAGE, offset: OFFSET, sort: "desc", address: "", chainId: 0 };
