@@ -6,7 +6,7 @@ const isList = Array.isArray;
  * absent value differs from a missing key.
  */
 export function deepEqual(a: unknown, b: unknown): boolean {
-  if (Object.is(a, b) || a === b) return true;
+  if (a === b || Object.is(a, b)) return true;
   if (typeof a !== "object" || typeof b !== "object" || a === null || b === null) return false;
 
   if (isList(a) || isList(b)) {

@@ -1,0 +1,153 @@
+import { runSaga } from "redux-saga";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { OS } from "~/platform/device/os";
+import { network } from "~/platform/network";
+import { storeVersion } from "~/platform/storeVersion";
+import { resetWallet } from "../auth/actions";
+import { fetchListDapp } from "../browser/actions";
+import type { Dapp } from "../browser/state";
+import { createTestStore } from "../testStore";
+import {
+  type ConfigAction,
+  decreaseNumberNotification,
+  fetchAc,
+  fetchAcSuccess,
+  increaseNumberNotification,
+  refreshFcmToken,
+  saveFcmToken,
+  setAvatar,
+  setCurrencyApp,
+  setLanguageAction,
+  setNetworkAction,
+  setTheme,
+  setUseThirdView,
+  updateLogoCrypto,
+} from "./actions";
+import type { FeatureFlags } from "./flags";
+import { acSelector, avatarSelector, symbolSelector } from "./selectors";
+import { type ConfigState, configReducer, initialState } from "./state";
+import { configWorkflow, fetchFlags } from "./workflow";
+
+const notBuilt = vi.hoisted(() => [] as (keyof FeatureFlags)[]);
+vi.mock("./notBuiltYet", () => ({ NOT_BUILT_YET: notBuilt }));
+
+const key = OS.AppVersion;
+const all = { m: true, s: true, d: true, p: true };
+const none = { m: false, s: false, d: false, p: false };
+const some = { m: false, s: true, d: false, p: true };
+
+const backend = vi.fn<typeof fetch>();
+const answers = (body: unknown, status = 200) =>
+  backend.mockImplementation(async () => Response.json(body, { status }));
+
+beforeEach(() => {
+  vi.stubGlobal("fetch", backend);
+  backend.mockRejectedValue(new Error("unreachable"));
+  vi.spyOn(network, "isConnected").mockResolvedValue(true);
+  vi.spyOn(storeVersion, "published").mockResolvedValue("0.0.1");
+  OS.IS_Android = false;
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  backend.mockReset();
+  notBuilt.length = 0;
+});
+
+test.each<[string, FeatureFlags, () => void]>([
+  ["Android shows everything", all, () => (OS.IS_Android = true)],
+  ["offline hides everything", none, () => vi.mocked(network.isConnected).mockResolvedValue(false)],
+  ["the backend decides", some, () => answers({ data: some })],
+  ["a version that the backend does not know shows everything", all, () => answers({}, 404)],
+  ["a failing backend hides everything", none, () => answers({ data: all }, 500)],
+  ["an unreachable backend hides everything", none, () => {}],
+  [
+    "the published version shows everything",
+    all,
+    () => {
+      answers({ data: some });
+      vi.mocked(storeVersion.published).mockResolvedValue(key);
+    },
+  ],
+  [
+    "a failing version check shows everything",
+    all,
+    () => {
+      answers({ data: some });
+      vi.mocked(storeVersion.published).mockResolvedValue(undefined);
+    },
+  ],
+])("%s", async (_, flags, prepare) => {
+  prepare();
+  const { store } = await createTestStore({});
+  await runSaga(store, fetchFlags).toPromise();
+  expect(store.getState().config.ac[key]).toEqual({ ...flags, key });
+});
+
+test("flags and dapps are asked for on request; an empty dapp list changes nothing", async () => {
+  const old = { name: "old" } as Dapp;
+  const { store } = await createTestStore({ workflows: [configWorkflow], state: { browser: { dapps: [old] } } });
+  const { dapps } = store.getState().browser;
+
+  answers({ page_data: [] });
+  store.dispatch(fetchListDapp());
+  await vi.waitFor(() => expect(backend).toHaveReturned());
+  answers({ data: some, page_data: [{ name: "new" }] });
+  store.dispatch(fetchAc());
+  await vi.waitFor(() => expect(store.getState().config.ac[key]).toMatchObject(some));
+  expect(store.getState().browser.dapps).toBe(dapps);
+
+  store.dispatch(fetchListDapp());
+  await vi.waitFor(() => expect(store.getState().browser.dapps).toEqual([{ name: "new" }]));
+  expect(
+    backend.mock.calls.map(([url]) => new URL(String(url)).pathname.match(/\/(config|wallet-api).*/)?.[0]),
+  ).toEqual(["/wallet-api/api/v1/app", `/config/${key}`, "/wallet-api/api/v1/app"]);
+});
+
+const after = (...actions: ConfigAction[]) => actions.reduce(configReducer, initialState);
+
+test("a wipe keeps what belongs to the app and does not show the introduction again", () => {
+  const kept: Partial<ConfigState> = {
+    language: "vi",
+    fcmToken: "new",
+    avatar: "face",
+    logCrypto: { c60: "b" },
+    ac: { "1": { ...some, key: "1" } },
+  };
+  const used = after(
+    setLanguageAction("vi"),
+    saveFcmToken("old"),
+    refreshFcmToken("new", "old"),
+    setAvatar("face"),
+    updateLogoCrypto({ c60: "a" }),
+    updateLogoCrypto({ c60: "b" }),
+    fetchAcSuccess({ ...some, key: "1" }),
+    setTheme("dark"),
+    setNetworkAction("testnet"),
+    setCurrencyApp("eur"),
+    setUseThirdView(true),
+    increaseNumberNotification(),
+  );
+  expect(used).toMatchObject({ ...kept, theme: "dark", network: "testnet", currency: "eur", useThirdView: true });
+  expect(configReducer(used, resetWallet())).toEqual({ ...initialState, ...kept, firstUseApp: false });
+  expect(after(decreaseNumberNotification()).unreadCountNotification).toBe(0);
+});
+
+test("selectors fill in what is not set, and hide what this build lacks", async () => {
+  const { store } = await createTestStore({});
+  expect(symbolSelector(store.getState())).toBe("$");
+  expect(avatarSelector(store.getState())).toBe("");
+  expect(acSelector(store.getState())).toEqual({ ...none, key });
+  OS.IS_Android = true;
+  for (const [currency, symbol] of [
+    ["eur", "€"],
+    ["EUR", "€"],
+    ["xyz", ""],
+  ] as const) {
+    store.dispatch(setCurrencyApp(currency));
+    expect(symbolSelector(store.getState())).toBe(symbol);
+  }
+  notBuilt.push("s");
+  store.dispatch(fetchAcSuccess({ ...all, key }));
+  expect(acSelector(store.getState())).toEqual({ ...all, s: false, key });
+});
