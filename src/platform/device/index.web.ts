@@ -36,5 +36,5 @@ export const device: Device = {
     id ??= ownId();
     return id;
   },
-  languages: () => (globalThis.navigator?.languages ?? []).map((tag) => tag.slice(0, 2)),
+  languages: () => (globalThis.navigator?.languages ?? []).map((tag) => tag.split("-")[0] ?? tag),
 };

@@ -1,31 +1,40 @@
 import { attempt } from "../attempt";
 import { device } from "../device";
-import { links } from "../links";
 import type { StoreVersion } from "./api";
 
-const { bundleId } = device;
-
-interface Listing {
-  results?: { version?: string; trackViewUrl?: string }[];
+interface Offer {
+  version: string;
+  url: string;
 }
 
-async function appStore() {
-  const answer = await fetch(`https://itunes.apple.com/lookup?bundleId=${bundleId}`, { cache: "no-store" });
-  return ((await answer.json()) as Listing).results?.[0];
+async function appStore(): Promise<Offer | undefined> {
+  const answer = await fetch(`https://itunes.apple.com/lookup?bundleId=${device.bundleId}`, { cache: "no-store" });
+  const { results } = (await answer.json()) as { results: { version: string; trackViewUrl: string }[] };
+  return results[0] && { version: results[0].version, url: results[0].trackViewUrl };
 }
 
-const playPage = `https://play.google.com/store/apps/details?id=${bundleId}&hl=en`;
-
-/** Google offers no interface for this: the version stands in the page's data as [[["1.2.3"]]. */
-async function playVersion() {
-  const answer = await fetch(playPage);
-  return answer.ok ? /\[\[\["(\d+(?:\.\d+)+)"\]\]/.exec(await answer.text())?.[1] : undefined;
+/** Google has no interface for this: the version stands among the page's data as [[["1.2.3"]]. */
+async function playStore(): Promise<Offer | undefined> {
+  const url = `https://play.google.com/store/apps/details?id=${device.bundleId}`;
+  const answer = await fetch(`${url}&hl=en`);
+  const version = answer.ok && /\[\[\["(\d+(?:\.\d+)+)"\]\]/.exec(await answer.text())?.[1];
+  return version ? { version, url } : undefined;
 }
 
-export const storeVersion: StoreVersion =
-  device.platform === "android"
-    ? { published: () => attempt(playVersion), open: () => links.open(playPage) }
-    : {
-        published: () => attempt(async () => (await appStore())?.version),
-        open: async () => links.open((await attempt(appStore))?.trackViewUrl ?? "https://apps.apple.com"),
-      };
+const offer = () => attempt(device.platform === "android" ? playStore : appStore);
+
+/** "1.10" is newer than "1.9". */
+function isNewer(version: string, than: string) {
+  const parts = version.split(".").map(Number);
+  const old = than.split(".").map(Number);
+  const first = parts.findIndex((part, index) => part !== (old[index] ?? 0));
+  return first >= 0 && (parts[first] ?? 0) > (old[first] ?? 0);
+}
+
+export const storeVersion: StoreVersion = {
+  published: async () => (await offer())?.version,
+  newer: async () => {
+    const found = await offer();
+    return found && isNewer(found.version, device.appVersion) ? { url: found.url } : undefined;
+  },
+};
