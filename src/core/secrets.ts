@@ -4,7 +4,10 @@ import { wordlist } from "@scure/bip39/wordlists/english";
 
 const phraseWords = new Set(wordlist);
 
-/** Cuts runs of recovery words. Ordinary sentences hold such words too, but rarely three in a row. */
+/**
+ * Cuts runs of three recovery words and more. "Network error, try again" is one too: losing such a sentence costs less
+ * than half a phrase that a typing error has split.
+ */
 export function withoutPhrases(text: string): string {
   const words = [...text.matchAll(/[a-z]+/gi)];
   let answer = "";

@@ -1,8 +1,10 @@
 import { expect, test } from "vitest";
+import { RegexApp } from "./constants";
 import { create_UUID, exportCoinAndTokenId } from "./ids";
 import { createMultiDimensionArray, filterChains, filterTokens } from "./lists";
 import { parseAddressFromQR } from "./qr";
 import { formatContentWithWallet, getLanguageLocale, hexToAscii, searchText, truncateString } from "./texts";
+import { formatDuration, formatsMinuteOptions, formatTimePlayer } from "./time";
 import { getDappLogo, getHostName, isValidHttpUrl } from "./web";
 
 const friend = "0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed";
@@ -86,6 +88,17 @@ test("tokens and chains are found by the beginning or end of their words", () =>
     ["USDT", "BUSD"],
   ]);
   expect(filterChains([{ chainId: 56 }, { chainId: 1, name: "Ethereum" }], "56")).toEqual([{ chainId: 56 }]);
+});
+
+test("a backup password has eight characters of four kinds, and no others", () => {
+  const passwords = ["aA1!aA1!", "aA1!aA1", "aaaa111!", "AAAA111!", "aAaAaAa!", "aA1aA1aA", "aA1!aA1 !", "aA1!aA1#"];
+  expect(passwords.filter((password) => RegexApp.password.test(password))).toEqual(["aA1!aA1!"]);
+});
+
+test("durations are read as on a clock", () => {
+  expect([65, 6000].map(formatsMinuteOptions)).toEqual(["01:05", "100:00"]);
+  expect([65.9, 3725, 36000].map(formatTimePlayer)).toEqual(["01:05", "01:02:05", "10:00:00"]);
+  expect([formatDuration(3725), formatDuration(3725, "HH:mm")]).toEqual(["02:05", "01:02"]);
 });
 
 test("small helpers keep to their rules", () => {
