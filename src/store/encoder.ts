@@ -14,24 +14,30 @@ function toJson(value: unknown): string | undefined {
 export function createEncoder(leaveOut: ReadonlySet<string>) {
   const known = new Map<string, { value: unknown; text: string | undefined }>();
 
-  const encodeField = (path: string, value: unknown) => {
+  function encodeField(path: string, value: unknown) {
     const last = known.get(path);
     if (last && last.value === value) return last.text;
     const text = toJson(value);
     known.set(path, { value, text });
     return text;
-  };
+  }
 
   return (version: number, slices: Record<string, object>) => {
-    const members = [`"version":${version}`];
+    // Joined once at the end: each further copy of a long history costs as much as writing it.
+    const parts = [`{"version":${version}`];
     for (const [slice, fields] of Object.entries(slices)) {
-      const texts = Object.entries(fields).flatMap(([field, value]) => {
+      parts.push(`,${JSON.stringify(slice)}:{`);
+      let comma = "";
+      for (const [field, value] of Object.entries(fields)) {
         const path = `${slice}.${field}`;
         const text = leaveOut.has(path) ? undefined : encodeField(path, value);
-        return text === undefined ? [] : `${JSON.stringify(field)}:${text}`;
-      });
-      members.push(`${JSON.stringify(slice)}:{${texts.join()}}`);
+        if (text === undefined) continue;
+        parts.push(comma, JSON.stringify(field), ":", text);
+        comma = ",";
+      }
+      parts.push("}");
     }
-    return `{${members.join()}}`;
+    parts.push("}");
+    return parts.join("");
   };
 }

@@ -7,10 +7,10 @@ interface Offer {
   url: string;
 }
 
-async function appStore(): Promise<Offer | undefined> {
+async function appStore(): Promise<Offer | null> {
   const answer = await fetch(`https://itunes.apple.com/lookup?bundleId=${device.bundleId}`, { cache: "no-store" });
   const { results } = (await answer.json()) as { results: { version: string; trackViewUrl: string }[] };
-  return results[0] && { version: results[0].version, url: results[0].trackViewUrl };
+  return results[0] ? { version: results[0].version, url: results[0].trackViewUrl } : null;
 }
 
 /** Google has no interface for this: the version stands among the page's data as [[["1.2.3"]]. */
@@ -21,7 +21,7 @@ async function playStore(): Promise<Offer | undefined> {
   return version ? { version, url } : undefined;
 }
 
-const offer = () => attempt(device.platform === "android" ? playStore : appStore);
+const offer = () => attempt<Offer | null | undefined>(device.platform === "android" ? playStore : appStore);
 
 /** "1.10" is newer than "1.9". */
 function isNewer(version: string, than: string) {
@@ -32,7 +32,10 @@ function isNewer(version: string, than: string) {
 }
 
 export const storeVersion: StoreVersion = {
-  published: async () => (await offer())?.version,
+  published: async () => {
+    const found = await offer();
+    return found === null ? null : found?.version;
+  },
   newer: async () => {
     const found = await offer();
     return found && isNewer(found.version, device.appVersion) ? { url: found.url } : undefined;

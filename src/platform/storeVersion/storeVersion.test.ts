@@ -25,4 +25,7 @@ test.each([
 
   vi.stubGlobal("fetch", async () => new Response("Not found", { status: 404 }));
   expect(await storeVersion.published()).toBeUndefined();
+  if (platform === "android") return;
+  vi.stubGlobal("fetch", async () => Response.json({ results: [] }));
+  expect(await storeVersion.published()).toBeNull();
 });

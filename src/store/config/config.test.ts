@@ -58,6 +58,14 @@ test.each<[string, FeatureFlags, () => void]>([
   ["Android shows everything", all, () => (OS.IS_Android = true)],
   ["offline hides everything", none, () => vi.mocked(network.isConnected).mockResolvedValue(false)],
   ["the backend decides", some, () => answers({ data: some })],
+  [
+    "the backend decides for an app that no store has yet",
+    some,
+    () => {
+      answers({ data: some });
+      vi.mocked(storeVersion.published).mockResolvedValue(null);
+    },
+  ],
   ["a version that the backend does not know shows everything", all, () => answers({}, 404)],
   ["a failing backend hides everything", none, () => answers({ data: all }, 500)],
   ["an unreachable backend hides everything", none, () => {}],

@@ -39,7 +39,7 @@ export function* fetchFlags() {
     const flags = answer.ok ? answer.data?.data : undefined;
     yield keep(flags ? { m: flags.m, s: flags.s, d: flags.d, p: flags.p } : DEFAULT_AC_HIDE);
 
-    const published: string | undefined = yield call(storeVersion.published);
+    const published: string | null | undefined = yield call(storeVersion.published);
     if (published === undefined || published === key) yield keep(DEFAULT_AC);
   } catch {
     yield keep(DEFAULT_AC);
