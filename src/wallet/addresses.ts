@@ -4,39 +4,43 @@ import { attempt } from "~/platform/attempt";
 import type { WalletInfo } from "~/store/wallet/state";
 import { getAddressesFromMnemonic } from "./cardano";
 import { evmAddress } from "./evm";
-import { walletKeys } from "./keys";
+import { recordOf, type SensitiveWalletRecord, seedOf, seedVYNOf } from "./keys";
 import { solanaAddress } from "./solana";
 import { hasFormat, POLKADOT_FORMAT, substrateAddress, VYN_FORMAT } from "./substrate";
 import { tronAccount } from "./tron";
 
-/** An empty text stands for a secret that is not known. */
-interface Secrets {
-  mnemonic: string;
-  seed: string;
-  seedVYN: string;
-}
-
 interface Family {
-  derive(secrets: Secrets, network: Network): string | Promise<string>;
+  /** "" when the record lacks what the address comes from. */
+  derive(record: SensitiveWalletRecord, network: Network): Promise<string>;
   /** For the families whose addresses differ from one network to the other. */
   isOf?(network: Network, address: string): boolean;
 }
 
+const fromSeed = (derive: (seed: string) => string): Family => ({
+  async derive(record) {
+    const seed = await seedOf(record);
+    return seed && derive(seed);
+  },
+});
+
 const substrate = (formats: Record<Network, number>): Family => ({
-  derive: ({ seedVYN }, network) => seedVYN && substrateAddress(seedVYN, formats[network]),
+  async derive(record, network) {
+    const secret = await seedVYNOf(record);
+    return secret && substrateAddress(secret, formats[network]);
+  },
   isOf: (network, address) => hasFormat(address, formats[network]),
 });
 
 /** The fields of a wallet besides its EVM address, in the order in which gaps are filled. */
 const families = {
   addressVYN: substrate(VYN_FORMAT),
-  addressSolana: { derive: ({ seed }) => seed && solanaAddress(seed) },
+  addressSolana: fromSeed(solanaAddress),
   addressCardano: {
     derive: async ({ mnemonic }, network) =>
       mnemonic && (await getAddressesFromMnemonic(mnemonic, network)).baseAddress,
     isOf: (network, address) => address.startsWith(network === "testnet" ? "addr_test1" : "addr1"),
   },
-  addressTron: { derive: ({ seed }) => seed && tronAccount(seed).address },
+  addressTron: fromSeed((seed) => tronAccount(seed).address),
   addressPolkadot: substrate(POLKADOT_FORMAT),
 } satisfies Partial<Record<keyof WalletInfo, Family>>;
 
@@ -51,22 +55,25 @@ export const missingAddresses = (wallet: WalletInfo, network: Network): AddressF
     return !wallet[field] || family.isOf?.(network, wallet[field]) === false;
   });
 
-/** "" when the secret for it is missing or unusable. */
-export async function deriveAddress(field: AddressField, secrets: Secrets, network: Network): Promise<string> {
+/** "" when the record lacks what the address comes from. */
+export async function deriveAddress(
+  field: AddressField,
+  record: SensitiveWalletRecord,
+  network: Network,
+): Promise<string> {
   // Curve arithmetic is slow on a phone: the screen gets its turn between two families.
   await sleeper(0);
-  return attempt(async () => families[field].derive(secrets, network), "");
+  return attempt(() => families[field].derive(record, network), "");
 }
 
-export async function addressesOf(secrets: Secrets, network: Network): Promise<Record<AddressField, string>> {
+export async function addressesOf(record: SensitiveWalletRecord, network: Network) {
   const addresses = { addressVYN: "", addressSolana: "", addressCardano: "", addressTron: "", addressPolkadot: "" };
-  for (const field of fields) addresses[field] = await deriveAddress(field, secrets, network);
+  for (const field of fields) addresses[field] = await deriveAddress(field, record, network);
   return addresses;
 }
 
-/** All addresses of a recovery phrase, without any node. Empty texts when it is none. */
+/** All addresses of a recovery phrase, without any node. Nothing when it is none. */
 export async function deriveAddresses(phrase: string, network: Network) {
-  const { privateKey, ...seeds } = await walletKeys.getPrivateKeyAndSeedFromMnemonic(phrase);
-  const address = privateKey && evmAddress(privateKey);
-  return { address, ...(await addressesOf({ mnemonic: phrase, ...seeds }, network)) };
+  const record = await recordOf(phrase);
+  if (record) return { address: evmAddress(record.privatekey), ...(await addressesOf(record, network)) };
 }

@@ -1,10 +1,10 @@
-import { ed25519 } from "@noble/curves/ed25519.js";
 import { blake2b } from "@noble/hashes/blake2.js";
 import { hmac } from "@noble/hashes/hmac.js";
 import { sha512 } from "@noble/hashes/sha2.js";
 import { concatBytes } from "@noble/hashes/utils.js";
 import { bech32, hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
+import { ed25519 } from "./curves";
 import { phraseEntropy, stretch } from "./phrase";
 
 /**

@@ -1,21 +1,22 @@
-import { secp256k1 } from "@noble/curves/secp256k1.js";
 import { keccak_256 } from "@noble/hashes/sha3.js";
 import { hex } from "@scure/base";
 import { HDKey } from "@scure/bip32";
 import { getCheckSumAddress } from "~/core/addresses";
+import { secp256k1 } from "./curves";
 
-/** The private key at a path of the seed (BIP-32), and the 20 bytes that stand for it: Tron has the same in other letters. */
-export function accountAt(path: string, seed: string) {
+/** The private key at a path of the seed (BIP-32). */
+export function keyAt(path: string, seed: string): Uint8Array {
   const { privateKey } = HDKey.fromMasterSeed(hex.decode(seed)).derive(path);
   if (!privateKey) throw new Error("No key at this path");
-  return { privateKey, account: accountOf(privateKey) };
+  return privateKey;
 }
 
-const accountOf = (privateKey: Uint8Array) =>
+/** The 20 bytes that stand for a private key on EVM chains, and on Tron in other letters. */
+export const accountOf = (privateKey: Uint8Array) =>
   keccak_256(secp256k1.getPublicKey(privateKey, false).subarray(1)).subarray(12);
 
 /** "0x" and 64 digits: the key of a seed on every EVM chain. */
-export const evmPrivateKey = (seed: string) => `0x${hex.encode(accountAt("m/44'/60'/0'/0/0", seed).privateKey)}`;
+export const evmPrivateKey = (seed: string) => `0x${hex.encode(keyAt("m/44'/60'/0'/0/0", seed))}`;
 
 /** The EIP-55 address of a private key. */
 export const evmAddress = (privateKey: string) =>

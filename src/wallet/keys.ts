@@ -19,22 +19,25 @@ export interface SensitiveWalletRecord {
   isCorrectSeedVYN?: boolean;
 }
 
-const seedOf = async (phrase: string) => hex.encode(await phraseSeed(phrase));
+/** The record's seed, or "" when neither it nor the phrase is there. */
+export const seedOf = async ({ seed, mnemonic }: SensitiveWalletRecord): Promise<string> =>
+  seed || (mnemonic && hex.encode(await phraseSeed(mnemonic)));
+
+/** The record's Substrate secret, or "" when neither a usable one nor the phrase is there. */
+export const seedVYNOf = async ({ seedVYN, isCorrectSeedVYN, mnemonic }: SensitiveWalletRecord): Promise<string> =>
+  (isCorrectSeedVYN && seedVYN) || (mnemonic && (await miniSecret(mnemonic)));
 
 /** Three empty texts when the phrase is none. */
 async function getPrivateKeyAndSeedFromMnemonic(mnemonic: string) {
   if (!isPhrase(mnemonic)) return { privateKey: "", seed: "", seedVYN: "" };
-  const [seed, seedVYN] = await Promise.all([seedOf(mnemonic), miniSecret(mnemonic)]);
+  const [seed, seedVYN] = await Promise.all([phraseSeed(mnemonic).then(hex.encode), miniSecret(mnemonic)]);
   return { privateKey: evmPrivateKey(seed), seed, seedVYN };
 }
 
-/** A record's secrets, with what is missing in it derived from its phrase. */
-export async function completeSecrets({ mnemonic, seed, seedVYN, isCorrectSeedVYN }: SensitiveWalletRecord) {
-  return {
-    mnemonic,
-    seed: seed || (mnemonic && (await seedOf(mnemonic))),
-    seedVYN: (isCorrectSeedVYN && seedVYN) || (mnemonic && (await miniSecret(mnemonic))),
-  };
+/** The whole record of a phrase, or nothing when it is none. */
+export async function recordOf(mnemonic: string) {
+  const { privateKey, seed, seedVYN } = await getPrivateKeyAndSeedFromMnemonic(mnemonic);
+  if (privateKey) return { mnemonic, privatekey: privateKey, seed, seedVYN, isCorrectSeedVYN: true };
 }
 
 export const walletKeys = {

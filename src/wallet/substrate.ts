@@ -3,6 +3,8 @@ import { concatBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { base58, hex } from "@scure/base";
 import { getPublicKey, secretFromSeed } from "@scure/sr25519";
 import type { Network } from "~/chains/catalogue/types";
+import { checkIsPolkadotAddress } from "~/core/addresses";
+import "./curves";
 import { phraseEntropy, stretch } from "./phrase";
 
 /** The number that stands in every address of a network (SS58). */
@@ -25,7 +27,5 @@ export function substrateAddress(secret: string, format: number): string {
 }
 
 /** Whether an address was written for this network. */
-export function hasFormat(address: string, format: number): boolean {
-  const bytes = base58.decode(address);
-  return formatBytes(format).every((byte, at) => bytes[at] === byte);
-}
+export const hasFormat = (address: string, format: number): boolean =>
+  checkIsPolkadotAddress(address) && formatBytes(format).every((byte, at) => base58.decode(address)[at] === byte);

@@ -1,0 +1,14 @@
+import type { Network } from "~/chains/catalogue/types";
+import type { ChainServices, WalletServices } from "./services";
+
+export type Table<Services, Argument> = {
+  [Name in keyof Services]?: () => Promise<new (argument: Argument) => Services[Name]>;
+};
+
+/**
+ * Where the services come from, each loaded on its own:
+ * `walletApp: async () => (await import("~/chains/evm/wallet")).IAppWallet`.
+ * What this app does not have yet is not listed, and nobody misses it.
+ */
+export const chainServices: Table<ChainServices, Network> = {};
+export const walletServices: Table<WalletServices, ChainServices["walletApp"]> = {};

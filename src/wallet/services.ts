@@ -1,0 +1,30 @@
+import type { WalletInfo } from "~/store/wallet/state";
+
+/** What the hub asks of every chain service. */
+export interface ChainService {
+  /** Begins to connect to the network. Nobody waits for it. */
+  initProviders(): unknown;
+  /**
+   * Takes the wallet's keys from the secure store; false when there are none. Keys that arrive after a later call of
+   * this or of `forgetKeys` belong to a wallet that nobody wants any more: drop them.
+   */
+  connectProviderNetwork(wallet: WalletInfo): Promise<boolean>;
+  /** Drops the connected wallet's keys, at once. */
+  forgetKeys(): void;
+}
+
+/** One service for each chain family, for the whole life of the app. A family that is built puts its own type here. */
+export interface ChainServices {
+  walletApp: ChainService;
+  walletVYN: ChainService;
+  walletSolana: ChainService;
+  walletCardano: ChainService;
+  walletTron: ChainService;
+  walletPolkadot: ChainService;
+}
+
+/** Made anew for each connected wallet, over the EVM service. */
+export interface WalletServices {
+  contract: object;
+  nftEvm: object;
+}
