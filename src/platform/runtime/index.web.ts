@@ -1,0 +1,2 @@
+// A browser brings everything along.
+export {};
