@@ -1,7 +1,7 @@
 // Makes the pictures of assets/images from the drawings in assets/source and from published sets.
 import { readFileSync } from "node:fs";
 import { createRequire } from "node:module";
-import { coinLogo, markOnDisc } from "./coins.mjs";
+import { brandLogo, coinLogo } from "./coins.mjs";
 import { writePicture } from "./draw.mjs";
 import { source } from "./root.mjs";
 
@@ -34,14 +34,14 @@ const coins = {
       .split(" ")
       .map((c) => [c, coinLogo(c)]),
   ),
-  op: markOnDisc("op", "#FF0420", "#FFFFFF"),
-  arb: markOnDisc("arbitrum-one"),
-  cro: markOnDisc("cro", "#002D74", "#FFFFFF"),
-  ftm: markOnDisc("ftm", "#1969FF", "#FFFFFF"),
-  base: markOnDisc("base"),
-  zeta: markOnDisc("zeta-chain", "#005741", "#FFFFFF"),
-  zksync: markOnDisc("zksync"),
-  scroll: markOnDisc("scroll", "#FFEEDA"),
+  op: await brandLogo("networks/optimism"),
+  arb: await brandLogo("networks/arbitrum-one"),
+  cro: await brandLogo("tokens/CRO"),
+  ftm: await brandLogo("networks/fantom"),
+  base: drawing("base"),
+  zeta: await brandLogo("networks/zeta-chain"),
+  zksync: await brandLogo("networks/zksync"),
+  scroll: await brandLogo("networks/scroll"),
   vyn: drawing("vyn"),
   vuz: drawing("vuz"),
 };
