@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { deriveAddresses } from "~/wallet/addresses";
+import { keychainStorage } from "~/wallet/keychain";
+import { recordOf, type SensitiveWalletRecord } from "~/wallet/keys";
+import { createTestStore } from "../testStore";
+import { migrationWallet, setInfoWallet, updateInfoWallet } from "./actions";
+import type { WalletInfo } from "./state";
+import { walletWorkflow } from "./workflow";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const phrase = `${"abandon ".repeat(11)}about`;
+const whole = { ...(await deriveAddresses(phrase, "mainet")), name: "Main wallet" } as WalletInfo;
+const record = (await recordOf(phrase)) as SensitiveWalletRecord;
+
+const keepRecord = (change: Partial<SensitiveWalletRecord>) =>
+  keychainStorage.storageSensitiveWallet(whole.address, JSON.stringify({ ...record, ...change }));
+
+const start = (wallet?: WalletInfo, network: "mainet" | "testnet" = "mainet") =>
+  createTestStore({
+    state: { wallet: { info: wallet, listWallet: wallet ? [wallet] : [], isSetupPincode: true }, config: { network } },
+    workflows: [walletWorkflow],
+  });
+
+beforeEach(() => keepRecord({}));
+
+test("fills in what is missing, whatever release wrote the record", async () => {
+  // The first one has no seed yet, the second one a Substrate secret of an earlier rule.
+  for (const old of [{ seed: undefined }, { seedVYN: "0x00", isCorrectSeedVYN: false }]) {
+    await keepRecord(old);
+    const { store } = await start({
+      ...whole,
+      addressVYN: "",
+      addressSolana: "",
+      addressTron: "",
+      addressPolkadot: "",
+    });
+    store.dispatch(migrationWallet());
+    await vi.waitFor(() => expect(store.getState().wallet).toMatchObject({ info: whole, listWallet: [whole] }));
+  }
+});
+
+test("a new wallet gets its VYN address at once", async () => {
+  const { store } = await start();
+  store.dispatch(setInfoWallet({ ...whole, addressVYN: "" }));
+  await vi.waitFor(() => expect(store.getState().wallet.info).toEqual(whole));
+});
+
+test("addresses of the other network are replaced", async () => {
+  const { store } = await start(whole, "testnet");
+  store.dispatch(migrationWallet());
+  const expected = await deriveAddresses(phrase, "testnet");
+  await vi.waitFor(() => expect(store.getState().wallet.info).toEqual({ ...expected, name: whole.name }));
+});
+
+test("a change made meanwhile stays", async () => {
+  const { store } = await start({ ...whole, addressTron: "" });
+  store.dispatch(migrationWallet());
+  store.dispatch(updateInfoWallet({ ...whole, addressTron: "", name: "Savings" }));
+  await vi.waitFor(() => expect(store.getState().wallet.info).toEqual({ ...whole, name: "Savings" }));
+});
