@@ -17,7 +17,7 @@ export const ADD_SIGLE_WHITELIST_SMART_CONTRACT = "ADD_SIGLE_WHITELIST_SMART_CON
 export const ADD_WHITELIST_CONTRACTS = "ADD_WHITELIST_CONTRACTS";
 export const CLEAR_BALANCE_CONTRACT = "CLEAR_BALANCE_CONTRACT";
 
-/** What the market says of an asset. The answer comes from outside: see `readPrice` before using it. */
+/** What the market says of an asset. */
 export interface MarketTicker {
   id: string;
   price: number | string;

@@ -1,4 +1,5 @@
 import type { SmartContractRecord } from "~/chains/catalogue/types";
+import { readDecimal } from "~/core/amounts";
 import { RESTORE_WALLET } from "../auth/actions";
 import { SET_NETWORK_IN_APP } from "../config/actions";
 import {
@@ -44,17 +45,21 @@ export const initialState: ContractState = {
 const withoutBalances = (tokens: TokenMap): TokenMap =>
   Object.fromEntries(Object.entries(tokens).map(([id, token]) => [id, { ...token, balance: "0" }]));
 
+/** A ticker without a usable price counts as no answer: what was known stays. */
+const withPrice = (tickers: Record<string, MarketTicker>) =>
+  Object.fromEntries(Object.entries(tickers).filter(([, { price }]) => readDecimal(price)?.isNegative() === false));
+
 export function contractReducer(state = initialState, action: ContractAction): ContractState {
   switch (action.type) {
     case INIT_SMART_CONTRACT_SUPPORT:
       return { ...state, smartContract: action.payload.data };
     case GET_PRICE_ALL_ASSEST_SUCCESS:
     case GET_PRICE_ASSEST_SUCCESS: {
-      const { data, currency } = action.payload;
-      const priceCurrency = currency.toUpperCase();
-      if (priceCurrency === state.priceCurrency) return { ...state, price: { ...state.price, ...data } };
+      const price = withPrice(action.payload.data);
+      const priceCurrency = action.payload.currency.toUpperCase();
+      if (priceCurrency === state.priceCurrency) return { ...state, price: { ...state.price, ...price } };
       // A single price in a new currency would be added up with the others in the old one: theirs are on the way.
-      return action.type === GET_PRICE_ALL_ASSEST_SUCCESS ? { ...state, price: data, priceCurrency } : state;
+      return action.type === GET_PRICE_ALL_ASSEST_SUCCESS ? { ...state, price, priceCurrency } : state;
     }
     case UPDATE_BALANCE_CONTRACT: {
       const { id, balance } = action.payload.data;

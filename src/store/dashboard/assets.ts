@@ -3,43 +3,54 @@ import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { readDecimal } from "~/core/amounts";
 import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
+import { keepLast } from "../keepLast";
 
 export const ZERO = new BigNumber(0);
 
 /** Four digits after the point; a half-way value moves away from zero. */
 export const toFourDecimals = (amount: BigNumber) => amount.toFixed(4, BigNumber.ROUND_HALF_UP);
 
-/** What an asset costs, if the market's answer can be used as a price. */
-export function readPrice(ticker: MarketTicker | undefined): BigNumber | undefined {
-  const price = readDecimal(ticker?.price);
-  return price?.isNegative() ? undefined : price;
+interface Figures {
+  /** With four decimals; absent when the balance is no number. */
+  balance?: string;
+  /** The exact fiat value, zero without a price, and its text with four decimals. */
+  cash: BigNumber;
+  cashText: string;
 }
 
-/** What an amount is worth; nothing as long as either side is unknown. */
-export const worth = (ticker: MarketTicker | undefined, balance: string | undefined): BigNumber =>
-  readPrice(ticker)?.times(readDecimal(balance) ?? ZERO) ?? ZERO;
-
-/** The first usable ticker among an asset's price ids. */
-export const findTicker = (prices: ContractState["price"], ...ids: (string | undefined)[]) =>
-  ids.map((id) => (id ? prices[id.toLowerCase()] : undefined)).find((ticker) => readPrice(ticker) !== undefined);
-
-const withBalance = (record: SmartContractRecord, read: { balance: string } | undefined): SmartContractRecord => {
-  const { balance: _stored, ...token } = record;
-  return read ? { ...token, balance: String(read.balance) } : token;
-};
-
-/** One token with its live balance. */
-export function findToken({ smartContract, newSmartContract, balanceContract }: ContractState, id: string) {
-  const record = newSmartContract[id] ?? smartContract[id];
-  return record && withBalance(record, balanceContract[id]);
+export function figuresOf(balance = "0", ticker?: MarketTicker): Figures {
+  const amount = readDecimal(balance);
+  const cash = amount?.times(readDecimal(ticker?.price) ?? ZERO) ?? ZERO;
+  return { balance: amount && toFourDecimals(amount), cash, cashText: toFourDecimals(cash) };
 }
 
-/** Every known token by id, default ones first, with its live balance: without one until it has been read. */
+/** The ticker under the first of an asset's price ids that has one. */
+export function findTicker(prices: ContractState["price"], ...ids: (string | undefined)[]): MarketTicker | undefined {
+  for (const id of ids) {
+    const ticker = id && prices[id.toLowerCase()];
+    if (ticker) return ticker;
+  }
+}
+
+/** Every known token by id, the default ones first, as recorded: balances are kept apart. */
+export const knownTokens = ({
+  smartContract,
+  newSmartContract,
+}: ContractState): Record<string, SmartContractRecord> => ({
+  ...smartContract,
+  ...newSmartContract,
+});
+
+const withBalance = keepLast(
+  (token: SmartContractRecord, balance: string | undefined): SmartContractRecord => ({ ...token, balance }),
+);
+
+/** The same with live balances; a token whose balance nobody has read has none. */
 export function tokensWithBalances(contract: ContractState): Record<string, SmartContractRecord> {
-  const records = { ...contract.smartContract, ...contract.newSmartContract };
-  return Object.fromEntries(
-    Object.entries(records).map(([id, record]) => [id, withBalance(record, contract.balanceContract[id])]),
-  );
+  const tokens = knownTokens(contract);
+  for (const [id, token] of Object.entries(tokens))
+    tokens[id] = withBalance(token, contract.balanceContract[id]?.balance);
+  return tokens;
 }
 
 /** The price ids to ask the market for, each once: those of the tokens, then those of the given coins. */

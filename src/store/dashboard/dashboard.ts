@@ -1,13 +1,13 @@
 import type { BigNumber } from "bignumber.js";
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
-import { readDecimal } from "~/core/amounts";
 import { checkIsValidIdContract } from "~/core/ids";
 import type { ChainWithBalance } from "../chain/actions";
 import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
 import { reportStoreFault } from "../faults";
-import { findTicker, toFourDecimals, tokensWithBalances, worth, ZERO } from "./assets";
+import { keepLast } from "../keepLast";
+import { figuresOf, findTicker, knownTokens, toFourDecimals, ZERO } from "./assets";
 
 /** Opens a chain's section. Only these rows have `chainRPC`. */
 export interface DashboardHeaderRow {
@@ -43,7 +43,7 @@ export interface DashboardInfo {
   data: DashboardRow[];
 }
 
-/** An asset with its exact value, until the rows are in order. */
+/** A row with its exact value, until the rows are in order. */
 export interface Valued<Row> {
   row: Row;
   cash: BigNumber;
@@ -53,15 +53,14 @@ export const byCash = (a: Valued<unknown>, b: Valued<unknown>) => b.cash.compare
 
 function nativeRow(chain: ChainWithBalance, prices: ContractState["price"]): Valued<DashboardAssetRow> {
   const price = findTicker(prices, chain.balance?.coin_id, nativeCoinId(chain));
-  const balance = readDecimal(chain.balance?.balance);
-  const cash = worth(price, chain.balance?.balance);
+  const { balance = "0", cash, cashText } = figuresOf(chain.balance?.balance, price);
   return {
     cash,
     row: {
       chain,
-      balance: balance ? toFourDecimals(balance) : "0",
+      balance: chain.balance ? balance : "0",
       price,
-      cash: toFourDecimals(cash),
+      cash: cashText,
       coin_id: nativeCoinId(chain),
       token_id: chain.token_type,
       id: "",
@@ -74,42 +73,43 @@ function nativeRow(chain: ChainWithBalance, prices: ContractState["price"]): Val
 }
 
 /** Answers with a value alone where the record is too broken to be shown. */
-function tokenRow(
-  token: SmartContractRecord,
-  chain: ChainWithBalance,
-  prices: ContractState["price"],
-): Valued<DashboardAssetRow | undefined> {
-  const price = findTicker(prices, token.coin_id, token.token_id);
-  const balance = readDecimal(token.balance ?? 0);
-  const cash = worth(price, token.balance);
-  if (!balance || !token.symbol) {
-    const reason = balance ? "it has no symbol" : "its balance is no number";
-    reportStoreFault(`Contract-Selector-Error - ${token.id}: ${reason}`);
-    return { row: undefined, cash };
-  }
-  return {
-    cash,
-    row: {
-      chain,
-      balance: toFourDecimals(balance),
-      price,
-      cash: toFourDecimals(cash),
-      coin_id: token.coin_id ?? "",
-      token_id: token.token_id ?? "",
-      id: token.id,
-      address: token.address,
-      symbol: token.symbol.toUpperCase(),
-      chainId: token.chainId,
-      decimal: token.decimal,
-    },
-  };
-}
+const tokenRow = keepLast(
+  (
+    token: SmartContractRecord,
+    chain: ChainWithBalance,
+    held: string | undefined,
+    price: MarketTicker | undefined,
+  ): Valued<DashboardAssetRow | undefined> => {
+    const { balance, cash, cashText } = figuresOf(held, price);
+    if (!balance || !token.symbol) {
+      const reason = balance ? "it has no symbol" : "its balance is no number";
+      reportStoreFault(`Contract-Selector-Error - ${token.id}: ${reason}`);
+      return { row: undefined, cash };
+    }
+    return {
+      cash,
+      row: {
+        chain,
+        balance,
+        price,
+        cash: cashText,
+        coin_id: token.coin_id ?? "",
+        token_id: token.token_id ?? "",
+        id: token.id,
+        address: token.address,
+        symbol: token.symbol.toUpperCase(),
+        chainId: token.chainId,
+        decimal: token.decimal,
+      },
+    };
+  },
+);
 
 /** What the main wallet shows: `chains` without the hidden ones, and the ids of its tokens in any letter case. */
 export function buildDashboard(chains: ChainWithBalance[], contract: ContractState, shownIds: string[]): DashboardInfo {
   const shown = new Set(shownIds.map((id) => id.toLowerCase()));
-  const tokens = Object.entries(tokensWithBalances(contract)).flatMap(([id, token]) =>
-    token.id && shown.has(token.id.toLowerCase()) && checkIsValidIdContract(id) ? [token] : [],
+  const tokens = Object.values(knownTokens(contract)).filter(
+    ({ id }) => checkIsValidIdContract(id) && shown.has(id.toLowerCase()),
   );
 
   let total = ZERO;
@@ -117,14 +117,17 @@ export function buildDashboard(chains: ChainWithBalance[], contract: ContractSta
     const native = nativeRow(chain, contract.price);
     const ofChain = tokens
       .filter(({ chainId }) => chainId === chain.chainId)
-      .map((token) => tokenRow(token, chain, contract.price));
+      .map((token) => {
+        const price = findTicker(contract.price, token.coin_id, token.token_id);
+        return tokenRow(token, chain, contract.balanceContract[token.id]?.balance, price);
+      });
     for (const { cash } of [native, ...ofChain]) total = total.plus(cash);
 
     const { name, protocol, chainId, rpcUrl } = chain;
     return [
       { name, protocol, chainId, chainRPC: rpcUrl },
       native.row,
-      ...ofChain.sort(byCash).flatMap(({ row }) => (row ? [row] : [])),
+      ...ofChain.sort(byCash).flatMap(({ row }) => row ?? []),
     ];
   });
   return { balance: toFourDecimals(total), data };

@@ -1,9 +1,11 @@
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
 import type { ChainWithBalance } from "../chain/actions";
+import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
+import { keepLast } from "../keepLast";
 import type { RootState } from "../types";
-import { findTicker, findToken, toFourDecimals, tokensWithBalances, worth, ZERO } from "./assets";
+import { figuresOf, findTicker, knownTokens, ZERO } from "./assets";
 import { byCash, type Valued } from "./dashboard";
 
 interface Held {
@@ -22,21 +24,22 @@ export type EnabledAssetRow = EnabledCoin | EnabledToken;
 function coin(chain: ChainWithBalance, prices: ContractState["price"]): Valued<EnabledAssetRow>[] {
   if (!chain.balance) return [];
   const { balance, coin_id } = chain.balance;
-  const cash = worth(findTicker(prices, coin_id), balance);
-  return [{ cash, row: { ...chain, chain, balance, cash: toFourDecimals(cash), coin_id: nativeCoinId(chain) } }];
+  const { cash, cashText } = figuresOf(balance, findTicker(prices, coin_id));
+  return [{ cash, row: { ...chain, chain, balance, cash: cashText, coin_id: nativeCoinId(chain) } }];
 }
 
-function token(
-  record: SmartContractRecord,
-  chain: ChainWithBalance,
-  prices: ContractState["price"],
-): Valued<EnabledAssetRow> {
-  const ticker = findTicker(prices, record.coin_id, record.token_id);
-  if (!ticker) return { cash: ZERO, row: { ...record, chain } };
-  const balance = record.balance ?? "0";
-  const cash = worth(ticker, balance);
-  return { cash, row: { ...record, chain, balance, cash: toFourDecimals(cash) } };
-}
+const token = keepLast(
+  (
+    record: SmartContractRecord,
+    chain: ChainWithBalance,
+    balance: string | undefined,
+    ticker: MarketTicker | undefined,
+  ): Valued<EnabledAssetRow> => {
+    if (!ticker) return { cash: ZERO, row: { ...record, chain, balance } };
+    const { cash, cashText } = figuresOf(balance, ticker);
+    return { cash, row: { ...record, chain, balance: balance ?? "0", cash: cashText } };
+  },
+);
 
 /** The coins with a known balance and the shown tokens on every chain that is not hidden, by value. */
 export function listEnabledAssets(
@@ -46,14 +49,17 @@ export function listEnabledAssets(
   shownIds: string[],
 ): EnabledAssetRow[] {
   const shown = new Set(shownIds);
-  const tokens = Object.entries(tokensWithBalances(contract)).filter(([id]) => shown.has(id));
+  const { price, balanceContract } = contract;
+  const tokens = Object.values(knownTokens(contract)).filter(({ id }) => shown.has(id));
   return chains
     .filter(({ rpcUrl }) => !hidden.includes(rpcUrl))
     .flatMap((chain) => [
-      ...coin(chain, contract.price),
+      ...coin(chain, price),
       ...tokens
-        .filter(([, { chainId }]) => chainId === chain.chainId)
-        .map(([, record]) => token(record, chain, contract.price)),
+        .filter(({ chainId }) => chainId === chain.chainId)
+        .map((record) =>
+          token(record, chain, balanceContract[record.id]?.balance, findTicker(price, record.coin_id, record.token_id)),
+        ),
     ])
     .sort(byCash)
     .map(({ row }) => row);
@@ -71,19 +77,19 @@ export interface AssetRow {
 /** The asset with its balance and value of this moment; unchanged where nothing newer is known. */
 export function infoCoinOrToken<Asset extends AssetRow | undefined>(state: RootState, asset: Asset): Asset {
   if (!asset) return asset;
-  const { price } = state.contract;
+  const { price, smartContract, newSmartContract, balanceContract } = state.contract;
 
   if (!asset.id) {
     const held = state.chain.balanceChains[asset.chainId];
     const isListed = state.chain.chains.some(({ chainId }) => chainId === asset.chainId);
     const ticker = findTicker(price, asset.coin_id);
     if (!held || !isListed || !ticker) return asset;
-    return { ...asset, balance: held.balance, cash: toFourDecimals(worth(ticker, held.balance)) };
+    return { ...asset, balance: held.balance, cash: figuresOf(held.balance, ticker).cashText };
   }
 
-  const record = findToken(state.contract, asset.id);
+  const record = newSmartContract[asset.id] ?? smartContract[asset.id];
   if (!record) return asset;
+  const balance = balanceContract[asset.id]?.balance ?? "0";
   const ticker = findTicker(price, record.coin_id, record.token_id);
-  const balance = record.balance ?? "0";
-  return { ...asset, balance, ...(ticker && { cash: toFourDecimals(worth(ticker, balance)) }) };
+  return { ...asset, balance, ...(ticker && { cash: figuresOf(balance, ticker).cashText }) };
 }

@@ -1,12 +1,13 @@
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
-import type { SmartContractRecord } from "~/chains/catalogue/types";
+import type { ChainBalance, SmartContractRecord } from "~/chains/catalogue/types";
 import { buildConfig } from "~/platform/config";
 import type { ChainWithBalance } from "../chain/actions";
 import type { PriceRequest } from "../contract/actions";
 import { createAppSelector } from "../createAppSelector";
 import { deepEqual } from "../deepEqual";
+import { keepLast } from "../keepLast";
 import type { RootState } from "../types";
-import { priceIdsOf, tokensWithBalances } from "./assets";
+import { knownTokens, priceIdsOf, tokensWithBalances } from "./assets";
 import { buildDashboard, type DashboardAssetRow, type DashboardInfo, type DashboardRow } from "./dashboard";
 import { type AssetRow, infoCoinOrToken, listEnabledAssets } from "./enabledAssets";
 
@@ -17,9 +18,13 @@ const mainAddress = (state: RootState) => state.wallet.info?.address ?? "";
 const hiddenChains = (state: RootState) => state.settingAccount.chainDisable[mainAddress(state)] ?? NONE;
 const shownTokens = (state: RootState) => state.settingAccount.tokens[mainAddress(state)] ?? NONE;
 
+const withBalance = keepLast(
+  (chain: ChainWithBalance, balance: ChainBalance | undefined): ChainWithBalance => ({ ...chain, balance }),
+);
+
 /** The chains of the current network, each with the main wallet's balance on it. */
 export const chainsSelector = createAppSelector([(state: RootState) => state.chain], ({ chains, balanceChains }) =>
-  chains.map((chain): ChainWithBalance => ({ ...chain, balance: balanceChains[chain.chainId] })),
+  chains.map((chain) => withBalance(chain, balanceChains[chain.chainId])),
 );
 
 /** The same without the VYN chain. */
@@ -58,9 +63,9 @@ export const getTokenOutWhitelistSelector = createAppSelector(
 /** What to ask the market for: every known token and every chain's coin, hidden ones included. */
 export const paramQueryPriceAssetsSelector = createAppSelector(
   [contractOf, (state: RootState) => state.chain.chains, (state: RootState) => state.config.currency],
-  ({ smartContract, newSmartContract }, chains, currency): PriceRequest => ({
+  (contract, chains, currency): PriceRequest => ({
     currency,
-    assets: priceIdsOf(Object.values({ ...smartContract, ...newSmartContract }), chains.map(nativeCoinId)),
+    assets: priceIdsOf(Object.values(knownTokens(contract)), chains.map(nativeCoinId)),
   }),
 );
 
@@ -82,18 +87,24 @@ export type DashboardCell = Exclude<DashboardRow, DashboardAssetRow> | Omit<Dash
 
 const cellKey = (row: DashboardRow) => ("chainRPC" in row ? row.chainRPC : row.id || String(row.chainId));
 
+const toCell = keepLast((row: DashboardRow): DashboardCell => {
+  if ("chainRPC" in row) return row;
+  const { chain: _chain, ...cell } = row;
+  return cell;
+});
+
 let cells: Record<string, DashboardCell> = {};
 
-// A row whose content is the same stays the same object, so that one new balance redraws one row.
+// A cell whose content is the same stays the same object, so that one new balance redraws one row.
 const dashboardCells = createAppSelector([(state: RootState) => dashBoardInfoSelector(state).data], (data) => {
-  cells = Object.fromEntries(
-    data.map((row) => {
-      const key = cellKey(row);
-      const { chain: _chain, ...cell } = { chain: undefined, ...row };
-      const known = cells[key];
-      return [key, known && deepEqual(known, cell) ? known : cell];
-    }),
-  );
+  const next: typeof cells = {};
+  for (const row of data) {
+    const key = cellKey(row);
+    const cell = toCell(row);
+    const known = cells[key];
+    next[key] = known && deepEqual(known, cell) ? known : cell;
+  }
+  cells = next;
   return cells;
 });
 

@@ -8,9 +8,10 @@ const list = (state: RootState, wallet: string, chainId: number, tokenAddress?: 
   const key = constructKey(chainId, tokenAddress);
   const { transactions, transactionIds, pendingTransactionIds } = state.reactiveTransaction;
   return {
-    records: transactions[wallet]?.[key] ?? {},
+    // The ids first: they tell two states apart at once, the records only after a walk through all of them.
     pending: pendingTransactionIds[wallet]?.[key] ?? [],
     settled: transactionIds[wallet]?.[key] ?? [],
+    records: transactions[wallet]?.[key] ?? {},
   };
 };
 
@@ -18,7 +19,8 @@ const list = (state: RootState, wallet: string, chainId: number, tokenAddress?: 
 export const reactiveTransactionSelector = createAppSelector([list], (open): TrackedTransaction[] => {
   if (!open) return [];
   const { records, pending, settled } = open;
-  return [...new Set([...pending, ...settled])].flatMap((id) => records[id] ?? []);
+  const transfers = Array.from(new Set([...pending, ...settled]), (id) => records[id]);
+  return transfers.filter((transfer) => transfer !== undefined);
 });
 
 const common = ({ from, to, value, fee, status }: TrackedTransaction) => ({ from, to, value, fee, status });
