@@ -1,7 +1,7 @@
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
 import { VYN_TOKEN_BY_CHAIN_ID } from "./currencies";
-import type { ChainRecord, Network } from "./types";
+import type { ChainRecord } from "./types";
 
 // A chain whose endpoint this build does not know is missing from its list: the endpoint names the chain, and two
 // records without one would be the same chain to a wallet's settings.
@@ -376,9 +376,6 @@ export const CHAINS_SUPPORT_TESTNET: ChainRecord[] = reachable([
     contracts: [],
   },
 ]);
-
-export const chainsOfNetwork = (network: Network) =>
-  network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
 
 /**
  * What a new wallet starts with; every other chain starts switched off, as does a chain that a later release adds.

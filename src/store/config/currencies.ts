@@ -11,3 +11,7 @@ export const CURRENCY = [
   { code: "eth", name: "Ethereum", symbol: "ETH" },
   { code: "vnd", name: "Vietnamese Dong", symbol: "₫" },
 ].map((currency) => ({ id: create_UUID(), ...currency }));
+
+/** The sign of a currency whose code is written in any letter case; empty for an unknown one. */
+export const currencySymbol = (currency: string) =>
+  CURRENCY.find(({ code }) => code === currency.toLowerCase())?.symbol ?? "";

@@ -1,7 +1,7 @@
 import { OS } from "~/platform/device/os";
 import { createAppSelector, createFieldSelector } from "../createAppSelector";
 import type { RootState } from "../types";
-import { CURRENCY } from "./currencies";
+import { currencySymbol } from "./currencies";
 import { DEFAULT_AC, DEFAULT_AC_HIDE, type FeatureFlagRecord } from "./flags";
 import { NOT_BUILT_YET } from "./notBuiltYet";
 
@@ -15,9 +15,13 @@ export const languageSelector = createFieldSelector((state) => state.config.lang
 export const logoCryptoSelector = createFieldSelector((state) => state.config.logCrypto);
 export const useThirdViewSelector = createFieldSelector((state) => state.config.useThirdView);
 
+/** Stands behind every figure: after a change of currency it is the old one until prices in the new one have arrived. */
 export const symbolSelector = createAppSelector(
-  [(state: RootState) => state.config.currency],
-  (currency) => CURRENCY.find(({ code }) => code === currency.toLowerCase())?.symbol ?? "",
+  [
+    ({ contract, config }: RootState) =>
+      Object.keys(contract.price).length ? contract.priceCurrency : config.currency,
+  ],
+  currencySymbol,
 );
 
 /** The feature flags of the running version, without what this build does not have. */

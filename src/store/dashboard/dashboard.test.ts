@@ -2,7 +2,8 @@ import { beforeEach, describe, expect, test } from "vitest";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chains";
 import type { ChainBalance, SmartContractRecord } from "~/chains/catalogue/types";
 import { initChainsSupport, updateBalaceAllChain } from "../chain/actions";
-import { setTheme } from "../config/actions";
+import { setCurrencyApp, setTheme } from "../config/actions";
+import { symbolSelector } from "../config/selectors";
 import {
   addNewSmartContract,
   getPriceAllAssestSuccess,
@@ -144,11 +145,12 @@ describe("the dashboard", () => {
 
 describe("prices", () => {
   test("are never mixed: a new currency counts from its first full answer on", () => {
-    const priceCurrency = () => store.getState().contract.priceCurrency;
+    const symbol = () => symbolSelector(store.getState());
+    store.dispatch(setCurrencyApp("eur"));
     store.dispatch(getPriceAssestSuccess(tickers({ c9006: 1 }), "eur"));
-    expect([dashboard().balance, priceCurrency()]).toEqual(["1605.7193", "USD"]);
+    expect([dashboard().balance, symbol()]).toEqual(["1605.7193", "$"]);
     store.dispatch(getPriceAllAssestSuccess(tickers({ c9006: 250 }), "eur"));
-    expect([dashboard().balance, priceCurrency()]).toEqual(["500.0000", "EUR"]);
+    expect([dashboard().balance, symbol()]).toEqual(["500.0000", "€"]);
     store.dispatch(getPriceAssestSuccess(tickers({ c614: 2 }), "EUR"));
     expect(dashboard().balance).toBe("501.0000");
   });
