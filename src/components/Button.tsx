@@ -39,10 +39,12 @@ function fillOf({ transparent, disabled, primary, second, outline }: ButtonProps
   return outline ? colors.buttonDisabled : undefined;
 }
 
-function labelColorOf({ transparent, disabled, outline }: ButtonProps, colors: ThemeColors) {
+function labelColorOf({ transparent, disabled, outline, primary, second }: ButtonProps, colors: ThemeColors) {
   if (disabled) return colors.textSub;
   if (transparent) return outline ? colors.text : colors.primary;
-  return outline ? colors.textSub : colors.textButton;
+  // White on the dark themes' orange could hardly be read.
+  if (primary) return colors.textInBlock;
+  return outline && !second ? colors.textSub : colors.textButton;
 }
 
 /** The app's push button. Loading alone does not block presses: give disabled with it. */
@@ -105,6 +107,7 @@ const styles = createStyles({
     alignItems: "center",
     justifyContent: "center",
     borderRadius: 80,
+    minHeight: 44,
     paddingVertical: 16,
     paddingHorizontal: 24,
   },

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { useTranslation } from "react-i18next";
 import { Pressable, StyleSheet, View } from "react-native";
+import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 import { HeaderBar } from "./HeaderBar";
 import { AppIcon } from "./icons/AppIcon";

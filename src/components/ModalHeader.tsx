@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { useTranslation } from "react-i18next";
 import { Pressable } from "react-native";
+import { useTranslation } from "~/i18n";
 import { HeaderBar } from "./HeaderBar";
 import { AppIcon } from "./icons/AppIcon";
 import { createStyles } from "./styles";

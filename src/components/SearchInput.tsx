@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useTranslation } from "react-i18next";
+import { useTranslation } from "~/i18n";
 import { RowContainer } from "./containers";
 import { AppIcon } from "./icons/AppIcon";
 import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";

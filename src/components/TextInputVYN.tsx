@@ -1,5 +1,6 @@
 import type { Ref } from "react";
 import { TextInput, type TextInputProps, type TextStyle } from "react-native";
+import { dangerInk } from "./colors";
 import { scaled } from "./styles";
 import { faces } from "./typeScale";
 import { useColors } from "./useColors";
@@ -34,7 +35,7 @@ export function TextInputVYN({
   const look = scaled({
     fontFamily: bold ? faces.bold : normal ? faces.regular : faces.semiBold,
     fontSize: 14,
-    color: !focus && error ? colors.sematicRed : colors.text,
+    color: !focus && error ? dangerInk(colors) : colors.text,
     marginHorizontal,
     paddingHorizontal,
     paddingVertical,

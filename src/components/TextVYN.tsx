@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from "react";
-import { Text, type TextProps, type TextStyle } from "react-native";
+import { Platform, StyleSheet, Text, type TextProps, type TextStyle } from "react-native";
+import { dangerInk } from "./colors";
 import { type LayoutProps, splitLayout } from "./layoutProps";
 import { type TextRole, textStyleOf } from "./typeScale";
 import { useColors } from "./useColors";
@@ -44,15 +45,50 @@ export function TextVYN({
   ...props
 }: TextVYNProps) {
   const colors = useColors();
-  const tone = danger ? "sematicRed" : success ? "success" : accented ? "primary" : sub ? "textSub" : "text";
+  const tone = danger
+    ? dangerInk(colors)
+    : success
+      ? colors.success
+      : accented
+        ? colors.primary
+        : sub
+          ? colors.textSub
+          : colors.text;
   const rules: TextStyle = {
     ...textStyleOf({ typo, heading, large, medium, small, bold, semiBold, fontWeight, fontSize, lineHeight }),
-    color: color || colors[tone],
+    color: color || tone,
   };
   if (underline) rules.textDecorationLine = "underline";
   if (textAlign) rules.textAlign = textAlign;
   if (textTransform) rules.textTransform = textTransform;
 
   const { rest, layout } = splitLayout(props, rules);
+  if (Platform.OS === "web" && rest.ellipsizeMode === "middle" && typeof rest.children === "string") {
+    return (
+      <Text {...rest} style={[layout, styles.inTwo, style]}>
+        {cutInMiddle(rest.children)}
+      </Text>
+    );
+  }
   return <Text {...rest} style={[layout, style]} />;
 }
+
+/** Browsers cut a text at its end only. So its last characters get a box of their own that is never cut. */
+function cutInMiddle(text: string) {
+  const end = text.length - Math.min(8, text.length >> 1);
+  return (
+    <>
+      <Text numberOfLines={1} style={styles.start}>
+        {text.slice(0, end)}
+      </Text>
+      <Text style={styles.end}>{text.slice(end)}</Text>
+    </>
+  );
+}
+
+const spaces = { whiteSpace: "pre" } as TextStyle;
+const styles = StyleSheet.create({
+  inTwo: { display: "flex", flexDirection: "row" },
+  start: { flexShrink: 1, ...spaces },
+  end: { flexShrink: 0, ...spaces },
+});

@@ -67,7 +67,7 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
           {question}
         </TextVYN>
       ) : undefined}
-      <RowContainer>
+      <RowContainer alignSelf="stretch">
         {buttons.cancelLabel ? (
           <>
             <AlertButton label={buttons.cancelLabel} color={colors.text} onPress={press(buttons.onCancel)} />

@@ -230,3 +230,6 @@ const darkVaduz: ThemeColors = {
 
 /** Screens that keep a light look in every theme read the light colours from here. */
 export const themeColorSets: Readonly<Record<Theme, ThemeColors>> = { light, dark, darkVaduz };
+
+/** The red of small texts: `sematicRed` is too close to both backgrounds to be read at that size. */
+export const dangerInk = (colors: ThemeColors) => (colors === light ? "#D81E1C" : "#FF7A78");

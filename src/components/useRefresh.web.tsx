@@ -15,8 +15,8 @@ export const useRefresh = ({ onRefresh, refreshing = false }: RefreshProps): Ref
 });
 
 const enough = 64;
-// The browser would reload the page at the end of the same pull.
-const ownPull = { overscrollBehavior: "contain" } as unknown as ViewStyle;
+// The browser would reload the page at the end of the same pull, or mark text while a mouse pulls.
+const ownPull = { overscrollBehavior: "contain", userSelect: "none" } as unknown as ViewStyle;
 
 /** Whether everything that scrolls between the finger and the frame stands at its top. */
 function isAtTop(touched: unknown, frame: View | null) {

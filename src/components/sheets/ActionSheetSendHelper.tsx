@@ -1,5 +1,5 @@
-import { useTranslation } from "react-i18next";
 import { View } from "react-native";
+import { useTranslation } from "~/i18n";
 import { createStyles } from "../styles";
 import { TextVYN } from "../TextVYN";
 import { SheetRow } from "./SheetRow";

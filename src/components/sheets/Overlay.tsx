@@ -84,6 +84,7 @@ export function Overlay(props: OverlayProps) {
         {...{ tabIndex: -1 }}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
+          styles.panel,
           styles[`${placement}Panel`],
           { backgroundColor: fill },
           inMiddle ? { opacity: shown, transform: [grow] } : { transform: [slide, { translateY: pulled }] },
@@ -106,7 +107,15 @@ const styles = StyleSheet.create({
   bottom: { justifyContent: "flex-end" },
   middle: { justifyContent: "center" },
   backdrop: { backgroundColor: "#0009" },
-  bottomPanel: { maxHeight: "92%", borderTopLeftRadius: 24, borderTopRightRadius: 24, overflow: "hidden" },
+  // It takes the focus when it opens; a ring around all of it would say nothing.
+  panel: { outlineWidth: 0 },
+  bottomPanel: {
+    maxHeight: "92%",
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    overflow: "hidden",
+    paddingBottom: OS.HAS_NOTCH ? 24 : 8,
+  },
   centerPanel: {},
   fullPanel: { flex: 1 },
   grip: { height: 29, alignItems: "center", justifyContent: "center" },

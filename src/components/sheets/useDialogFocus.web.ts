@@ -29,7 +29,8 @@ export function useDialogFocus(dialog: RefObject<View | null>, onEscape: () => v
     element.addEventListener("keydown", pressed);
     return () => {
       element.removeEventListener("keydown", pressed);
-      if (before instanceof HTMLElement && element.contains(document.activeElement))
+      // The dialog is gone from the page by now, and the focus with it, unless the person has moved it.
+      if (before instanceof HTMLElement && document.activeElement === document.body)
         before.focus({ preventScroll: true });
     };
   }, [dialog]);

@@ -1,0 +1,36 @@
+import { useState } from "react";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { SearchInputProps } from "~/components/SearchInput";
+import { TextField } from "~/components/TextField";
+import { useColors } from "~/components/useColors";
+import { Section } from "./Section";
+
+export function Fields() {
+  const { text } = useColors();
+  const [name, setName] = useState("Ví chính");
+  const [address, setAddress] = useState("0x71C7656EC7ab88b098defB751B7401B5f6d8976F");
+  return (
+    <Section title="Fields">
+      <TextField noFlex title="Form Label" placeholder="Placeholder" value="Sample value" />
+      <TextField
+        noFlex
+        title="Wallet name"
+        placeholder="Leave it empty to see the error"
+        value={name}
+        onChangeText={setName}
+        maxLength={32}
+        errorMessage="A wallet needs a name"
+        onValidate={() => name.trim() !== ""}
+      />
+      <TextField
+        noFlex
+        title="Receiver"
+        value={address}
+        onChangeText={setAddress}
+        rightComponent={<AppIcon name="qr_code_scanner-round" size={24} color={text} />}
+      />
+      <TextField noFlex title="Password" value="12345" secureTextEntry error errorMessage="At least 8 characters" />
+      <SearchInputProps />
+    </Section>
+  );
+}

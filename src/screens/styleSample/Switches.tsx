@@ -1,0 +1,68 @@
+import { Pressable, View } from "react-native";
+import { useDispatch, useSelector } from "react-redux";
+import { themes } from "~/components/colors";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { setLanguageAction, setTheme } from "~/store/config/actions";
+import { languageSelector, themeSelector } from "~/store/config/selectors";
+import { Section } from "./Section";
+
+const languages = { en: "English", vi: "Tiếng Việt", cn: "中文" } as const;
+
+export function Switches() {
+  const { t } = useTranslation();
+  const dispatch = useDispatch();
+  const theme = useSelector(themeSelector);
+  const language = useSelector(languageSelector);
+  return (
+    <Section title="Theme and language">
+      <View style={styles.row}>
+        {themes.map((name) => (
+          <Chip
+            key={name}
+            label={t(`selectThemeScreen.${name}`)}
+            chosen={name === theme}
+            onPress={() => dispatch(setTheme(name))}
+          />
+        ))}
+      </View>
+      <View style={styles.row}>
+        {(["en", "vi", "cn"] as const).map((code) => (
+          <Chip
+            key={code}
+            label={languages[code]}
+            chosen={code === language}
+            onPress={() => dispatch(setLanguageAction(code))}
+          />
+        ))}
+      </View>
+    </Section>
+  );
+}
+
+function Chip({ label, chosen, onPress }: { label: string; chosen: boolean; onPress: () => void }) {
+  const colors = useColors();
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={chosen}
+      onPress={onPress}
+      style={[
+        styles.chip,
+        { borderColor: chosen ? colors.primary : colors.colorBorderInactiveButton },
+        chosen && { backgroundColor: colors.primary },
+      ]}
+    >
+      <TextVYN semiBold textAlign="center" color={chosen ? colors.textInBlock : colors.text}>
+        {label}
+      </TextVYN>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: { flexDirection: "row", gap: 8 },
+  chip: { flex: 1, minHeight: 44, justifyContent: "center", borderRadius: 22, borderWidth: 1, paddingHorizontal: 8 },
+});
