@@ -1,6 +1,7 @@
 // Makes the moving pictures: the logo, the toast's spinner, the warning badges, wallet creation and the mining bot.
 import { mkdirSync } from "node:fs";
 import { writeAnimation } from "./lottie.mjs";
+import { writeMovingSvg } from "./movingSvg.mjs";
 import { source } from "./root.mjs";
 
 mkdirSync(source("assets/animations"), { recursive: true });
@@ -21,7 +22,7 @@ const squash = [
   [34, [99, 102]],
   [39, [100, 100]],
 ];
-writeAnimation("logo", {
+const logo = {
   frames: 40,
   grid: 100,
   layers: [
@@ -96,7 +97,10 @@ writeAnimation("logo", {
       draw: `<circle cx="66.200" cy="38" r="3.900" fill="#FFC15E"/>`,
     },
   ],
-});
+};
+writeAnimation("logo", logo);
+// The start of the app cannot wait for a player.
+writeMovingSvg("logo", logo);
 
 const SMALL = 300;
 const round = (from, to, frames) => [

@@ -64,7 +64,7 @@ for (const [key, svg] of pictures) await writePicture(`avatar/${key}`, svg, 132)
 const quoted = (key) => (/^[a-z_]\w*$/.test(key) ? key : JSON.stringify(key));
 writeFileSync(
   source("data/avatars/table.ts"),
-  `// Written by scripts/assets/avatars.mjs. Load it when an avatar is first needed: it names ${pictures.length} pictures.
+  `// Written by scripts/assets/avatars.mjs. Reach it through load.ts: it names ${pictures.length} pictures.
 ${pictures.map(([key], i) => `import p${i} from "~/assets/images/avatar/${key}.png";`).join("\n")}
 
 /** Avatar key to picture. It has no prototype, so that it answers to its own keys only. */

@@ -1,6 +1,8 @@
 import names from "./names.json";
 import { AVATARS_DETAIL } from "./table";
 
+export { AVATARS_DETAIL };
+
 export interface AvatarEntry {
   /** What is stored when a wallet takes this avatar. */
   key: string;

@@ -1,6 +1,7 @@
 import man from "~/assets/images/man.png";
 import { OS } from "~/platform/device/os";
 import { files } from "~/platform/files";
+import { loadAvatars } from "./load";
 
 export type AvatarPicture = number | { uri: string };
 
@@ -12,7 +13,7 @@ export async function resolveAvatar(stored?: string): Promise<AvatarPicture> {
   if (!stored) return man;
   // Keys hold no slash, so a photo need not wait for the big table.
   if (!stored.includes("/")) {
-    const { AVATARS_DETAIL } = await import("./table");
+    const { AVATARS_DETAIL } = await loadAvatars();
     const picture = AVATARS_DETAIL[stored];
     if (picture) return picture;
   }

@@ -1,4 +1,4 @@
-// Written by scripts/assets/avatars.mjs. Load it when an avatar is first needed: it names 970 pictures.
+// Written by scripts/assets/avatars.mjs. Reach it through load.ts: it names 970 pictures.
 
 import p290 from "~/assets/images/avatar/0x_zrx.png";
 import p291 from "~/assets/images/avatar/1inch_1inch.png";
