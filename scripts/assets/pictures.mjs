@@ -101,7 +101,21 @@ function drawing(name) {
 for (const [width, names] of Object.entries(drawings))
   for (const name of names.split(" ")) await writePicture(name, drawing(name), Number(width));
 // The opening picture stands where the animated logo will start.
-await writePicture("logo/opening", drawing("splash"), 400);
+await writePicture("logo/opening", drawing("splash"), 600);
+
+// The shops, the phones and the browser each want the icon in a form of their own.
+const icon = drawing("app-icon");
+const mark = icon.match(/<g transform[\s\S]*<\/g>/)[0];
+const alone = (shapes) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">${shapes}</svg>`;
+await writePicture("app/icon", icon, 1024);
+// Phones may cut the outer third away.
+await writePicture("app/adaptive", alone(`<g transform="translate(8 8) scale(.84)">${mark}</g>`), 1024);
+await writePicture("app/notification", alone(mark.replace(/#\w{6}/g, "#FFFFFF")), 96);
+await writePicture(
+  "app/favicon",
+  alone(`<clipPath id="tile"><rect width="100" height="100" rx="24"/></clipPath><g clip-path="url(#tile)">${icon}</g>`),
+  96,
+);
 for (const [file, [name, width]] of Object.entries(themes))
   await writePicture(`theme/dark_vaduz/${file}`, drawing(name), width);
 for (const [name, svg] of Object.entries(coins)) await writePicture(`crypto/${name}`, svg, 144);
