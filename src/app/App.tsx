@@ -1,5 +1,26 @@
-import { Text } from "react-native";
+import { type ComponentType, useEffect, useState } from "react";
+import { loadShared } from "./loadShared";
+import { OpeningPicture } from "./OpeningPicture";
 
+/** The first step of the start: a picture at once, and the app itself right behind it. */
 export function App() {
-  return <Text>Tazmi Wallet</Text>;
+  const [Main, setMain] = useState<ComponentType>();
+  const [failed, setFailed] = useState(false);
+
+  useEffect(() => {
+    // One frame first, or the browser runs the big script before it paints.
+    requestAnimationFrame(() =>
+      setTimeout(async () => {
+        try {
+          await loadShared();
+          const main = await import("./Main");
+          setMain(() => main.Main);
+        } catch {
+          setFailed(true);
+        }
+      }),
+    );
+  }, []);
+
+  return Main ? <Main /> : <OpeningPicture failed={failed} />;
 }

@@ -2,20 +2,17 @@ import { ed25519 } from "@noble/curves/ed25519.js";
 import { base58 } from "@scure/base";
 import { expect, test } from "vitest";
 import {
-  checkIsAddress,
   checkIsAddressByChain,
   checkIsAddressMultichain,
   checkIsAddressMultichain2,
   checkIsSolanaAddress,
   checkIsSolanaTokenAddress,
-  compareChecksumAddress,
   formatDisplayAddress,
   formatDisplayLongText,
-  getCheckSumAddress,
-  isAddress,
 } from "./addresses";
 import { CardanoAddressKind, readCardanoAddress } from "./cardanoAddress";
 import { isOnEd25519 } from "./ed25519";
+import { checkIsAddress, compareChecksumAddress, getCheckSumAddress, isAddress } from "./evmAddress";
 
 const evm = "0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed";
 const vyn = "ni34GUrJwjWBVy9MBaY4TBn2HkASr5qkRzdnJry4zq7zhCVtz";

@@ -1,5 +1,5 @@
-import { getCheckSumAddress } from "./addresses";
 import { NonEVMChainId } from "./chainIds";
+import { getCheckSumAddress } from "./evmAddress";
 
 /** A random UUID (version 4). Some become file names or salt a backup, hence the secure source. */
 export function create_UUID(): string {

@@ -1,4 +1,4 @@
-import { checkIsAddress } from "./addresses";
+import { checkIsAddress } from "./evmAddress";
 import { create_UUID } from "./ids";
 import { searchText } from "./texts";
 

@@ -1,6 +1,7 @@
-import i18next from "i18next";
+import { createElement } from "react";
+import { renderToStaticMarkup } from "react-dom/server";
 import { afterEach, describe, expect, test, vi } from "vitest";
-import { setI18nConfig, translate } from "./index";
+import { setI18nConfig, translate, useTranslation } from ".";
 import { getRangeTime } from "./rangeTime";
 
 afterEach(() => setI18nConfig());
@@ -24,15 +25,14 @@ test.each([
   expect(translate(key, values)).toBe(text);
 });
 
+const Word = () => useTranslation().t("dashboardScreen.send");
+
 test("a new language counts at once, for code and for screens", () => {
-  const redraw = vi.fn();
-  i18next.on("languageChanged", redraw);
   const key = "dashboardScreen.send";
   expect(translate(key)).toBe("Send");
 
   setI18nConfig("vi");
-  expect([translate(key), i18next.t(key)]).toEqual(["Gửi", "Gửi"]);
-  expect(redraw).toHaveBeenCalledTimes(1);
+  expect([translate(key), renderToStaticMarkup(createElement(Word))]).toEqual(["Gửi", "Gửi"]);
 
   setI18nConfig("cn");
   expect(translate(key)).toBe("发送");

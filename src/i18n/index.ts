@@ -1,42 +1,71 @@
-import i18next from "i18next";
-import { initReactI18next } from "react-i18next";
+import { useSyncExternalStore } from "react";
 import { I18nManager } from "react-native";
 import { cn } from "./cn/table";
 import { en } from "./en/table";
 import { vi } from "./vi/table";
 
+type Table = { [key: string]: string | Table };
 type Values = Record<string, string | number>;
+type Lookup = (key: string, values?: Values) => string;
 
 // All tables come with the layer: a language fetched later could not be there when setI18nConfig returns.
-i18next.use(initReactI18next).init({
-  resources: { en: { translation: en }, vi: { translation: vi }, cn: { translation: cn } },
-  lng: "en",
-  fallbackLng: "en",
-  initAsync: false,
-  nsSeparator: false,
-  returnedObjectHandler: (key: string) => key,
-  // Nothing here becomes HTML, and an NFT may well be called "A&B".
-  interpolation: { escapeValue: false },
-  react: { useSuspense: false },
-});
-i18next.services.formatter?.add("uppercase", (value) => String(value).toUpperCase());
+const tables: Record<string, Table> = { en, vi, cn };
 
 const memo = new Map<string, string>();
+const listeners = new Set<() => void>();
+
+function find(table: Table | undefined, key: string) {
+  let entry: string | Table | undefined = table;
+  for (const name of key.split(".")) {
+    entry = typeof entry === "object" && Object.hasOwn(entry, name) ? entry[name] : undefined;
+  }
+  return typeof entry === "string" ? entry : undefined;
+}
+
+/** A placeholder without a value stays as it is written: some callers fill it themselves. */
+const fill = (text: string, values: Values) =>
+  text.replace(/\{\{\s*(\w+)\s*(?:,\s*(\w+)\s*)?\}\}/g, (placeholder, name, format) => {
+    if (!Object.hasOwn(values, name)) return placeholder;
+    const value = String(values[name]);
+    return format === "uppercase" ? value.toUpperCase() : value;
+  });
+
+const lookupIn =
+  (language: string): Lookup =>
+  (key, values = {}) => {
+    const text = find(tables[language], key) ?? find(en, key);
+    return text === undefined ? key : fill(text, values);
+  };
+
+let current = lookupIn("en");
 
 /** For code that is not a screen: toasts, alerts, notifications. Screens use `useTranslation`, which redraws them. */
-export function translate(key: string, values?: Values) {
+export const translate: Lookup = (key, values) => {
   const memoKey = values ? key + JSON.stringify(values) : key;
   let text = memo.get(memoKey);
   if (text === undefined) {
-    text = i18next.exists(key) ? i18next.t(key, values) : key;
+    text = current(key, values);
     memo.set(memoKey, text);
   }
   return text;
-}
+};
 
 /** The new language counts at once, before this returns. */
 export function setI18nConfig(language = "en") {
   memo.clear();
   I18nManager.forceRTL(false);
-  i18next.changeLanguage(language);
+  current = lookupIn(language);
+  for (const redraw of listeners) redraw();
 }
+
+function listen(redraw: () => void) {
+  listeners.add(redraw);
+  return () => {
+    listeners.delete(redraw);
+  };
+}
+
+const read = () => current;
+
+/** The texts in the app's language, for a screen: it is drawn again when the language changes. */
+export const useTranslation = () => ({ t: useSyncExternalStore(listen, read, read) });

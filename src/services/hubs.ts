@@ -1,10 +1,11 @@
 import { EventEmitter } from "eventemitter3";
 
-type Params = Record<string, unknown>;
+type Params = Record<string, string | number>;
+type Kind = "success" | "error" | "loading";
 
 /** Toasts for code that is not a screen. The texts are keys of the translation group "globalToast". */
 export const globalToastEventHub = new EventEmitter<{
-  message: (kind: string, key: string, params?: Params, duration?: number) => void;
+  message: (kind: Kind, key: string, params?: Params, duration?: number) => void;
   loading: (titleKey: string, descriptionKey: string, params?: Params) => void;
   offLoading: () => void;
 }>();

@@ -1,5 +1,5 @@
-import { getCheckSumAddress } from "~/core/addresses";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
+import { getCheckSumAddress } from "~/core/evmAddress";
 import { buildConfig } from "~/platform/config";
 import type { CurrencyInfo } from "./types";
 

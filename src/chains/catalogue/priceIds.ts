@@ -1,5 +1,5 @@
-import { getCheckSumAddress } from "~/core/addresses";
 import { ChainId } from "~/core/chainIds";
+import { getCheckSumAddress } from "~/core/evmAddress";
 import { COIN_TYPES } from "./slip44";
 import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "./tokens";
 import type { ChainRecord, SmartContractRecord } from "./types";

@@ -1,5 +1,5 @@
-import { getCheckSumAddress } from "~/core/addresses";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
+import { getCheckSumAddress } from "~/core/evmAddress";
 import { buildConfig } from "~/platform/config";
 import { VYN_TOKEN_BY_CHAIN_ID } from "./currencies";
 import type { ContractRecordV3, SmartContractRecord } from "./types";

@@ -1,6 +1,5 @@
-import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
-import { addNewContract } from "../contractsV3/state";
-import type { WalletInfo } from "../wallet/state";
+import { ADD_NEW_CONTRACT, type ContractsV3Action } from "../contractsV3/actions";
+import { type BalanceV2Action, UPDATE_ALL_BALANCE_ASSEST, UPDATE_BALANCE_ASSEST } from "./actions";
 
 export interface AssetBalance {
   /** Decimal text in whole coins or tokens. */
@@ -25,36 +24,24 @@ export interface BalanceV2State {
 
 export const initialState: BalanceV2State = { assest: {}, price: {} };
 
-const addBalances = ({ ids, details }: WalletAssets = { ids: [], details: {} }, balances: AssetBalance[]) => ({
+const addBalances = ({ ids, details }: WalletAssets, balances: AssetBalance[]): WalletAssets => ({
   ids: [...new Set([...ids, ...balances.map(({ id }) => id)])],
   details: { ...details, ...Object.fromEntries(balances.map((balance) => [balance.id, balance])) },
 });
 
-const slice = createSlice({
-  name: "balance_assest",
-  initialState,
-  reducers: {
-    updateAllBalanceAssest(
-      { assest },
-      { payload: { wallet, balance } }: PayloadAction<{ wallet: WalletInfo; balance: AssetBalance[] }>,
-    ) {
-      assest[wallet.address] = addBalances(assest[wallet.address], balance);
-    },
-    updateBalanceAssest(
-      { assest },
-      { payload: { wallet, balance } }: PayloadAction<{ wallet: WalletInfo; balance: AssetBalance }>,
-    ) {
-      assest[wallet.address] = addBalances(assest[wallet.address], [balance]);
-    },
-  },
-  extraReducers: (builder) => {
-    builder.addCase(addNewContract, ({ assest }, { payload: { contract, wallet } }) => {
-      const { ids, details } = assest[wallet.address] ?? { ids: [], details: {} };
-      assest[wallet.address] = { ids: [...ids, contract.id], details };
-    });
-  },
-});
+function changeWallet(old: WalletAssets, action: BalanceV2Action | ContractsV3Action): WalletAssets | undefined {
+  switch (action.type) {
+    case UPDATE_ALL_BALANCE_ASSEST:
+      return addBalances(old, action.payload.balance);
+    case UPDATE_BALANCE_ASSEST:
+      return addBalances(old, [action.payload.balance]);
+    case ADD_NEW_CONTRACT:
+      return { ...old, ids: [...old.ids, action.payload.contract.id] };
+  }
+}
 
-export const { updateAllBalanceAssest, updateBalanceAssest } = slice.actions;
-
-export const balanceV2Reducer = slice.reducer;
+export function balanceV2Reducer(state = initialState, action: BalanceV2Action | ContractsV3Action): BalanceV2State {
+  const address = action.payload?.wallet?.address;
+  const changed = address && changeWallet(state.assest[address] ?? { ids: [], details: {} }, action);
+  return changed ? { ...state, assest: { ...state.assest, [address]: changed } } : state;
+}

@@ -1,7 +1,6 @@
-import { createSlice } from "@reduxjs/toolkit";
 import { ChainsMainetSupport, ChainsTestnetSupport } from "~/chains/catalogue/providers";
 import type { ChainRecordV2 } from "~/chains/catalogue/types";
-import { addNewContract } from "../contractsV3/state";
+import { ADD_NEW_CONTRACT, type ContractsV3Action } from "../contractsV3/actions";
 
 export interface ChainsV2State {
   listChain: ChainRecordV2[];
@@ -14,16 +13,11 @@ export const initialState: ChainsV2State = {
   chainManagement: {},
 };
 
-const slice = createSlice({
-  name: "chains_setting",
-  initialState,
-  reducers: {},
-  extraReducers: (builder) => {
-    builder.addCase(addNewContract, (state, { payload: { contract, wallet } }) => {
-      const ids = state.chainManagement[wallet.address]?.ids ?? [];
-      if (!ids.includes(contract.chainId)) state.chainManagement[wallet.address] = { ids: [...ids, contract.chainId] };
-    });
-  },
-});
-
-export const chainsV2Reducer = slice.reducer;
+export function chainsV2Reducer(state = initialState, action: ContractsV3Action): ChainsV2State {
+  if (action.type !== ADD_NEW_CONTRACT) return state;
+  const { contract, wallet } = action.payload;
+  const ids = state.chainManagement[wallet.address]?.ids ?? [];
+  if (ids.includes(contract.chainId)) return state;
+  const chainManagement = { ...state.chainManagement, [wallet.address]: { ids: [...ids, contract.chainId] } };
+  return { ...state, chainManagement };
+}

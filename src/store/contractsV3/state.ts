@@ -1,7 +1,6 @@
-import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
 import { WhiteListContractMainet, WhiteListContractTestnet } from "~/chains/catalogue/tokens";
 import type { ContractRecordV3 } from "~/chains/catalogue/types";
-import type { WalletInfo } from "../wallet/state";
+import { ADD_NEW_CONTRACT, type ContractsV3Action } from "./actions";
 
 export interface ContractsV3State {
   contractIds: string[];
@@ -16,18 +15,11 @@ export const initialState: ContractsV3State = {
   contractDetail: Object.fromEntries(defaults.map((contract) => [contract.id, contract])),
 };
 
-const slice = createSlice({
-  name: "contracts_v3",
-  initialState,
-  reducers: {
-    addNewContract(state, { payload }: PayloadAction<{ contract: ContractRecordV3; wallet: WalletInfo }>) {
-      state.contractIds.push(payload.contract.id);
-      state.contractDetail[payload.contract.id] = payload.contract;
-    },
-  },
-});
-
-/** The balances and the chains of the second generation take this action too. */
-export const { addNewContract } = slice.actions;
-
-export const contractsV3Reducer = slice.reducer;
+export function contractsV3Reducer(state = initialState, action: ContractsV3Action): ContractsV3State {
+  if (action.type !== ADD_NEW_CONTRACT) return state;
+  const { contract } = action.payload;
+  return {
+    contractIds: [...state.contractIds, contract.id],
+    contractDetail: { ...state.contractDetail, [contract.id]: contract },
+  };
+}

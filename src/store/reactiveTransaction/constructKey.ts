@@ -1,4 +1,4 @@
-import { getCheckSumAddress } from "~/core/addresses";
+import { getCheckSumAddress } from "~/core/evmAddress";
 
 /**
  * The list of a chain's coin ("56") or of a token on it ("56_0x…"). The sender, the explorer's pages and the screens

@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest";
-import { getCheckSumAddress } from "~/core/addresses";
+import { getCheckSumAddress } from "~/core/evmAddress";
 import { play } from "../testReducer";
 import { resetStateQuery } from "../transaction/actions";
 import type { RootState } from "../types";

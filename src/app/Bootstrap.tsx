@@ -1,0 +1,77 @@
+import { useEffect } from "react";
+import { Image, View } from "react-native";
+import { useSelector } from "react-redux";
+import { showVYNAlert } from "~/components/alert";
+import { AppImages } from "~/components/images/appImages";
+import { createStyles } from "~/components/styles";
+import { setI18nConfig, useTranslation } from "~/i18n";
+import { fetchWaitingScreens } from "~/navigation/lazyScreen";
+import { Routes } from "~/navigation/Routes";
+import { configApi } from "~/services/http";
+import { useVYNContext } from "~/services/vynContext";
+import { languageSelector, useThirdViewSelector } from "~/store/config/selectors";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { appStore } from "./store";
+import { useAppState } from "./useAppState";
+import { useToastHub } from "./useToastHub";
+import { useVersionCheck } from "./useVersionCheck";
+
+/** Says so when the stored state could not be read, instead of starting afresh without a word. */
+function useDamageNotice() {
+  const { t } = useTranslation();
+  useEffect(() => {
+    appStore.persistor.restored.then((found) => {
+      if (found !== "damaged") return;
+      showVYNAlert(
+        "warning",
+        t("notifee.modalDataSetAsideTitle"),
+        t("notifee.modalDataSetAsideDescription"),
+        t("notifee.modalDataSetAsideOkButton"),
+      );
+    });
+  }, [t]);
+}
+
+/** The first thing behind the logo: listeners, the language and the screens. It lives as long as the app. */
+export function Bootstrap() {
+  const language = useSelector(languageSelector);
+  const isOtherAppShown = useSelector(useThirdViewSelector);
+  const hasWallet = Boolean(useSelector(mainWalletSelector)?.address);
+  const { stateSetUpWallet } = useVYNContext();
+  const shownState = useAppState();
+
+  useEffect(() => {
+    configApi();
+    setTimeout(fetchWaitingScreens, 2000);
+  }, []);
+  useEffect(() => setI18nConfig(language), [language]);
+  useToastHub();
+  useVersionCheck();
+  useDamageNotice();
+
+  const isCovered = shownState !== "active" && !isOtherAppShown && hasWallet && stateSetUpWallet;
+  return (
+    <>
+      <Routes />
+      {isCovered && (
+        <View style={styles.cover}>
+          <Image source={AppImages.splash} style={styles.logo} />
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = createStyles({
+  cover: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: "center",
+    justifyContent: "center",
+    backgroundColor: "#FFFFFF",
+  },
+  logo: { width: 150, height: 150 },
+});

@@ -1,0 +1,31 @@
+import { Image, Pressable, StyleSheet, Text, View } from "react-native";
+import { openingTexts } from "~/i18n/opening";
+import { restart } from "~/platform/restart";
+
+/** What a person sees before the app's own code is there. The animated logo takes over from this picture. */
+export function OpeningPicture({ failed = false }) {
+  const texts = openingTexts();
+  return (
+    <View style={styles.screen}>
+      <Image source={require("~/assets/images/logo/opening.png")} style={styles.logo} />
+      {failed && (
+        <View style={styles.note}>
+          <Text style={styles.text}>{texts.codeMissing}</Text>
+          <Pressable accessibilityRole="button" onPress={restart.app} style={styles.button}>
+            <Text style={styles.label}>{texts.tryAgain}</Text>
+          </Pressable>
+        </View>
+      )}
+    </View>
+  );
+}
+
+// The themes and the kit are not loaded yet: this picture is white in all of them, like the logo that follows.
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: "center", justifyContent: "center", backgroundColor: "#FFFFFF" },
+  logo: { width: 200, height: 200 },
+  note: { position: "absolute", bottom: 64, alignItems: "center" },
+  text: { fontSize: 16, color: "#3F4B53", marginBottom: 16 },
+  button: { paddingVertical: 14, paddingHorizontal: 32, borderRadius: 80, backgroundColor: "#D10C78" },
+  label: { fontSize: 16, fontWeight: "600", color: "#FFFFFF" },
+});

@@ -1,0 +1,2 @@
+/** On phones the whole app is one file: there is nothing to wait for. */
+export const loadShared = async () => {};

@@ -1,0 +1,33 @@
+import { OS } from "~/platform/device/os";
+import { files } from "~/platform/files";
+import { splash } from "~/platform/splash";
+import { setUpMixPanel } from "~/services/analytics";
+import { saveLogOnSentry, setupSentry } from "~/services/crashLog";
+import { staticDispatch } from "~/store/access";
+import { setIsAppUnlocked } from "~/store/auth/actions";
+import { fetchListDapp } from "~/store/browser/actions";
+import { fetchAc } from "~/store/config/actions";
+import { onStoreFault } from "~/store/faults";
+
+const steps: Record<string, () => unknown> = {
+  // On iOS the picture of the system stays until the app's own logo is drawn.
+  splash: () => OS.IS_Android && splash.hide(),
+  crashLog: () => {
+    setupSentry();
+    onStoreFault(saveLogOnSentry);
+  },
+  analytics: setUpMixPanel,
+  avatars: () => files.makeFolder(OS.AvatarFolder),
+  lock: () => staticDispatch(setIsAppUnlocked(false)),
+  flags: () => staticDispatch(fetchAc()),
+  dapps: () => staticDispatch(fetchListDapp()),
+};
+
+/** What does not need the stored state. One step that fails does not stop the others. */
+export function initApp() {
+  for (const [name, step] of Object.entries(steps)) {
+    Promise.resolve()
+      .then(step)
+      .catch((error) => saveLogOnSentry(`start-${name} ${error}`));
+  }
+}

@@ -1,0 +1,74 @@
+import { useEffect, useRef, useState } from "react";
+import { useSelector } from "react-redux";
+import { type AppStateName, appState } from "~/platform/appState";
+import { OS } from "~/platform/device/os";
+import { afterInteractions } from "~/platform/interactions";
+import { storage } from "~/platform/storage";
+import { isBackgroundStateIgnored } from "~/services/background";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { staticDispatch } from "~/store/access";
+import { useThirdViewSelector } from "~/store/config/selectors";
+import { securitySelector } from "~/store/security/selectors";
+import { fetchTransactionInfoVender } from "~/store/vender/actions";
+import { isSetupPincodeSelector, mainWalletSelector } from "~/store/wallet/selectors";
+
+const lock = () => NavigationService.navigate(Screen_Name.Welcomeback, { fromBackground: true });
+
+async function askForPendingPurchases() {
+  for (const key of (await storage.keys()) ?? []) {
+    if (!key.includes(OS.prefixPendingMoonpay)) continue;
+    const purchase = await storage.get(key);
+    if (purchase) staticDispatch(fetchTransactionInfoVender(purchase));
+  }
+}
+
+/** Locks the wallet when its owner stays away too long. Answers the state that the screen should show. */
+export function useAppState() {
+  const [shown, setShown] = useState<AppStateName>(appState.current);
+  const hasWallet = Boolean(useSelector(mainWalletSelector)?.address);
+  const hasPin = useSelector(isSetupPincodeSelector);
+  const { appLock, autoLock } = useSelector(securitySelector);
+  const isOtherAppShown = useSelector(useThirdViewSelector);
+  const leftAt = useRef<number>(undefined);
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+
+    /** Timers sleep with the app, so the time away counts. A clock that went backwards is not to be trusted. */
+    const stayedTooLong = () => {
+      const away = leftAt.current === undefined ? undefined : Date.now() - leftAt.current;
+      leftAt.current = undefined;
+      return away !== undefined && (away < 0 || away >= autoLock);
+    };
+
+    const changed = (state: AppStateName) => {
+      if (state === "active") {
+        clearTimeout(timer);
+        if (stayedTooLong()) {
+          lock();
+          // The cover stays until the unlock screen lies under it.
+          afterInteractions(() => setShown("active"));
+        } else setShown("active");
+      } else setShown(state);
+
+      const leftOnPurpose =
+        isBackgroundStateIgnored() || isOtherAppShown || NavigationService.getCurrentRoute() === "Browser1";
+      if (OS.IS_Android && leftOnPurpose) return;
+
+      if (state === "background" && hasWallet && hasPin && appLock) {
+        leftAt.current = Date.now();
+        timer = setTimeout(lock, autoLock);
+      }
+      askForPendingPurchases();
+    };
+
+    const stop = appState.listen(changed);
+    return () => {
+      stop();
+      clearTimeout(timer);
+    };
+  }, [hasWallet, hasPin, appLock, autoLock, isOtherAppShown]);
+
+  return shown;
+}

@@ -1,0 +1,86 @@
+import { useEffect, useRef } from "react";
+import { useSelector } from "react-redux";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chains";
+import { getCoinIdOrTokenId } from "~/chains/catalogue/priceIds";
+import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "~/chains/catalogue/tokens";
+import type { ChainRecord, Network, SmartContractRecord } from "~/chains/catalogue/types";
+import { staticDispatch } from "~/store/access";
+import { initChainsSupport } from "~/store/chain/actions";
+import { updateLogoCrypto } from "~/store/config/actions";
+import { addWhiteListContract, initSmartContractSupport } from "~/store/contract/actions";
+import {
+  chainsSelector,
+  smartContractSupportsSelector,
+  whitelistSmartContractSelector,
+} from "~/store/dashboard/selectors";
+import { disableChain } from "~/store/settingAccount/actions";
+import { listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
+
+const sameChains = (stored: ChainRecord[], supported: ChainRecord[]) =>
+  stored.length === supported.length &&
+  stored.every(({ rpcUrl, name }, i) => rpcUrl === supported[i]?.rpcUrl && name === supported[i]?.name);
+
+function withPriceId(contract: SmartContractRecord, chain: ChainRecord): SmartContractRecord {
+  const { type, value } = getCoinIdOrTokenId(contract, chain);
+  const { coin_id: _coin, token_id: _token, ...rest } = contract;
+  return type === "coin" ? { ...rest, coin_id: value } : { ...rest, token_id: value };
+}
+
+/** The default tokens of the chains in the given list, each with that chain. */
+const onChains = (contracts: SmartContractRecord[], chains: ChainRecord[]) =>
+  contracts.flatMap((contract) => {
+    const chain = chains.find(({ chainId }) => chainId === contract.chainId);
+    return chain ? [{ contract, chain }] : [];
+  });
+
+/** Keeps the stored chains, default tokens and logos in line with the network's lists. */
+export function useCatalogue(network: Network) {
+  const supported = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
+  const defaults = network === "mainet" ? SMART_CONTRACTS_MAINET : SMART_CONTRACTS_TESTNET;
+  const stored = useSelector(chainsSelector);
+  const known = useSelector(smartContractSupportsSelector);
+  const whitelist = useSelector(whitelistSmartContractSelector);
+  const wallets = useSelector(listWalletSelector);
+  const mainAddress = useSelector(mainWalletSelector)?.address;
+  /** Chains that were new while there was no wallet to switch them off for. */
+  const pending = useRef<ChainRecord[]>([]);
+
+  useEffect(() => {
+    if (!mainAddress) return;
+    for (const chain of pending.current.splice(0)) staticDispatch(disableChain(mainAddress, chain.rpcUrl));
+  }, [mainAddress]);
+
+  // A chain that an update brings starts switched off. Asked before the stored list is replaced, or nothing is new.
+  useEffect(() => {
+    if (supported.length === stored.length) return;
+    const added = supported.filter(
+      ({ chainId }) => !WHITELIST_CHAINS[chainId] && !stored.some((chain) => chain.chainId === chainId),
+    );
+    if (!wallets.length && added.length) pending.current = added;
+    for (const { rpcUrl } of added) {
+      for (const { address } of wallets) staticDispatch(disableChain(address, rpcUrl));
+    }
+  }, [supported, stored, wallets]);
+
+  useEffect(() => {
+    if (!sameChains(stored, supported)) staticDispatch(initChainsSupport(supported));
+  }, [stored, supported]);
+
+  useEffect(() => {
+    if (whitelist.length !== defaults.length) staticDispatch(addWhiteListContract(defaults));
+  }, [defaults, whitelist.length]);
+
+  useEffect(() => {
+    if (Object.keys(known).length || !stored.length) return;
+    const seeded = onChains(defaults, stored).map(({ contract, chain }) => [contract.id, withPriceId(contract, chain)]);
+    staticDispatch(initSmartContractSupport(Object.fromEntries(seeded)));
+  }, [defaults, stored, known]);
+
+  useEffect(() => {
+    const logos = onChains(defaults, supported).flatMap(({ contract, chain }) => {
+      const { type, value } = getCoinIdOrTokenId(contract, chain);
+      return contract.logo && type === "token" ? [[value.toLowerCase(), contract.logo]] : [];
+    });
+    staticDispatch(updateLogoCrypto(Object.fromEntries(logos)));
+  }, [defaults, supported]);
+}

@@ -1,0 +1,71 @@
+import {
+  DefaultTheme,
+  NavigationContainer,
+  type NavigationState,
+  useNavigationContainerRef,
+} from "@react-navigation/native";
+import { useEffect, useMemo } from "react";
+import { SafeAreaProvider } from "react-native-safe-area-context";
+import { useColors } from "~/components/useColors";
+import { backButton } from "~/platform/backButton";
+import { network } from "~/platform/network";
+import { storage } from "~/platform/storage";
+import { staticMixpanelTrackEvent } from "~/services/analytics";
+import { routingInstrumentation } from "~/services/crashLog";
+import { getActiveRouteName, NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { firstRoute } from "./firstRoute";
+import { AppStack } from "./stack";
+
+function routeChanged(state: NavigationState | undefined) {
+  const route = getActiveRouteName(state);
+  staticMixpanelTrackEvent("Route_Screen", { screen: route });
+  // The unlock screen is passed over: this remembers what the person was looking at.
+  if (route && route !== Screen_Name.Welcomeback) storage.set("prevScreen", route);
+}
+
+/** The navigation root: one stack, known to the navigation service, watched for a lost connection. */
+export function Routes() {
+  const colors = useColors();
+  const container = useNavigationContainerRef();
+  const theme = useMemo(
+    () => ({ ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.mainBackground } }),
+    [colors],
+  );
+
+  useEffect(() => NavigationService.setContainer(container), [container]);
+
+  // On phones the navigator hears the button by itself; a browser's Back has to be brought to it.
+  useEffect(
+    () =>
+      backButton.listen(() => {
+        if (!container.canGoBack()) return false;
+        container.goBack();
+        return true;
+      }),
+    [container],
+  );
+
+  useEffect(
+    () =>
+      network.listen((connected) => {
+        // An unknown reachability is no reason to take the wallet away from its owner.
+        if (connected === false) NavigationService.navigate(Screen_Name.Offline);
+      }),
+    [],
+  );
+
+  return (
+    <SafeAreaProvider>
+      <NavigationContainer
+        ref={container}
+        theme={theme}
+        onReady={() => routingInstrumentation.registerNavigationContainer(container)}
+        onStateChange={routeChanged}
+        documentTitle={{ formatter: () => "Tazmi Wallet" }}
+      >
+        <AppStack first={firstRoute()} />
+      </NavigationContainer>
+    </SafeAreaProvider>
+  );
+}

@@ -1,0 +1,21 @@
+import { createStackNavigator } from "@react-navigation/stack";
+import { Screen_Name } from "~/services/screenNames";
+import { screenOf } from "./screens";
+import { openingOf } from "./transitions";
+
+const Stack = createStackNavigator();
+
+// Names that code mentions and no route answers to.
+const withoutRoute = ["Browser", "ChooseLanguage", "CheckPatchUpdate", "DappBrowser"];
+const routes = [...Object.keys(Screen_Name).filter((name) => !withoutRoute.includes(name)), "Browser1"];
+
+/** Every screen of the app under its route name; "Splash" decides where a start leads. */
+export function AppStack({ first = "Splash" }: { first?: string }) {
+  return (
+    <Stack.Navigator initialRouteName={first} screenOptions={{ headerShown: false }}>
+      {routes.map((name) => (
+        <Stack.Screen key={name} name={name} component={screenOf(name)} options={openingOf(name)} />
+      ))}
+    </Stack.Navigator>
+  );
+}

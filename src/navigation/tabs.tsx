@@ -1,0 +1,96 @@
+import { type BottomTabBarProps, createBottomTabNavigator } from "@react-navigation/bottom-tabs";
+import { Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { OS } from "~/platform/device/os";
+import { acSelector } from "~/store/config/selectors";
+import { SecurityBadge } from "./SecurityBadge";
+import { screenOf } from "./screens";
+
+const setting = { icon: "settings-round", label: "bottomBar.labelSetting" };
+const looks: Record<string, { icon: string; label: string }> = {
+  Wallet: { icon: "account_balance_wallet-outlined", label: "bottomBar.labelWallet" },
+  Browser: { icon: "language-outlined", label: "bottomBar.labelBrowser" },
+  Reward: { icon: "card_giftcard-round", label: "bottomBar.labelReward" },
+};
+
+export const getImageByRoute = (tab: string) => looks[tab] ?? setting;
+
+export const tabBarOptions = { headerShown: false, lazy: true };
+
+const Tab = createBottomTabNavigator();
+
+/** The app's home: up to four tabs. */
+export default function AppBottomTab() {
+  const { d: hasBrowser } = useSelector(acSelector);
+  const tabs = ["Wallet", ...(hasBrowser ? ["Browser"] : []), "Reward", "Setting"];
+  return (
+    <Tab.Navigator screenOptions={tabBarOptions} tabBar={(props) => <BottomTabBarComponent {...props} />}>
+      {tabs.map((name) => (
+        <Tab.Screen key={name} name={name} component={screenOf(name)} />
+      ))}
+    </Tab.Navigator>
+  );
+}
+
+export function BottomTabBarComponent({ state, descriptors, navigation }: BottomTabBarProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+
+  return (
+    <View style={{ backgroundColor: colors.mainBackground }}>
+      <View role="tablist" style={[styles.bar, { backgroundColor: colors.secondBackground }]}>
+        {state.routes.map((route, index) => {
+          const isFocused = index === state.index;
+          const color = isFocused ? colors.primary : colors.textSub;
+          const { icon, label } = getImageByRoute(route.name);
+          const options = descriptors[route.key]?.options;
+
+          const press = () => {
+            const event = navigation.emit({ type: "tabPress", target: route.key, canPreventDefault: true });
+            if (!isFocused && !event.defaultPrevented) navigation.navigate(route.name);
+          };
+
+          return (
+            <Pressable
+              key={route.key}
+              accessibilityRole="button"
+              accessibilityState={{ selected: isFocused }}
+              accessibilityLabel={options?.tabBarAccessibilityLabel}
+              testID={options?.tabBarButtonTestID}
+              onPress={press}
+              onLongPress={() => navigation.emit({ type: "tabLongPress", target: route.key })}
+              style={({ pressed }) => [styles.item, pressed && styles.pressed]}
+            >
+              <View>
+                <AppIcon name={icon} size={24} color={color} />
+                {route.name === "Setting" && <SecurityBadge />}
+              </View>
+              <TextVYN fontSize={12} lineHeight={18} color={color} numberOfLines={1}>
+                {t(label)}
+              </TextVYN>
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  bar: {
+    flexDirection: "row",
+    justifyContent: "space-evenly",
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    paddingTop: 10,
+    paddingBottom: OS.HAS_NOTCH ? 24 : 15,
+  },
+  // Four touch targets of 100 are wider than the design's own screen: they share the row.
+  item: { maxWidth: 100, flexGrow: 1, flexShrink: 1, flexBasis: 0, alignItems: "center" },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,30 @@
+import type { StackNavigationOptions } from "@react-navigation/stack";
+import { OS } from "~/platform/device/os";
+
+const fromRight: StackNavigationOptions = { animation: "slide_from_right" };
+const fromBottom: StackNavigationOptions = OS.IS_Android ? {} : { animation: "slide_from_bottom" };
+const platformDefault: StackNavigationOptions = {};
+
+/** How a route opens; one that is not listed slides in from the right. */
+const openings: Record<string, StackNavigationOptions> = {
+  Browser1: fromBottom,
+  // Leaving the lock by a gesture or by Back would show the wallet to whoever holds the phone.
+  Welcomeback: { ...fromBottom, gestureEnabled: false },
+  QRScan: fromBottom,
+  Receive: fromBottom,
+  SearchWeb: fromBottom,
+  ReceiveVYNChain: fromBottom,
+  ReferralQR: fromBottom,
+  WCRequestScreen: fromBottom,
+  WCRequestScreenV2: fromBottom,
+  CheckWordPharse: platformDefault,
+  Start: platformDefault,
+  ImportWallet: platformDefault,
+  Webview: platformDefault,
+  BackupCloud: platformDefault,
+  SelectMethodImport: platformDefault,
+  ImportCloud: platformDefault,
+  Vender: { presentation: "modal" },
+};
+
+export const openingOf = (route: string) => openings[route] ?? fromRight;
