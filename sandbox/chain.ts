@@ -1,0 +1,73 @@
+import { encodeFunctionData, type Hex, parseAbi, parseEther, parseUnits, toHex } from "viem";
+// @ts-expect-error Not a public export of the package, but the only place with the contract's creation code.
+import { multicall3Bytecode } from "../node_modules/viem/_esm/constants/contracts.js";
+import code from "./contracts/code.json";
+import { type Call, startNode, until } from "./node";
+import { tokensOf } from "./tokens";
+
+const MULTICALL = "0xcA11bde05977b3631167028862bE2a173976CA11";
+const BANK = "0x4800000000000000000000000000000000000099";
+const abi = parseAbi([
+  "function open(string name, string symbol, uint8 decimals)",
+  "function mint(address to, uint256 value)",
+]);
+
+export type Chain = Awaited<ReturnType<typeof startChain>>;
+
+/** A chain with the contracts that a wallet expects to find, and a bank that gives new accounts something to start with. */
+export async function startChain(chainId: number) {
+  const node = await startNode(chainId);
+  const tokens = tokensOf(chainId);
+  let payments = 0;
+  const fromBank = (to: Hex, data: Hex = "0x", value = 0n): Call => {
+    const nonce = toHex(payments++);
+    return ["eth_sendTransaction", { from: BANK, to, data, value: toHex(value), gas: toHex(300_000), nonce }];
+  };
+
+  // Without a receiver, a call runs the creation code and answers the contract's own code.
+  const [multicall] = await node.ask(["eth_call", { data: multicall3Bytecode }]);
+  await node.ask(
+    ["anvil_setCode", MULTICALL, multicall],
+    ["anvil_impersonateAccount", BANK],
+    ["anvil_setBalance", BANK, toHex(parseEther("1000000000"))],
+    ...tokens.map(({ address }): Call => ["anvil_setCode", address, code.Token]),
+  );
+  const send = async (calls: Call[]) => {
+    const hashes = await node.ask(...calls);
+    const receipts = hashes.map((hash): Call => ["eth_getTransactionReceipt", hash]);
+    await until(async () => (await node.ask(...receipts)).every(Boolean));
+  };
+  await send(
+    tokens.map(({ address, name, symbol, decimals }) =>
+      fromBank(address, encodeFunctionData({ abi, functionName: "open", args: [name, symbol, decimals] })),
+    ),
+  );
+
+  /** Paid like anything else, so that the account's history shows it too. */
+  async function payWelcome(account: Hex) {
+    const reads = ["eth_getTransactionCount", "eth_getBalance", "eth_getCode"];
+    const traces = await node.ask(...reads.map((method): Call => [method, account, "latest"]));
+    if (traces.some((trace) => Number(trace) > 0)) return;
+    await send([
+      fromBank(account, "0x", parseEther("10")),
+      ...tokens.map(({ address, decimals }) =>
+        fromBank(
+          address,
+          encodeFunctionData({ abi, functionName: "mint", args: [account, parseUnits("1000", decimals)] }),
+        ),
+      ),
+    ]);
+  }
+
+  const welcomed = new Map<string, Promise<void>>();
+  return {
+    ...node,
+    /** Ten coins and a thousand of each token for an account that nobody has seen before. */
+    welcome(account: Hex) {
+      const name = account.toLowerCase();
+      const welcome = welcomed.get(name) ?? payWelcome(account);
+      welcomed.set(name, welcome);
+      return welcome;
+    },
+  };
+}

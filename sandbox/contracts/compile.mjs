@@ -1,0 +1,30 @@
+import { spawnSync } from "node:child_process";
+import { readdirSync, readFileSync, writeFileSync } from "node:fs";
+
+// Run this after changing a contract: node sandbox/contracts/compile.mjs
+// The compiler is fetched for the run and stays out of the project's packages.
+
+const folder = new URL(".", import.meta.url);
+const files = readdirSync(folder).filter((name) => name.endsWith(".sol"));
+const input = {
+  language: "Solidity",
+  sources: Object.fromEntries(files.map((name) => [name, { content: readFileSync(new URL(name, folder), "utf8") }])),
+  settings: {
+    optimizer: { enabled: true, runs: 200 },
+    metadata: { appendCBOR: false },
+    outputSelection: { "*": { "*": ["evm.deployedBytecode.object"] } },
+  },
+};
+
+const compiler = ["exec", "--yes", "--package=solc@0.8.30", "--", "solcjs", "--standard-json"];
+const { stdout, stderr } = spawnSync("npm", compiler, { input: JSON.stringify(input), encoding: "utf8" });
+const { contracts, errors = [] } = JSON.parse(stdout.slice(stdout.indexOf("{")) || `{"errors":["${stderr}"]}`);
+if (errors.length) {
+  console.error(errors.map((error) => error.formattedMessage ?? error).join("\n"));
+  process.exit(1);
+}
+
+const code = Object.values(contracts)
+  .flatMap(Object.entries)
+  .map(([name, { evm }]) => [name, `0x${evm.deployedBytecode.object}`]);
+writeFileSync(new URL("code.json", folder), `${JSON.stringify(Object.fromEntries(code), null, 2)}\n`);

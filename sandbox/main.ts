@@ -1,0 +1,48 @@
+import { sandboxService } from "~/platform/config/sandbox";
+import { type Chain, startChain } from "./chain";
+import { listen, type Service } from "./server";
+import { app } from "./services/app";
+import { flags } from "./services/flags";
+import { rpc } from "./services/rpc";
+import { setWeather, throughWeather } from "./weather";
+
+const SIMULATED = [1, 56];
+
+/** Reports of crashes and of use: taken and thrown away. */
+const taken: Service = () => Response.json({});
+
+/** The world outside the app, on this machine. Without a port it listens where builds look for it. */
+export async function startSandbox(port = Number(new URL(sandboxService("")).port)) {
+  const chains = new Map<string, Chain>();
+  const services: Record<string, Service> = { analytics: taken, app, crash: taken, flags, rpc: rpc(chains) };
+
+  const server = await listen(port, async (request) => {
+    const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
+    if (service === "control") return control(request, rest, chains);
+    return throughWeather(request, (arrived) => {
+      const answer = services[service];
+      return answer ? answer(arrived, rest.join("/")) : new Response("The sandbox lacks this service", { status: 404 });
+    });
+  });
+  await Promise.all(SIMULATED.map(async (id) => chains.set(String(id), await startChain(id))));
+
+  return {
+    port: server.port,
+    stop() {
+      server.close();
+      for (const chain of chains.values()) chain.stop();
+    },
+  };
+}
+
+/**
+ * The way in for journeys: PUT /control/weather/<journey> says what goes wrong, and POST /control/chain/<id> reaches a
+ * chain's node past everything that stands between it and the app.
+ */
+async function control(request: Request, [what, name = ""]: string[], chains: Map<string, Chain>) {
+  const chain = chains.get(name);
+  if (what === "chain" && chain) return chain.forward(await request.text());
+  if (what !== "weather") return new Response("Not found", { status: 404 });
+  setWeather(name, await request.json());
+  return Response.json({});
+}

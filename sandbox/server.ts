@@ -1,0 +1,44 @@
+import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
+
+/** What stands in for one outside service: it gets the request and the path behind the service's own name. */
+export type Service = (request: Request, path: string) => Response | Promise<Response>;
+
+const crossOrigin = {
+  "Access-Control-Allow-Origin": "*",
+  "Access-Control-Allow-Headers": "*, Authorization",
+  "Access-Control-Allow-Methods": "GET, POST, PUT, DELETE, PATCH",
+  "Access-Control-Max-Age": "600",
+};
+
+/** One server for all services, on this machine only. An answer of "undefined" hangs up without a word. */
+export async function listen(port: number, answer: (request: Request) => Promise<Response | undefined>) {
+  const server = createServer(async (incoming, outgoing) => {
+    try {
+      const response = incoming.method === "OPTIONS" ? new Response() : await answer(await read(incoming));
+      if (!response) return outgoing.destroy();
+      await write(outgoing, response);
+    } catch (error) {
+      console.error(`${incoming.method} ${incoming.url}`, error);
+      await write(outgoing, new Response("The sandbox has a fault", { status: 500 }));
+    }
+  });
+  await new Promise<void>((done, fail) => server.once("error", fail).listen(port, "127.0.0.1", done));
+  const address = server.address();
+  if (!address || typeof address === "string") throw new Error("No port");
+  return { port: address.port, close: () => server.close() };
+}
+
+async function read(incoming: IncomingMessage) {
+  const parts: Buffer[] = [];
+  for await (const part of incoming) parts.push(part);
+  return new Request(`http://${incoming.headers.host}${incoming.url}`, {
+    method: incoming.method,
+    headers: Object.entries(incoming.headers).map(([name, value]): [string, string] => [name, String(value)]),
+    body: parts.length ? Buffer.concat(parts) : undefined,
+  });
+}
+
+async function write(outgoing: ServerResponse, response: Response) {
+  outgoing.writeHead(response.status, { ...Object.fromEntries(response.headers), ...crossOrigin });
+  outgoing.end(Buffer.from(await response.arrayBuffer()));
+}

@@ -1,0 +1,106 @@
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { nativeCoinId } from "~/chains/catalogue/priceIds";
+import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+
+interface Asset {
+  /** The contract, or nothing for a chain's own coin. */
+  address: string;
+  /** SLIP-44 number. */
+  coin: number;
+  symbol: string;
+  name: string;
+  logo?: string;
+}
+
+const dollars: Record<string, number> = {
+  ...{ ETH: 3200, BNB: 640, MATIC: 0.72, FTM: 0.68, AVAX: 34, CRO: 0.12, SOL: 165, ADA: 0.61, DOT: 7.4, TRX: 0.13 },
+  ...{
+    USDT: 1,
+    FUSDT: 1,
+    "USDT.E": 1,
+    BUSD: 1,
+    USDBC: 1,
+    USDC: 1,
+    USDB: 1,
+    USDD: 0.99,
+    OP: 2.35,
+    VYN: 0.042,
+    VUZ: 0.8,
+  },
+};
+/** How much of each currency a dollar buys. */
+const rates: Record<string, number> = {
+  ...{ USD: 1, AUD: 1.52, EUR: 0.92, GBP: 0.79, RUB: 92.5, VND: 25_400, BTC: 1 / 64_000, ETH: 1 / 3200 },
+};
+
+const assets: Asset[] = [
+  ...CHAINS_SUPPORT_MAINET.map((chain) => ({
+    address: "",
+    coin: Number(/^c(\d+)$/.exec(nativeCoinId(chain))?.[1]),
+    symbol: chain.symbol,
+    name: chain.name,
+  })),
+  ...WhiteListContractMainet.map(({ address, token_id, symbol, name, logo }) => ({
+    ...{ address, symbol, name, logo },
+    coin: Number.parseInt(token_id.slice(1), 10),
+  })),
+];
+
+/** "c60" is a coin, "c60_t0x…" a token. A token is found by its contract alone, whatever chain number stands before it. */
+function find(id: string) {
+  const [coin = "", address = ""] = id.toLowerCase().split("_t");
+  return assets.find((asset) =>
+    address ? asset.address.toLowerCase() === address : !asset.address && `c${asset.coin}` === coin,
+  );
+}
+
+/** Prices stand still, so that a figure on the screen can be checked. */
+function price(asset: Asset | undefined, currency: string | null) {
+  const value = dollars[asset?.symbol.toUpperCase() ?? ""];
+  const rate = rates[currency?.toUpperCase() ?? ""];
+  return value && rate && value * rate;
+}
+
+export async function market(request: Request, path: string) {
+  const query = new URL(request.url).searchParams;
+  const [what, id = ""] = path.split("/");
+
+  if (what === "tickers" && request.method === "POST") {
+    const { currency, assets: ids }: { currency: string; assets: string[] } = await request.json();
+    const tickers = ids.flatMap((wanted) => {
+      const value = price(find(wanted), currency);
+      return value ? [{ id: wanted, price: value, change_24h: (wanted.length % 7) - 2.5 }] : [];
+    });
+    return Response.json({ currency, tickers });
+  }
+
+  if (what === "info" && !id) {
+    const text = query.get("query")?.toLowerCase() ?? "";
+    const found = assets.filter(({ symbol, name }) => `${symbol} ${name}`.toLowerCase().includes(text));
+    const [page, size] = [Number(query.get("page") ?? 1), Number(query.get("size") ?? 10)];
+    const rows = found.slice((page - 1) * size, page * size);
+    return Response.json({ data: rows.map(({ address, ...row }) => ({ ...row, token_id: address })) });
+  }
+
+  const asset = find(decodeURIComponent(id));
+  const value = price(asset, query.get("currency"));
+  if (!asset || !value) return new Response("Unknown asset", { status: 404 });
+
+  if (what === "info") {
+    const supply = 120_000_000;
+    return Response.json({
+      info: { name: asset.name, description: `${asset.name} as the sandbox knows it.`, website: [], explorer: [] },
+      market_cap: value * supply,
+      volume_24: value * 1_000_000,
+      circulating_supply: supply,
+      total_supply: supply,
+    });
+  }
+  if (what === "charts") {
+    const count = Number(query.get("max_items") ?? 30);
+    // A gentle wave that ends at today's price.
+    const wave = (point: number) => 1 + 0.06 * Math.sin((count - 1 - point) / 4);
+    return Response.json({ prices: Array.from({ length: count }, (_, point) => ({ price: value * wave(point) })) });
+  }
+  return new Response("Not found", { status: 404 });
+}

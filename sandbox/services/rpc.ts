@@ -1,0 +1,37 @@
+import type { Hex } from "viem";
+import type { Chain } from "../chain";
+import { hasGifts } from "../weather";
+
+interface Question {
+  id?: unknown;
+  method?: string;
+  params?: unknown[];
+}
+
+/** What public nodes answer. They hold no keys, and nobody can turn their clock. */
+const isPublic = (method = "") =>
+  /^(eth|net|web3)_/.test(method) && !/^eth_(accounts|coinbase|sign|sendTransaction|sendUnsigned)/.test(method);
+
+/** Accounts whose coins or tokens are asked for: directly, through a token's `balanceOf` or through a multicall. */
+function accountsIn({ method = "", params }: Question) {
+  if (/^eth_get(Balance|TransactionCount)$/.test(method)) return [params?.[0] as Hex];
+  if (method !== "eth_call") return [];
+  const packed = JSON.stringify(params).matchAll(/(?:70a08231|4d2301cc)0{24}(\w{40})/g);
+  return Array.from(packed, ([, account]): Hex => `0x${account}`);
+}
+
+/** JSON-RPC for every chain at its own address. A chain that is not simulated is a node that is down. */
+export const rpc = (chains: Map<string, Chain>) => async (request: Request, path: string) => {
+  const chain = chains.get(path.split(/[~/]/)[0] ?? "");
+  if (!chain) return new Response("This chain is not simulated", { status: 503 });
+
+  const body = await request.text();
+  const questions: Question[] = [JSON.parse(body)].flat();
+  const refused = questions.find(({ method }) => !isPublic(method));
+  if (refused) {
+    const error = { code: -32601, message: `The method ${refused.method} does not exist` };
+    return Response.json({ jsonrpc: "2.0", id: refused.id, error });
+  }
+  if (hasGifts(request)) await Promise.all(questions.flatMap(accountsIn).map(chain.welcome));
+  return chain.forward(body);
+};

@@ -1,0 +1,43 @@
+/** Something that goes wrong with the requests whose address begins with `path`, for example "rpc/56" or "app/". */
+export interface Trouble {
+  path: string;
+  /** Only requests with this text in their body, for example "eth_sendRawTransaction". */
+  containing?: string;
+  /**
+   * down: the service answers that it is not there. slow: it takes ten seconds, longer than anybody waits. wrong: it
+   * answers something else. lost: it does its work, and the line breaks before the answer.
+   */
+  how: "down" | "slow" | "wrong" | "lost";
+}
+
+export interface Weather {
+  troubles?: Trouble[];
+  /** Whether an account finds coins and tokens when a chain is first asked about it. */
+  gifts?: boolean;
+}
+
+const everyone = "everyone";
+const weathers = new Map<string, Weather>();
+
+/** Journeys run side by side on one sandbox. Each names itself in its browser's user agent and has its own weather. */
+const journeyOf = (request: Request) => /Journey\/(\S+)/.exec(request.headers.get("user-agent") ?? "")?.[1] ?? everyone;
+
+export const setWeather = (journey: string, weather: Weather) => weathers.set(journey || everyone, weather);
+
+const weatherFor = (request: Request): Weather => ({ ...weathers.get(everyone), ...weathers.get(journeyOf(request)) });
+
+export const hasGifts = (request: Request) => weatherFor(request).gifts ?? true;
+
+/** Answers a request as the weather has it. Nothing means that the line broke. */
+export async function throughWeather(request: Request, answer: (request: Request) => Response | Promise<Response>) {
+  const address = new URL(request.url).pathname.slice(1);
+  const body = await request.clone().text();
+  const trouble = weatherFor(request).troubles?.find(
+    ({ path, containing = "" }) => address.startsWith(path) && body.includes(containing),
+  );
+  if (trouble?.how === "down") return new Response("Down", { status: 503 });
+  if (trouble?.how === "wrong") return new Response("<html>Welcome to this network. Please log in.</html>");
+  if (trouble?.how === "slow") await new Promise((done) => setTimeout(done, 10_000));
+  const response = await answer(request);
+  return trouble?.how === "lost" ? undefined : response;
+}

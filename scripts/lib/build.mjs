@@ -1,0 +1,81 @@
+import { createHash } from "node:crypto";
+import { existsSync, readFileSync } from "node:fs";
+import { mkdir, readFile, writeFile } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { root, tool } from "./project.mjs";
+import { splitShared } from "./shared.mjs";
+
+const isSetting = ([name]) => name.startsWith("EXPO_PUBLIC_");
+
+/** What the journeys drive: the same app, pointed to the sandbox whatever this machine's settings say. */
+export const journeyEnvironment = () => ({
+  ...Object.fromEntries(Object.entries(process.env).filter((entry) => !isSetting(entry))),
+  EXPO_NO_DOTENV: "1",
+  EXPO_PUBLIC_JOURNEY: "1",
+});
+
+/** Compiles the app for "web", "android" or "ios" into a folder. */
+export async function build(platform, folder, env = process.env) {
+  const cache = cacheFolder(env);
+  await mkdir(cache, { recursive: true });
+  const result = await tool("expo", ["export", "--platform", platform, "--output-dir", folder], {
+    quiet: true,
+    env: { ...env, EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1", CI: "1", TMPDIR: cache, TEMP: cache, TMP: cache },
+  });
+  if (!result.ok) throw new Error(`The app does not compile for ${platform}.\n${result.output}`);
+  if (platform === "web") await finishPages(folder);
+}
+
+/** The bundler's cache holds compiled files with the settings written into them, so each set of settings has its own. */
+function cacheFolder(env) {
+  const files = env.EXPO_NO_DOTENV ? [] : [".env", ".env.local", ".env.production", ".env.production.local"];
+  const texts = files.map((name) => join(root, name)).filter(existsSync);
+  const settings = [
+    root,
+    Object.entries(env).filter(isSetting).sort(),
+    texts.map((file) => readFileSync(file, "utf8")),
+  ];
+  return join(tmpdir(), `tazmi-build-${sha256(JSON.stringify(settings), "hex").slice(0, 16)}`);
+}
+
+async function finishPages(folder) {
+  const shared = splitShared(folder);
+  for (const name of ["index.html", "phone.html"]) {
+    const file = join(folder, name);
+    await writeFile(file, withPolicy(withLateScripts(await readFile(file, "utf8"), shared)));
+  }
+}
+
+/**
+ * The bundler loads all shared code at the start. The opening picture needs none of it: the browser fetches ahead what
+ * the first screen needs, and `loadShared` runs each half when its turn comes.
+ */
+const withLateScripts = (page, { first, later }) =>
+  page.replace(/<script src="[^"]*\/__common-[^"]*" defer><\/script>/, () => {
+    return `<link id="shared" rel="preload" as="script" href="${first}" data-later="${later}">`;
+  });
+
+/** Only this build's own code runs, wherever the folder is served. Nodes, prices, pictures and dapps may be anywhere. */
+function withPolicy(page) {
+  const inline = [...page.matchAll(/<script>([\s\S]*?)<\/script>/g)].map(
+    ([, code]) => `'sha256-${sha256(code, "base64")}'`,
+  );
+  const outside = "https: http://127.0.0.1:*";
+  const policy = [
+    "default-src 'none'",
+    `script-src 'self' ${inline.join(" ")}`,
+    "worker-src 'self' blob:",
+    "style-src 'self' 'unsafe-inline'",
+    "font-src 'self' data:",
+    `img-src 'self' data: blob: ${outside}`,
+    `media-src 'self' data: blob: ${outside}`,
+    `connect-src 'self' data: blob: wss: ws://127.0.0.1:* ${outside}`,
+    `frame-src 'self' ${outside}`,
+    "base-uri 'none'",
+    "form-action 'none'",
+  ].join("; ");
+  return page.replace("<head>", `<head>\n    <meta http-equiv="Content-Security-Policy" content="${policy}" />`);
+}
+
+const sha256 = (text, encoding) => createHash("sha256").update(text).digest(encoding);

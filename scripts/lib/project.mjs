@@ -1,0 +1,58 @@
+import { spawn } from "node:child_process";
+import { existsSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+
+// Everything that runs before the packages are there keeps to Node's own modules.
+
+export const root = fileURLToPath(new URL("../..", import.meta.url));
+
+/** Runs a command in the project's folder. Its output is shown or, with `quiet`, only answered. */
+export const run = (command, args, { env = process.env, quiet = false } = {}) =>
+  new Promise((done) => {
+    const child = spawn(command, args, {
+      cwd: root,
+      env,
+      stdio: quiet ? ["ignore", "pipe", "pipe"] : "inherit",
+      shell: process.platform === "win32",
+    });
+    let output = "";
+    child.stdout?.on("data", (text) => {
+      output += text;
+    });
+    child.stderr?.on("data", (text) => {
+      output += text;
+    });
+    child.on("error", (error) => done({ ok: false, output: error.message }));
+    child.on("close", (code) => done({ ok: code === 0, output }));
+  });
+
+/** A program that a package brought along. */
+export const tool = (name, args, options) => run(join(root, "node_modules/.bin", name), args, options);
+
+const packagesIn = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, "utf8")).packages : {});
+
+/** Compares versions, not file times: those change with every checkout. */
+function isInstalled() {
+  const installed = packagesIn(join(root, "node_modules/.package-lock.json"));
+  return Object.entries(packagesIn(join(root, "package-lock.json"))).every(
+    ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
+  );
+}
+
+export async function install() {
+  if (isInstalled()) return;
+  console.log("Installing packages …");
+  const { ok, output } = await run("npm", ["ci", "--ignore-scripts"], { quiet: true });
+  if (!ok) throw new Error(`The packages could not be installed.\n${output}`);
+}
+
+/** Runs a script. What stops it is told in words, without the script's own insides. */
+export async function orExplain(script) {
+  try {
+    await script();
+  } catch (error) {
+    console.error(`\n${error.code === "EADDRINUSE" ? `${error.message}: is it running already?` : error.message}`);
+    process.exit(1);
+  }
+}
