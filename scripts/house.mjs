@@ -1,0 +1,60 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { dirname, join, posix, sep } from "node:path";
+import { root } from "./lib/project.mjs";
+
+// The house has floors, and imports go down: a file may use its own floor and those below it.
+const floors = [
+  /^app\b/,
+  /^navigation\b/,
+  /^screens\b/,
+  /^features\b/,
+  /^components\b/,
+  /^store\/\w+\/.*workflow/i,
+  /^(wallet|chains\/(?!catalogue))\b/,
+  /^services\b/,
+  /^store\b/,
+  /^(chains\/catalogue|i18n|data)\b/,
+  /^platform\b/,
+  /./, // core, and files without code
+];
+
+// What a package draws is wrapped in components/, or frames the whole app in navigation/. What it does with the device has a phone side and a browser side in
+// platform/, and nobody else notices which of the two is running.
+const drawing =
+  /^(@shopify\/|lottie-|expo-(font|image|linear-gradient)$|react-native-(gesture|qrcode|reanimated|safe|screens|svg|web))/;
+const device = /^(expo-|react-native-|@react-native-|idb-keyval)/;
+
+const src = join(root, "src");
+const files = readdirSync(src, { recursive: true })
+  .map((file) => file.replaceAll(sep, "/"))
+  .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\.d\.ts$/.test(file));
+
+const complaints = files.flatMap((file) =>
+  importsOf(readFileSync(join(src, file), "utf8")).flatMap(({ name, line }) => {
+    const complaint = complain(file, name);
+    return complaint ? [`src/${file}:${line} ${complaint}`] : [];
+  }),
+);
+if (complaints.length) {
+  console.error(complaints.join("\n"));
+  process.exit(1);
+}
+
+function importsOf(text) {
+  return [...text.matchAll(/(?:\bfrom\s*|\bimport\s*\(?\s*|\brequire\(\s*)"([^"]+)"/g)].map(({ 1: name, index }) => ({
+    name,
+    line: text.slice(0, index).split("\n").length,
+  }));
+}
+
+function complain(file, name) {
+  if (/^[.~]/.test(name)) {
+    const target = name.startsWith("~/") ? name.slice(2) : posix.join(dirname(file), name);
+    const floor = (path) => floors.findIndex((room) => room.test(path));
+    return floor(target) < floor(file) && `reaches up to ${target}`;
+  }
+  if (file.startsWith("platform/")) return false;
+  if (drawing.test(name))
+    return !/^(components|navigation)\//.test(file) && `uses ${name}, which belongs to src/components`;
+  return device.test(name) && `uses ${name}, which belongs to src/platform`;
+}
