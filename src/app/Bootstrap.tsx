@@ -11,6 +11,7 @@ import { configApi } from "~/services/http";
 import { useVYNContext } from "~/services/vynContext";
 import { languageSelector, useThirdViewSelector } from "~/store/config/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
+import { firstScreenIsShown } from "./firstScreen";
 import { appStore } from "./store";
 import { useAppState } from "./useAppState";
 import { useToastHub } from "./useToastHub";
@@ -42,7 +43,9 @@ export function Bootstrap() {
 
   useEffect(() => {
     configApi();
-    setTimeout(fetchWaitingScreens, 2000);
+    // The screens draw themselves first; what they need next follows, and then what they may need.
+    const timers = [setTimeout(firstScreenIsShown, 300), setTimeout(fetchWaitingScreens, 2000)];
+    return () => timers.forEach(clearTimeout);
   }, []);
   useEffect(() => setI18nConfig(language), [language]);
   useToastHub();

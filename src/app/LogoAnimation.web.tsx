@@ -10,7 +10,6 @@ export function LogoAnimation({ isReady, onDone }: LogoAnimationProps) {
   useEffect(() => {
     ended.current = () => (isReady ? onDone() : setPlay(play + 1));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each play has its own end
   useEffect(() => {
     const timer = setTimeout(() => ended.current(), duration);
     return () => clearTimeout(timer);
@@ -18,7 +17,6 @@ export function LogoAnimation({ isReady, onDone }: LogoAnimationProps) {
 
   return (
     <View style={styles.screen}>
-      {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own drawing */}
       <div key={play} style={{ width: 200, height: 200 }} dangerouslySetInnerHTML={{ __html: picture }} />
     </View>
   );

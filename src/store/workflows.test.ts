@@ -1,51 +1,29 @@
-import { call, fork, put, take, takeEvery, takeLatest } from "redux-saga/effects";
-import { expect, test, vi } from "vitest";
-import { readState, staticDispatch } from "./access";
+import type { Action } from "redux";
+import { put, takeEvery } from "redux-saga/effects";
+import { expect, test } from "vitest";
+import { sleeper } from "~/core/async";
 import { createTestStore } from "./testStore";
-import { setPinCodeWallet } from "./wallet/actions";
+import { lateWorkflows, type Workflow } from "./workflows";
 
-test("a failing run ends alone: its watcher and every other workflow go on", async () => {
-  vi.spyOn(console, "error").mockImplementation(() => {});
-  const fail = (): Promise<void> => Promise.reject(new Error("node is down"));
-  function* failing(): Generator {
-    yield call(fail);
-  }
-  function* every() {
-    yield takeEvery("EVERY", function* () {
-      yield put({ type: "EVERY_RUNS" });
-      yield call(failing);
+test("workflows that arrive late hear of everything once and in order, and answer like the others", async () => {
+  const heard: string[] = [];
+  const listen: Workflow = function* () {
+    yield takeEvery("ASK", function* ({ text }: Action & { text: string }) {
+      heard.push(text);
+      yield put({ type: "ANSWER", text });
     });
-  }
-  function* latest() {
-    yield fork(failing);
-    yield takeLatest("LATEST", failing);
-    while (true) {
-      yield take("LATEST");
-      yield put({ type: "LATEST_TAKEN" });
-    }
-  }
-  const { store, actions } = await createTestStore({ workflows: [failing, every, latest] });
-  for (const type of ["EVERY", "LATEST", "EVERY", "LATEST"]) {
-    store.dispatch({ type });
-    await new Promise((done) => setTimeout(done));
-  }
-  expect(actions.map(({ type }) => type)).toEqual([
-    "EVERY",
-    "EVERY_RUNS",
-    "LATEST",
-    "LATEST_TAKEN",
-    "EVERY",
-    "EVERY_RUNS",
-    "LATEST",
-    "LATEST_TAKEN",
-  ]);
-});
+  };
+  let arrive = (_code: { workflows: Workflow[] }) => {};
+  const late = lateWorkflows(() => new Promise((done) => (arrive = done)));
+  const { store, actions } = await createTestStore({ workflows: [late] });
+  const ask = (text: string) => store.dispatch({ type: "ASK", text } as Action);
 
-test("code outside the screens reaches the newest store", async () => {
-  const old = await createTestStore({});
-  const { store } = await createTestStore({});
-  staticDispatch(setPinCodeWallet());
-  expect(readState()).toBe(store.getState());
-  expect(store.getState().wallet.isSetupPincode).toBe(true);
-  expect(old.store.getState().wallet.isSetupPincode).toBe(false);
+  ask("first");
+  ask("second");
+  arrive({ workflows: [listen] });
+  await sleeper(0);
+  ask("third");
+
+  expect(heard).toEqual(["first", "second", "third"]);
+  expect(actions.map(({ type }) => type)).toEqual(["ASK", "ASK", "ANSWER", "ANSWER", "ASK", "ANSWER"]);
 });

@@ -1,5 +1,14 @@
-import createSagaMiddleware, { type EffectMiddleware, type Saga } from "redux-saga";
-import { all, call, fork } from "redux-saga/effects";
+import type { Action } from "redux";
+import createSagaMiddleware, {
+  buffers,
+  type Channel,
+  type EffectMiddleware,
+  runSaga,
+  type Saga,
+  stdChannel,
+} from "redux-saga";
+import { actionChannel, all, call, fork, take } from "redux-saga/effects";
+import { readState, staticDispatch } from "./access";
 
 export type Workflow = () => Generator;
 
@@ -24,12 +33,25 @@ const containFailures: EffectMiddleware = (next) => (effect) =>
       : effect,
   );
 
+/**
+ * Workflows whose code arrives later than the first screen. They hear of everything that happened meanwhile, in order.
+ */
+export const lateWorkflows = (load: () => Promise<{ workflows: Workflow[] }>): Workflow =>
+  function* () {
+    const actions: Channel<Action> = yield actionChannel("*", buffers.expanding());
+    const { workflows }: { workflows: Workflow[] } = yield call(load);
+    const heard = stdChannel<Action>();
+    const surroundings = { channel: heard, dispatch: staticDispatch, getState: readState };
+    runSaga({ ...surroundings, effectMiddlewares: [containFailures] }, startAll, workflows);
+    while (true) heard.put(yield take(actions));
+  };
+
+function* startAll(workflows: Workflow[]) {
+  yield all(workflows.map((workflow) => fork(workflow)));
+}
+
 /** The engine for the background workflows, and the one workflow that starts them all. */
 export function createWorkflowEngine(workflows: Workflow[]) {
   const middleware = createSagaMiddleware({ effectMiddlewares: [containFailures] });
-  const start = () =>
-    middleware.run(function* () {
-      yield all(workflows.map((workflow) => fork(workflow)));
-    });
-  return { middleware, start };
+  return { middleware, start: () => middleware.run(startAll, workflows) };
 }

@@ -1,0 +1,4 @@
+import { walletWorkflow } from "~/store/wallet/workflow";
+
+/** The workflows that serve a wallet. Their code arrives after the first screen. */
+export const workflows = [walletWorkflow];
