@@ -1,0 +1,85 @@
+import { expect, test } from "./fixtures";
+
+// The components as people meet them, on the sample screen.
+test.beforeEach(({ app }) => app.open("GuidleLine"));
+
+test("a sheet keeps the keyboard, closes in every way people try, and gives the focus back", async ({ app, page }) => {
+  const sheet = page.getByRole("dialog", { name: "A sheet of one's own" });
+  const opener = page.getByRole("button", { name: "Own sheet" });
+
+  await opener.click();
+  const search = sheet.getByRole("textbox");
+  await search.fill("abcd");
+  await search.press("ArrowLeft");
+  await search.pressSequentially("XY");
+  await expect(search).toHaveValue("abcXYd");
+  for (let presses = 0; presses < 4; presses++) await page.keyboard.press("Tab");
+  await expect(sheet.locator(":focus")).toHaveCount(1);
+
+  const pullDown = async () => {
+    const box = await sheet.boundingBox();
+    if (!box) return;
+    await page.mouse.move(box.x + box.width / 2, box.y + 14);
+    await page.mouse.down();
+    await page.mouse.move(box.x + box.width / 2, box.y + 200, { steps: 8 });
+    await page.mouse.up();
+  };
+  const ways = [
+    () => page.keyboard.press("Escape"),
+    () => page.mouse.click(100, 60),
+    pullDown,
+    () => page.evaluate(() => history.back()),
+  ];
+  for (const close of ways) {
+    await close();
+    await expect(sheet).toBeHidden();
+    await expect(opener).toBeFocused();
+    await app.taps("Own sheet");
+    await expect(sheet).toBeInViewport({ ratio: 1 });
+  }
+});
+
+test("an alert shows what is asked, and a tap outside answers nothing", async ({ app, page }) => {
+  await app.taps("Warning");
+  const alert = page.getByRole("alertdialog", { name: "Delete this wallet?" });
+  await expect(alert.getByRole("button")).toHaveText(["Keep it", "Delete"]);
+  await page.mouse.click(100, 60);
+  await expect(alert).toBeHidden();
+});
+
+test("a list loads more at its end and refreshes when it is pulled down", async ({ page }) => {
+  const row = (text: string) => page.getByText(text, { exact: true });
+  await row("Row 1").hover();
+  await page.mouse.wheel(0, 1000);
+  await expect(page.getByText(/^Row 2[1-9]$/).first()).toBeVisible();
+
+  await page.mouse.wheel(0, -5000);
+  await expect(row("Row 1")).toBeInViewport();
+  const box = await row("Row 1").boundingBox();
+  if (!box) throw new Error("The first row is not there");
+  await page.mouse.move(box.x, box.y);
+  await page.mouse.down();
+  await page.mouse.move(box.x, box.y + 200, { steps: 8 });
+  await page.mouse.up();
+  const refreshing = page.locator("[aria-busy=true]", { has: row("Row 1") });
+  await expect(refreshing).toBeVisible();
+  await expect(refreshing).toBeHidden();
+});
+
+test("a field says what is wrong once it is left, and shows an address in short", async ({ page }) => {
+  const name = page.getByRole("textbox", { name: "Wallet name" });
+  const complaint = page.getByText("A wallet needs a name");
+  await name.fill("");
+  await expect(complaint).toBeHidden();
+  await name.blur();
+  await expect(complaint).toBeVisible();
+  await name.fill("Savings");
+  await expect(complaint).toBeVisible();
+  await name.blur();
+  await expect(complaint).toBeHidden();
+
+  const receiver = page.getByRole("textbox", { name: "Receiver" });
+  await expect(receiver).toHaveValue("0x71C7...d8976F");
+  await receiver.focus();
+  await expect(receiver).toHaveValue("0x71C7656EC7ab88b098defB751B7401B5f6d8976F");
+});

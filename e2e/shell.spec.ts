@@ -1,0 +1,55 @@
+import { expect, test } from "./fixtures";
+import { storedTexts } from "./storage";
+
+test("opens with an introduction, and never shows it twice", async ({ app }) => {
+  await app.open();
+  await app.sees("Private and secure");
+  await app.taps("Get started");
+  await app.reload();
+  await expect(app.page.getByText("Private and secure")).toBeHidden();
+});
+
+test("changes theme and language at once and keeps them", async ({ app }) => {
+  await app.open("GuidleLine");
+  const title = app.page.getByRole("heading").first();
+  const inLight = await title.evaluate((element) => getComputedStyle(element).color);
+  await app.taps("Dark");
+  await expect(title).not.toHaveCSS("color", inLight);
+  await app.taps("Tiếng Việt");
+  const chosen = app.page.getByRole("radio", { checked: true });
+  await expect(chosen).toHaveText(["Vàng tối", "Tiếng Việt"]);
+  await app.reload();
+  await expect(chosen).toHaveText(["Vàng tối", "Tiếng Việt"]);
+  await expect(title).not.toHaveCSS("color", inLight);
+});
+
+test("sets damaged data aside and says so", async ({ app }) => {
+  await app.open();
+  await app.taps("Get started");
+  await app.reload();
+  const damaged = '{"wallet":{"listWallet":[{"addr';
+  await storedTexts(app.page, { "persist:tazmi": damaged });
+  await app.reload();
+  await app.sees("App data was damaged");
+  await app.taps("Got it");
+  const kept = await storedTexts(app.page);
+  expect(Object.values(kept)).toContain(damaged);
+});
+
+test("offers another try when its code does not arrive", async ({ app, page }) => {
+  await page.route("**/shared-*.js", (route) => route.abort());
+  await app.open();
+  await app.sees("The app's code did not arrive");
+  await page.unroute("**/shared-*.js");
+  await app.taps("Try again");
+  await app.sees("Private and secure");
+});
+
+test("lives in the frame of a phone on a desktop", async ({ app, page }) => {
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await page.goto("/");
+  const phone = page.frameLocator("iframe");
+  await phone.getByText("Private and secure").waitFor();
+  expect(await page.locator("iframe").evaluate((frame) => frame.clientWidth)).toBe(375);
+  expect(app.complaints).toEqual([]);
+});

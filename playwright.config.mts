@@ -1,0 +1,19 @@
+import { defineConfig } from "@playwright/test";
+import { findBrowser } from "./scripts/lib/browser.mjs";
+
+export default defineConfig({
+  testDir: "e2e",
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  outputDir: "test-results",
+  use: {
+    viewport: { width: 375, height: 812 },
+    screenshot: "only-on-failure",
+    launchOptions: { executablePath: findBrowser() },
+  },
+  webServer: {
+    command: "node scripts/journeys.mjs",
+    wait: { stdout: /App at (?<app_url>\S+), sandbox at (?<sandbox_url>\S+)/ },
+    timeout: 180_000,
+  },
+});
