@@ -2,6 +2,7 @@ export const general = {
   "Get Start With VYN Wallet": "开始使用 Tazmi Wallet",
   searchInputPlaceholder: "输入搜索内容",
   headerBack: "返回",
+  fieldClear: "清除",
   "Vừa xong": "刚刚",
   "%s phút trước": "{{s1}} 分钟前",
   "%s giờ trước": "{{s1}} 小时前",

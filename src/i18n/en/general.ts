@@ -2,6 +2,7 @@ export const general = {
   "Get Start With VYN Wallet": "Get started with Tazmi Wallet",
   searchInputPlaceholder: "Type in your search",
   headerBack: "Back",
+  fieldClear: "Clear",
   "Vừa xong": "Just now",
   "%s phút trước": "{{s1}} min ago",
   "%s giờ trước": "{{s1}} hours ago",

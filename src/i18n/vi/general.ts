@@ -2,6 +2,7 @@ export const general = {
   "Get Start With VYN Wallet": "Bắt đầu với Tazmi Wallet",
   searchInputPlaceholder: "Nhập nội dung tìm kiếm",
   headerBack: "Quay lại",
+  fieldClear: "Xóa nội dung",
   "Vừa xong": "Vừa xong",
   "%s phút trước": "{{s1}} phút trước",
   "%s giờ trước": "{{s1}} giờ trước",

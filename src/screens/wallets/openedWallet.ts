@@ -9,7 +9,7 @@ const findWallet = ({ wallet }: RootState, address?: string) =>
   wallet.listWallet.find((known) => known.address === address);
 
 /** What the screen around this component was opened with. */
-export const useRouteData = <Data>() =>
+export const useRouteData = <Data>(): Partial<Data> =>
   useRoute<RouteProp<Record<string, { data?: Partial<Data> } | undefined>>>().params?.data ?? {};
 
 /** The wallet that a screen was opened for, as its record is now. */

@@ -1,0 +1,43 @@
+import type { ReactNode } from "react";
+import { KeyboardAvoidingView, View } from "react-native";
+import { OS } from "~/platform/device/os";
+import { CommonHeader, type CommonHeaderProps } from "./CommonHeader";
+import { FlexContainer, SSafeAreaView, SScrollView } from "./containers";
+import { useBack } from "./sheets/useBack";
+import { createStyles } from "./styles";
+import { WaitingView } from "./WaitingView";
+
+type PageProps = CommonHeaderProps & {
+  children?: ReactNode;
+  /** Stays at the foot of the screen while the rest scrolls: the buttons, as a rule. */
+  footer?: ReactNode;
+  /** Something long runs: no touch and no Back until it is over. */
+  waiting?: boolean;
+};
+
+const stay = () => {};
+
+/** A plain screen: a header, what scrolls under it, and a footer that the keyboard does not cover. */
+export function Page({ children, footer, waiting = false, ...header }: PageProps) {
+  useBack(waiting, stay);
+  return (
+    <FlexContainer>
+      <CommonHeader {...header} />
+      <KeyboardAvoidingView behavior={OS.IS_Android ? undefined : "padding"} style={styles.fill}>
+        <SSafeAreaView>
+          <SScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+            {children}
+          </SScrollView>
+          {footer && <View style={styles.footer}>{footer}</View>}
+        </SSafeAreaView>
+      </KeyboardAvoidingView>
+      {waiting && <WaitingView />}
+    </FlexContainer>
+  );
+}
+
+const styles = createStyles({
+  fill: { flex: 1 },
+  body: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 16 },
+  footer: { paddingHorizontal: 16, paddingTop: 12, gap: 8 },
+});

@@ -1,0 +1,111 @@
+import { useEffect, useState } from "react";
+import { showVYNAlert } from "~/components/alert";
+import { Button } from "~/components/Button";
+import { Page } from "~/components/Page";
+import { TextField } from "~/components/TextField";
+import { TextVYN } from "~/components/TextVYN";
+import { useTranslation } from "~/i18n";
+import { OS } from "~/platform/device/os";
+import { NavigationService } from "~/services/navigation";
+import type { WalletInfo } from "~/store/wallet/state";
+import { ClearButton } from "../wallets/ClearButton";
+import { changeWallet, useLiveWallet, useRouteData } from "../wallets/openedWallet";
+import { Caution } from "./Caution";
+import { fileOf, listBackups, writeBackup } from "./cloudBackups";
+import { breaksRule, PasswordField } from "./PasswordField";
+
+/** Puts an encrypted copy of a wallet into its owner's cloud: first a name, then a password. */
+export default function BackupCloudScreen() {
+  const { t } = useTranslation();
+  const wallet = useLiveWallet(useRouteData<{ walletSelected: WalletInfo }>().walletSelected);
+  const [step, setStep] = useState<"name" | "password">("name");
+  const [files, setFiles] = useState<string[]>([]);
+  const [name, setName] = useState(wallet?.name ?? "");
+  const [password, setPassword] = useState("");
+  const [waiting, setWaiting] = useState(false);
+
+  useEffect(() => {
+    listBackups().then(setFiles);
+  }, []);
+
+  const file = fileOf(name);
+  const isTaken = files.includes(file);
+  // Such a name would lead into another folder.
+  const hasSlash = /[/\\]/.test(name);
+
+  const save = async () => {
+    setWaiting(true);
+    const answer = wallet?.address ? await writeBackup(file, password, wallet as WalletInfo) : "failed";
+    setWaiting(false);
+    if (answer === "taken") {
+      setFiles([...files, file]);
+      setStep("name");
+      return;
+    }
+    if (answer === "done" && wallet?.address) {
+      changeWallet(wallet.address, { doneSafeWordPharse: true, isBackupCloud: true });
+    }
+    showVYNAlert(
+      answer === "done" ? "success" : "error",
+      t("backupCloudScreen.backupTitlePopup"),
+      t(`backupCloudScreen.descriptionBackupPopup${answer === "done" ? "Success" : "Error"}`),
+      t("backupCloudScreen.buttonDone"),
+      NavigationService.goBack,
+    );
+  };
+
+  if (step === "name") {
+    return (
+      <Page
+        title={t("backupCloudScreen.headerLabelName")}
+        footer={
+          <>
+            <Caution>{t("backupCloudScreen.warnSetName", { platform: OS.CloudName })}</Caution>
+            <Button primary block disabled={isTaken || hasSlash} onClick={() => setStep("password")}>
+              {t("backupCloudScreen.buttonDone")}
+            </Button>
+          </>
+        }
+      >
+        <TextVYN sub marginBottom={24}>
+          {t("backupCloudScreen.capSetname")}
+        </TextVYN>
+        <TextField
+          noFlex
+          value={name}
+          onChangeText={setName}
+          maxLength={32}
+          title={t("editAndSecureWalletScreen.placeHolderNameWallet")}
+          placeholder={t("editAndSecureWalletScreen.placeHolderNameWallet")}
+          error={isTaken || hasSlash}
+          errorMessage={t(
+            hasSlash
+              ? "backupCloudScreen.errorMessageNameCharacters"
+              : "backupCloudScreen.errorMessageValidateNameWallet",
+          )}
+          rightComponent={name !== "" && <ClearButton onPress={() => setName("")} />}
+        />
+      </Page>
+    );
+  }
+
+  return (
+    <Page
+      title={t("backupCloudScreen.headerLabelPassword")}
+      waiting={waiting}
+      footer={
+        <>
+          <Caution>{t("backupCloudScreen.warnSetPassword")}</Caution>
+          <Button primary block disabled={password.length < 8 || breaksRule(password)} onClick={save}>
+            {t("backupCloudScreen.buttonSetPassword")}
+          </Button>
+        </>
+      }
+    >
+      <TextVYN sub marginBottom={24}>
+        {`${t("backupCloudScreen.capSetpassword")} ${OS.CloudName}.`}
+      </TextVYN>
+      <PasswordField value={password} onChangeText={setPassword} />
+    </Page>
+  );
+}

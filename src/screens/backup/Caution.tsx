@@ -1,0 +1,26 @@
+import { View } from "react-native";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+
+/** A warning to read before going on. Pale yellow in every theme. */
+export function Caution({ children }: { children: string }) {
+  const colors = useColors();
+  return (
+    <View style={[styles.box, { backgroundColor: colors.semanticLightYellow }]}>
+      <View style={[styles.badge, { backgroundColor: colors.semanticYellow }]}>
+        <TextVYN bold color={colors.textBlack}>
+          !
+        </TextVYN>
+      </View>
+      <TextVYN typo="body" small color={colors.textBlack} flex={1}>
+        {children}
+      </TextVYN>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  box: { flexDirection: "row", alignItems: "center", gap: 12, padding: 12, borderRadius: 16 },
+  badge: { width: 28, height: 28, borderRadius: 14, alignItems: "center", justifyContent: "center" },
+});

@@ -1,0 +1,67 @@
+import { Image, Pressable, StyleSheet, View } from "react-native";
+import { useSelector } from "react-redux";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { themeSelector } from "~/store/config/selectors";
+
+/** Lies over the words until their owner wants to see them. */
+export function PhraseCover({ onReveal }: { onReveal: () => void }) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const isDark = useSelector(themeSelector) === "dark";
+  return (
+    <View style={styles.cover}>
+      <Image
+        source={isDark ? AppImages.splash_dark : AppImages.splash}
+        blurRadius={25}
+        resizeMode="cover"
+        style={[StyleSheet.absoluteFill, styles.picture]}
+      />
+      <TextVYN bold textAlign="center">
+        {t("backupScreen.titleWarning")}
+      </TextVYN>
+      <TextVYN typo="caption" textAlign="center">
+        {t("backupScreen.descriptionWarning")}
+      </TextVYN>
+      <Pressable
+        role="button"
+        onPress={onReveal}
+        style={({ pressed }) => [styles.view, { backgroundColor: colors.toogleButton }, pressed && styles.pressed]}
+      >
+        <AppIcon name="remove_red_eye-outlined" size={20} color={colors.text} />
+        <TextVYN semiBold>{t("backupScreen.viewLabel")}</TextVYN>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  cover: {
+    position: "absolute",
+    top: 3,
+    right: 3,
+    bottom: 3,
+    left: 3,
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 8,
+    paddingHorizontal: 24,
+    borderRadius: 13,
+    overflow: "hidden",
+  },
+  picture: { width: "100%", height: "100%" },
+  view: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    minHeight: 44,
+    marginTop: 8,
+    paddingHorizontal: 24,
+    borderRadius: 22,
+  },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,69 @@
+import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { Pressable, View } from "react-native";
+import { Button } from "~/components/Button";
+import { RowContainer } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { OS } from "~/platform/device/os";
+
+type SkipWalletProps = { ref?: Ref<SheetHandle>; onSkip: () => void };
+
+/** Lets somebody go without a backup, once they have said that they know what it may cost. */
+export function SkipWalletModalRef({ ref, onSkip }: SkipWalletProps) {
+  const { t } = useTranslation();
+  const sheet = useRef<SheetHandle>(null);
+  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
+  return (
+    <Sheet ref={sheet} label={t("securityWalletScreen.skipTitleModal")} swipeBody>
+      <Question onSkip={onSkip} onCancel={() => sheet.current?.closeModal()} />
+    </Sheet>
+  );
+}
+
+function Question({ onSkip, onCancel }: { onSkip: () => void; onCancel: () => void }) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const [isAware, setIsAware] = useState(false);
+  return (
+    <View style={styles.body}>
+      <TextVYN heading="h5">{t("securityWalletScreen.skipTitleModal")}</TextVYN>
+      <Pressable
+        role="checkbox"
+        aria-checked={isAware}
+        onPress={() => setIsAware((now) => !now)}
+        style={({ pressed }) => [styles.aware, pressed && styles.pressed]}
+      >
+        <AppIcon
+          name={isAware ? "check_box-round" : "check_box_outline_blank-round"}
+          size={24}
+          color={isAware ? colors.primary : colors.textSub}
+        />
+        <TextVYN flex={1}>{t("securityWalletScreen.descriptionModal")}</TextVYN>
+      </Pressable>
+      <RowContainer justifyContent="space-between">
+        <Button half outline onClick={onCancel}>
+          {t("securityWalletScreen.labelCancel")}
+        </Button>
+        <Button half primary onClick={() => isAware && onSkip()}>
+          {t("securityWalletScreen.labelSkip")}
+        </Button>
+      </RowContainer>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  body: {
+    minHeight: OS.Height * 0.3,
+    justifyContent: "space-between",
+    paddingHorizontal: 16,
+    paddingTop: 8,
+    paddingBottom: 16,
+  },
+  aware: { flexDirection: "row", gap: 12, paddingVertical: 16 },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,20 @@
+import { useEffect, useState } from "react";
+import { keychainStorage } from "~/wallet/keychain";
+
+/** The words of a wallet's recovery phrase, for as long as the screen is open. Nothing until they are read, or without any. */
+export function usePhrase(address?: string) {
+  const [words, setWords] = useState<string[]>([]);
+  useEffect(() => {
+    let wanted = true;
+    if (address) {
+      keychainStorage.getWalletKeychain(address).then((record) => {
+        if (wanted && record?.mnemonic) setWords(record.mnemonic.split(" "));
+      });
+    }
+    return () => {
+      wanted = false;
+      setWords([]);
+    };
+  }, [address]);
+  return words;
+}
