@@ -59,7 +59,7 @@ export const Button = memo(function Button(props: ButtonProps) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={props.accessibilityLabel}
-      accessibilityState={{ disabled, busy: loading }}
+      aria-busy={loading}
       testID={props.testID}
       disabled={disabled}
       onPress={() => onClick?.()}

@@ -53,9 +53,13 @@ function PullToRefresh({ onRefresh, refreshing, children }: Required<RefreshProp
 
   const spinner = pulled.interpolate({ inputRange: [0, enough], outputRange: [0, 1], extrapolate: "clamp" });
   return (
-    <View ref={frame} style={[styles.frame, ownPull]} {...panHandlers}>
+    <View ref={frame} style={[styles.frame, ownPull]} aria-busy={refreshing} {...panHandlers}>
       <Animated.View style={[styles.frame, { transform: [{ translateY: pulled }] }]}>{children}</Animated.View>
-      <Animated.View style={[styles.spinner, { opacity: refreshing ? 1 : spinner }]} pointerEvents="none">
+      <Animated.View
+        style={[styles.spinner, { opacity: refreshing ? 1 : spinner }]}
+        pointerEvents="none"
+        aria-hidden={!refreshing}
+      >
         <View style={[styles.coin, { backgroundColor: colors.mainBackground }]}>
           <ActivityIndicator size="small" color={colors.text} animating={refreshing} hidesWhenStopped={false} />
         </View>

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from "react";
-import { Animated, Easing, KeyboardAvoidingView, Pressable, StyleSheet, View } from "react-native";
+import { Animated, Easing, KeyboardAvoidingView, Pressable, StyleSheet, View, type ViewStyle } from "react-native";
 import { OS } from "~/platform/device/os";
 import { nativeDriver } from "../motion";
 import { useColors } from "../useColors";
@@ -80,11 +80,13 @@ export function Overlay(props: OverlayProps) {
         aria-modal={label ? true : undefined}
         aria-label={label}
         accessibilityViewIsModal
+        // Beside a box in the middle, the screen behind it takes the tap.
+        pointerEvents={inMiddle ? "box-none" : "auto"}
         // Lets the browser put the focus on it.
         {...{ tabIndex: -1 }}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
-          styles.panel,
+          asOnPhones,
           styles[`${placement}Panel`],
           { backgroundColor: fill },
           inMiddle ? { opacity: shown, transform: [grow] } : { transform: [slide, { translateY: pulled }] },
@@ -92,7 +94,8 @@ export function Overlay(props: OverlayProps) {
         {...(swipeBody && !locked ? panHandlers : undefined)}
       >
         {placement === "bottom" && (
-          <View style={styles.grip} {...(locked ? undefined : panHandlers)}>
+          // It takes the press at once: a quick mouse has left the bar before the pull is known as one.
+          <View style={styles.grip} {...(locked ? undefined : panHandlers)} onStartShouldSetResponder={() => !locked}>
             <View style={[styles.grabBar, { backgroundColor: colors.fourBackground }]} />
           </View>
         )}
@@ -102,13 +105,14 @@ export function Overlay(props: OverlayProps) {
   );
 }
 
+// In the browser the panel takes the focus, which needs no ring around all of it; a mouse that pulls it marks no text.
+const asOnPhones = { outlineStyle: "none", userSelect: "none" } as unknown as ViewStyle;
+
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   bottom: { justifyContent: "flex-end" },
   middle: { justifyContent: "center" },
   backdrop: { backgroundColor: "#0009" },
-  // It takes the focus when it opens; a ring around all of it would say nothing.
-  panel: { outlineWidth: 0 },
   bottomPanel: {
     maxHeight: "92%",
     borderTopLeftRadius: 24,
