@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { createContext, useContext, useEffect } from "react";
 import { useSelector, useStore } from "react-redux";
 import { setTheme } from "~/store/config/actions";
 import type { RootState } from "~/store/types";
@@ -11,8 +11,12 @@ const storedTheme = (state: RootState) => state.config.theme;
 const colorsOf = (theme: string): ThemeColors | undefined =>
   Object.hasOwn(themeColorSets, theme) ? themeColorSets[theme as keyof typeof themeColorSets] : undefined;
 
+/** Colours that hold for one part of the app, whatever the theme. See `LightLook`. */
+export const FixedColors = createContext<ThemeColors | undefined>(undefined);
+
 /** The colours of the chosen theme. Redraws its component when the theme changes, and at no other time. */
 export function useColors(): ThemeColors {
+  const fixed = useContext(FixedColors);
   const theme = useSelector(storedTheme);
   const store = useStore<RootState>();
   const colors = colorsOf(theme);
@@ -22,7 +26,7 @@ export function useColors(): ThemeColors {
     if (!colors && !colorsOf(storedTheme(store.getState()))) store.dispatch(setTheme("light"));
   }, [colors, store]);
 
-  return colors ?? themeColorSets.light;
+  return fixed ?? colors ?? themeColorSets.light;
 }
 
 /** The chosen theme with its pictures. */

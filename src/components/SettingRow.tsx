@@ -1,0 +1,72 @@
+import type { ReactNode } from "react";
+import { Pressable, View } from "react-native";
+import { AppIcon } from "./icons/AppIcon";
+import { createStyles } from "./styles";
+import { TextVYN } from "./TextVYN";
+import { useColors } from "./useColors";
+
+export interface SettingRowProps {
+  label: string;
+  /** A glyph in front. */
+  icon?: string;
+  caption?: string;
+  /** What is chosen now. */
+  value?: string;
+  /** In place of the chevron that a row to tap has at its end; `null` leaves the place empty. */
+  right?: ReactNode;
+  onPress?: () => void;
+  selected?: boolean;
+}
+
+/** A line of a settings list: a word with a switch, or the way to another screen. */
+export function SettingRow({ label, icon, caption, value, right, onPress, selected }: SettingRowProps) {
+  const colors = useColors();
+  const content = (
+    <>
+      {icon && <AppIcon name={icon} size={24} color={colors.text} />}
+      <View style={styles.words}>
+        <TextVYN typo="body" large>
+          {label}
+        </TextVYN>
+        {caption ? (
+          <TextVYN typo="body" small sub>
+            {caption}
+          </TextVYN>
+        ) : undefined}
+      </View>
+      {value ? (
+        <TextVYN typo="body" sub numberOfLines={1} flexShrink={1}>
+          {value}
+        </TextVYN>
+      ) : undefined}
+      {right === undefined && onPress ? <AppIcon name="chevron_right-round" size={24} color={colors.gray4} /> : right}
+    </>
+  );
+  const look = [styles.row, { backgroundColor: colors.setting_item_color }];
+
+  if (!onPress) return <View style={look}>{content}</View>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ selected }}
+      onPress={onPress}
+      style={({ pressed }) => [look, pressed && styles.pressed]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 56,
+    borderRadius: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+  words: { flexGrow: 1, flexShrink: 1 },
+  pressed: { opacity: 0.5 },
+});
