@@ -5,10 +5,10 @@ export type Table<Services, Argument> = {
   [Name in keyof Services]?: () => Promise<new (argument: Argument) => Services[Name]>;
 };
 
-/**
- * Where the services come from, each loaded on its own:
- * `walletApp: async () => (await import("~/chains/evm/wallet")).IAppWallet`.
- * What this app does not have yet is not listed, and nobody misses it.
- */
-export const chainServices: Table<ChainServices, Network> = {};
-export const walletServices: Table<WalletServices, ChainServices["walletApp"]> = {};
+/** Where the services come from, each loaded on its own. What this app does not have yet is not listed. */
+export const chainServices: Table<ChainServices, Network> = {
+  walletApp: async () => (await import("~/chains/evm/wallet")).IAppWallet,
+};
+export const walletServices: Table<WalletServices, ChainServices["walletApp"]> = {
+  contract: async () => (await import("~/chains/evm/token")).IAppContract,
+};

@@ -1,3 +1,5 @@
+import type { IAppContract } from "~/chains/evm/token";
+import type { IAppWallet } from "~/chains/evm/wallet";
 import type { WalletInfo } from "~/store/wallet/state";
 
 /** What the hub asks of every chain service. */
@@ -13,10 +15,15 @@ export interface ChainService {
   forgetKeys(): void;
 }
 
+/** The VYN chain also keeps the memos of transfers on every chain. */
+interface MemoService extends ChainService {
+  createMemo(chainId: number, hash: string, memo: string, from: string, to: string): unknown;
+}
+
 /** One service for each chain family, for the whole life of the app. A family that is built puts its own type here. */
 export interface ChainServices {
-  walletApp: ChainService;
-  walletVYN: ChainService;
+  walletApp: IAppWallet;
+  walletVYN: MemoService;
   walletSolana: ChainService;
   walletCardano: ChainService;
   walletTron: ChainService;
@@ -25,6 +32,6 @@ export interface ChainServices {
 
 /** Made anew for each connected wallet, over the EVM service. */
 export interface WalletServices {
-  contract: object;
+  contract: IAppContract;
   nftEvm: object;
 }

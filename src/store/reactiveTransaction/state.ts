@@ -27,6 +27,8 @@ export interface TrackedTransaction {
   status: "pending" | "successful" | "failed";
   /** EVM token transfers only. */
   contractInfo?: { address: string; symbol: string; name?: string; decimals?: number };
+  /** EVM transfers, while pending: offered again until the chain has decided. */
+  signedTransaction?: string;
   /** What an explorer's entry called; its arguments are plain data. */
   extraInfo?: { method: string; args: unknown };
 }
@@ -87,8 +89,8 @@ export function reactiveTransactionReducer(
     case UPDATE_PENDING_REACTIVE_TRANSACTION: {
       const { id, status, blockTime, fee, ...scope } = action.payload.data;
       const { records, pending, settled, close } = openList(state, scope);
-      const record = records[id];
-      if (!record) return state;
+      if (!records[id]) return state;
+      const { signedTransaction: _done, ...record } = records[id];
       return close({
         records: {
           ...records,

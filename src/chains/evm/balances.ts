@@ -1,0 +1,56 @@
+import { nativeCoinId } from "~/chains/catalogue/priceIds";
+import type { ChainBalance, ChainRecord } from "~/chains/catalogue/types";
+import { formatBigNumber } from "~/core/amounts";
+import { checkIsAddress } from "~/core/evmAddress";
+import { type EvmProvider, loadTools } from "./provider";
+
+export interface TokenBalance {
+  /** Chain id, "_" and the address. */
+  id: string;
+  /** The token's symbol. */
+  currency: string;
+  /** Decimal text in whole tokens. */
+  balance: string;
+  chainId: number;
+}
+
+export interface ChainReading {
+  /** Whose balances these are. By now another wallet may be the main one. */
+  wallet: string;
+  coin: ChainBalance;
+  /** By token id. A token that did not answer is missing, and keeps the balance it had. */
+  tokens: Record<string, TokenBalance>;
+}
+
+export const addressOf = (tokenId: string) => tokenId.slice(tokenId.indexOf("_") + 1);
+
+/** Reads an account's coin and tokens with one request. Throws when the endpoint fails. */
+export async function readChain(
+  provider: EvmProvider | undefined,
+  chain: ChainRecord,
+  wallet: string,
+  tokenIds: string[],
+): Promise<ChainReading> {
+  if (!provider) throw new Error("No endpoint");
+  const { chainId } = chain;
+  const ids = tokenIds.filter((id) => checkIsAddress(addressOf(id)));
+  const { readHoldings } = await loadTools();
+  const { coin, tokens } = await readHoldings(provider, wallet, ids.map(addressOf));
+  const read = ids.flatMap((id): [string, TokenBalance][] => {
+    const token = tokens.get(addressOf(id));
+    if (!token) return [];
+    const { symbol, units, decimals } = token;
+    return [[id, { id, currency: symbol, balance: formatBigNumber(units, decimals), chainId }]];
+  });
+  return {
+    wallet,
+    coin: {
+      balance: formatBigNumber(coin),
+      symbol: chain.symbol.toUpperCase(),
+      chainId,
+      coin_id: nativeCoinId(chain),
+      token_id: "",
+    },
+    tokens: Object.fromEntries(read),
+  };
+}

@@ -1,0 +1,44 @@
+import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
+import { sleeper } from "~/core/async";
+import { TIME } from "~/core/time";
+import { EvmProvider, loadTools } from "./provider";
+
+export interface RatedEndpoint {
+  status: boolean;
+  /** Milliseconds; 0 when it failed. */
+  duration: number;
+  rpcUrl: string;
+  provider: EvmProvider;
+}
+
+/** Whether the endpoint serves its chain and answers in time. */
+export async function isAnswering(provider: EvmProvider, ms: number): Promise<boolean> {
+  try {
+    // The code's way to the device is no fault of the endpoint.
+    await loadTools();
+    const asking = provider.client().then((client) => client.getBlockNumber({ cacheTime: 0 }));
+    return (await Promise.race([asking, sleeper(ms)])) !== undefined;
+  } catch {
+    return false;
+  }
+}
+
+export async function rateEndpoint(chainId: number, url: string): Promise<RatedEndpoint> {
+  const provider = new EvmProvider(chainId, url);
+  const start = Date.now();
+  const status = await isAnswering(provider, TIME.TIMEOUT);
+  return { status, duration: status ? Date.now() - start : 0, rpcUrl: url, provider };
+}
+
+/** The one that answers first; of equally fast ones the first in the list. */
+export async function findFastest(chainId: number, urls: string[]): Promise<RatedEndpoint | undefined> {
+  const rated = await Promise.all(urls.map((url) => rateEndpoint(chainId, url)));
+  return rated.filter(({ status }) => status).sort((a, b) => a.duration - b.duration)[0];
+}
+
+/** Where to turn instead of the current endpoint: a public one only when no other of our own is left. */
+export function otherEndpoints(chainId: number, current = ""): string[] {
+  const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
+  const others = privateRPC.filter((url) => url !== current);
+  return others.length ? others : publicRPC.filter((url) => url !== current);
+}

@@ -1,0 +1,101 @@
+import { type Address, type ContractFunctionParameters, multicall3Abi } from "viem";
+import { abiERC20 } from "~/core/abis";
+import { getTypeError } from "~/core/errors";
+import { clientOf } from "./client";
+import type { EvmProvider } from "./provider";
+
+export interface TokenFacts {
+  symbol: string;
+  decimals: number;
+}
+
+/** Whole base units. A token that did not answer is missing. */
+export interface Holdings {
+  coin: bigint;
+  tokens: Map<string, TokenFacts & { units: bigint }>;
+}
+
+/** What a token says of itself does not change, so each is asked once. */
+const facts = new Map<string, TokenFacts>();
+const without = new Set<string>();
+
+/** Everything that an account holds on a chain, for one request, however many tokens there are. */
+export async function readHoldings(provider: EvmProvider, owner: string, tokens: string[]): Promise<Holdings> {
+  const { chainId, url } = provider;
+  const keyOf = (token: string) => `${chainId} ${token}`;
+  const unknown = tokens.filter((token) => !facts.has(keyOf(token)));
+  const calls: ContractFunctionParameters[] = [
+    ...tokens.map((token) => ({
+      address: token as Address,
+      abi: abiERC20,
+      functionName: "balanceOf",
+      args: [owner],
+    })),
+    ...unknown.flatMap((token) =>
+      ["decimals", "symbol"].map((functionName) => ({ address: token as Address, abi: abiERC20, functionName })),
+    ),
+  ];
+
+  const { coin, answers } = without.has(url)
+    ? await askOneByOne(provider, owner, calls)
+    : await askTogether(provider, owner, calls);
+
+  for (const [at, token] of unknown.entries()) {
+    const [decimals, symbol] = answers.slice(tokens.length + 2 * at);
+    if (typeof decimals === "number") facts.set(keyOf(token), { decimals, symbol: String(symbol ?? "") });
+  }
+  const held = tokens.flatMap((token, at) => {
+    const [known, units] = [facts.get(keyOf(token)), answers[at]];
+    return known && typeof units === "bigint" ? [[token, { ...known, units }] as const] : [];
+  });
+  return { coin, tokens: new Map(held) };
+}
+
+/** Through the chain's multicall contract. */
+async function askTogether(provider: EvmProvider, owner: string, calls: ContractFunctionParameters[]) {
+  const client = await provider.uncheckedClient();
+  const address = client.chain?.contracts?.multicall3?.address as Address;
+  const contract = { address, abi: multicall3Abi };
+  const contracts: ContractFunctionParameters[] = [
+    { ...contract, functionName: "getChainId" },
+    { ...contract, functionName: "getEthBalance", args: [owner] },
+    ...calls,
+  ];
+  const [chain, coin, ...others] = await client.multicall({ contracts, batchSize: 0 });
+  if (typeof chain?.result === "bigint" && typeof coin?.result === "bigint") {
+    provider.check(chain.result);
+    return { coin: coin.result, answers: others.map(({ result }) => result) };
+  }
+  if (getTypeError(chain?.error).error_network) throw chain?.error;
+  // No such contract here, or more than this node computes in one go.
+  without.add(provider.url);
+  return askOneByOne(provider, owner, calls);
+}
+
+/** Many questions, still in a single request. */
+async function askOneByOne(provider: EvmProvider, owner: string, calls: ContractFunctionParameters[]) {
+  const client = clientOf(provider.chainId, provider.url, true);
+  const [networkId, coin, ...others] = await Promise.all([
+    client.getChainId(),
+    client.getBalance({ address: owner as Address }),
+    ...calls.map((call) => client.readContract(call).catch(() => undefined)),
+  ]);
+  provider.check(networkId);
+  return { coin, answers: others };
+}
+
+/** A token's symbol and decimals. Throws when the contract does not give them. */
+export async function readFacts(provider: EvmProvider, token: string): Promise<TokenFacts> {
+  const key = `${provider.chainId} ${token}`;
+  const known = facts.get(key);
+  if (known) return known;
+  const client = await provider.client();
+  const contract = { address: token as Address, abi: abiERC20 } as const;
+  const [symbol, decimals] = await Promise.all([
+    client.readContract({ ...contract, functionName: "symbol" }),
+    client.readContract({ ...contract, functionName: "decimals" }),
+  ]);
+  const read = { symbol, decimals };
+  facts.set(key, read);
+  return read;
+}

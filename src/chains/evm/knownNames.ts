@@ -1,0 +1,31 @@
+import { storage } from "~/platform/storage";
+
+const HOUR = 3_600_000;
+
+type Entry = { address?: string; domain?: string; timestamp: number };
+
+async function entryOf(key: string): Promise<Entry | undefined> {
+  try {
+    return JSON.parse((await storage.get(key)) ?? "null") ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** What a look-up has found within the last hour, or else what it finds now. Failures are answers like "not found". */
+export async function lookUp(
+  key: string,
+  field: "address" | "domain",
+  find: () => Promise<string | undefined>,
+): Promise<string | undefined> {
+  const entry = await entryOf(key);
+  if (entry && Date.now() - entry.timestamp < HOUR) return entry[field];
+  if (entry) await storage.remove(key);
+  try {
+    const found = await find();
+    if (found) storage.set(key, JSON.stringify({ [field]: found, timestamp: Date.now() }));
+    return found;
+  } catch {
+    return undefined;
+  }
+}

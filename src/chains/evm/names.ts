@@ -1,0 +1,103 @@
+import { type Address, type Hex, namehash, type PublicClient, toHex, zeroAddress } from "viem";
+import { normalize } from "viem/ens";
+import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
+import { ChainId } from "~/core/chainIds";
+import type { EvmProvider } from "./provider";
+
+type Providers = Readonly<Record<number, EvmProvider | undefined>>;
+
+// The second name service: a list on Ethereum says which registry keeps an ending such as ".bnb", and on which chain.
+const ENDINGS = "0x754D6827A57334143eD5fB58C5b1A4aAe4396ba5";
+/** Endings whose names are hashed as everywhere; the names of the others carry the ending's number as well. */
+const PLAIN = ["bnb", "arb", "eth"];
+
+const text = { type: "string" } as const;
+const number = { type: "uint256" } as const;
+const node = { type: "bytes32" } as const;
+const address = { type: "address" } as const;
+const view = { type: "function", stateMutability: "view" } as const;
+
+const abi = [
+  { ...view, name: "getChainTlds", inputs: [number], outputs: [{ type: "string[]" }] },
+  {
+    ...view,
+    name: "getTldInfo",
+    inputs: [{ type: "string[]" }],
+    outputs: [
+      {
+        type: "tuple[]",
+        components: [
+          { ...text, name: "tld" },
+          { ...number, name: "identifier" },
+          { ...number, name: "chainId" },
+          { ...text, name: "defaultRpc" },
+          { ...address, name: "registry" },
+          { ...address, name: "sann" },
+        ],
+      },
+    ],
+  },
+  { ...view, name: "resolver", inputs: [node], outputs: [address] },
+  { ...view, name: "addr", inputs: [node], outputs: [address] },
+  { ...view, name: "name", inputs: [node], outputs: [text] },
+] as const;
+
+/** Where a name leads; nothing when neither service knows it. */
+export async function findAddress(providers: Providers, typed: string, chainId: number): Promise<string | undefined> {
+  const name = normalize(typed);
+  const client = await providers[chainId]?.client();
+  return (await ensAddress(client, name)) ?? (await otherAddress(providers, name));
+}
+
+/** The name that an address goes by. It counts only if it leads back to the address: anybody can claim any name. */
+export async function findName(providers: Providers, owner: string, chainId: number): Promise<string | undefined> {
+  const client = await providers[chainId]?.client();
+  return (await ensName(client, owner)) ?? (await otherName(providers, owner, chainId));
+}
+
+const hasEns = (client?: PublicClient) => client?.chain?.contracts?.ensUniversalResolver;
+
+const ensAddress = async (client: PublicClient | undefined, name: string) =>
+  hasEns(client) ? ((await client?.getEnsAddress({ name })) ?? undefined) : undefined;
+
+const ensName = async (client: PublicClient | undefined, owner: string) =>
+  hasEns(client) ? ((await client?.getEnsName({ address: owner as Address })) ?? undefined) : undefined;
+
+/** The registry of an ending, with the client of the chain that it is on. */
+async function registryOf(providers: Providers, ending: string) {
+  const list = await providers[ChainId.ETH]?.client();
+  const infos = await list?.readContract({ address: ENDINGS, abi, functionName: "getTldInfo", args: [[ending]] });
+  const info = infos?.find(({ tld }) => tld === ending);
+  const client = info && (await providers[fromNetworkId(Number(info.chainId)) ?? -1]?.client());
+  return client && { ...info, client };
+}
+
+/** The contract that answers for one node of a registry, asked. */
+async function ask(registry: { client: PublicClient; registry: Address }, functionName: "addr" | "name", hash: Hex) {
+  const args = [hash] as const;
+  const { client } = registry;
+  const resolver = await client.readContract({ address: registry.registry, abi, functionName: "resolver", args });
+  if (resolver === zeroAddress) return undefined;
+  const answer = await client.readContract({ address: resolver, abi, functionName, args });
+  return answer === zeroAddress ? undefined : answer || undefined;
+}
+
+async function otherAddress(providers: Providers, name: string) {
+  const ending = name.split(".").at(-1) ?? "";
+  if (ending === "eth") return ensAddress(await providers[ChainId.ETH]?.client(), name);
+  const registry = await registryOf(providers, ending);
+  if (!registry) return undefined;
+  const suffix = PLAIN.includes(ending) ? "" : `.[${toHex(registry.identifier, { size: 32 }).slice(2)}]`;
+  return ask(registry, "addr", namehash(name + suffix));
+}
+
+async function otherName(providers: Providers, owner: string, chainId: number) {
+  const list = await providers[ChainId.ETH]?.client();
+  const args = [BigInt(toNetworkId(chainId))] as const;
+  const endings = await list?.readContract({ address: ENDINGS, abi, functionName: "getChainTlds", args });
+  const ending = endings?.find((known) => known !== "eth");
+  const registry = ending && (await registryOf(providers, ending));
+  const name = registry && (await ask(registry, "name", namehash(`${owner.slice(2).toLowerCase()}.addr.reverse`)));
+  const back = name && (await otherAddress(providers, normalize(name)));
+  return back && back.toLowerCase() === owner.toLowerCase() ? name : undefined;
+}

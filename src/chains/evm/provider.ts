@@ -1,0 +1,43 @@
+import type { PublicClient } from "viem";
+import { toNetworkId } from "~/chains/catalogue/networkIds";
+
+/**
+ * Everything that needs the EVM library, loaded when a chain is first asked. There must be no second way to it, or the
+ * bundler takes it for common code and loads it at the start.
+ */
+export const loadTools = () => import("./tools").then(({ tools }) => tools);
+
+class WrongChain extends Error {
+  /** For the callers it is like an endpoint that is down: they turn to another one. */
+  readonly code = "NETWORK_ERROR";
+}
+
+/** One endpoint of an EVM chain. It costs nothing until it is asked something. */
+export class EvmProvider {
+  private isChecked = false;
+
+  constructor(
+    /** The wallet's own id of the chain. */
+    readonly chainId: number,
+    readonly url: string,
+  ) {}
+
+  /** The client of the endpoint, once that has said that it serves this chain. */
+  async client(): Promise<PublicClient> {
+    const client = await this.uncheckedClient();
+    if (!this.isChecked) this.check(await client.getChainId());
+    return client;
+  }
+
+  /** For a question whose answer names the chain as well: give that to `check` before believing the rest. */
+  async uncheckedClient(): Promise<PublicClient> {
+    const { clientOf } = await loadTools();
+    return clientOf(this.chainId, this.url);
+  }
+
+  check(networkId: number | bigint) {
+    const expected = toNetworkId(this.chainId);
+    if (Number(networkId) !== expected) throw new WrongChain(`The endpoint serves chain ${networkId}, not ${expected}`);
+    this.isChecked = true;
+  }
+}

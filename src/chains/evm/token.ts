@@ -1,0 +1,103 @@
+import type { ChainRecord, SmartContractRecord } from "~/chains/catalogue/types";
+import { abiERC20 } from "~/core/abis";
+import { calculateEtherGasMargin } from "~/core/amounts";
+import { ChainId, isNonEVMChainId } from "~/core/chainIds";
+import { getTypeError } from "~/core/errors";
+import { getCheckSumAddress } from "~/core/evmAddress";
+import { saveLogOnSentry } from "~/services/crashLog";
+import type { TokenBalance } from "./balances";
+import { loadTools } from "./provider";
+import { toUnits, transfer } from "./transfers";
+import type { EvmRequest, TransferOptions } from "./types";
+import type { IAppWallet } from "./wallet";
+
+type Contract = Pick<SmartContractRecord, "address" | "chainId">;
+
+/** The ERC-20 tokens of the connected wallet. Made anew for each one. */
+export class IAppContract {
+  /** The tokens that somebody has registered, by id. */
+  contractInApp: Record<string, Contract> = {};
+
+  constructor(readonly walletInApp: IAppWallet) {}
+
+  /** Registers a token; those of other chain families have services of their own. */
+  initContract(
+    { id, address }: Pick<SmartContractRecord, "id" | "address">,
+    { chainId }: Pick<ChainRecord, "chainId">,
+  ) {
+    if (!isNonEVMChainId(chainId)) this.contractInApp[id] = { address: getCheckSumAddress(address), chainId };
+    return true;
+  }
+
+  /** What the contract at an address says of itself; nothing when it is no token. */
+  async getInfoContractAddress(typed: string, { chainId, coin_type }: Pick<ChainRecord, "chainId" | "coin_type">) {
+    const address = getCheckSumAddress(typed);
+    const provider = this.walletInApp.providers[chainId];
+    if (!provider) return undefined;
+    try {
+      const { readFacts } = await loadTools();
+      const { symbol, decimals } = await readFacts(provider, address);
+      const token_id = `c${chainId === ChainId.BASE ? chainId : coin_type}_t${address}`;
+      return { id: `${chainId}_${address}`, address, symbol, decimal: decimals, chainId, token_id };
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** One token alone; `readBalances` of the wallet reads all of a chain for the same price. */
+  async getSingleBalance(id: string): Promise<TokenBalance | undefined> {
+    const contract = this.contractInApp[id];
+    const reading = contract && (await this.walletInApp.readBalances(contract.chainId, [id]));
+    return typeof reading === "object" ? reading.tokens[id] : undefined;
+  }
+
+  /** A transfer in the token's own units: a record's decimals come from a list, and a wrong one would cost a fortune. */
+  private async request({ address, chainId }: Contract, to: string, amount: string): Promise<EvmRequest> {
+    const provider = this.walletInApp.providers[chainId];
+    if (!provider) throw new Error("No endpoint");
+    const { readFacts } = await loadTools();
+    const { decimals } = await readFacts(provider, address);
+    return { to: address, call: { abi: abiERC20, functionName: "transfer", args: [to, toUnits(amount, decimals)] } };
+  }
+
+  /** The gas limit of a transfer, margin included; 0 when there is none to tell. */
+  async estimateGasTransaction(id: string, to: string, amount: string): Promise<bigint> {
+    const contract = this.contractInApp[id];
+    const signer = contract && this.walletInApp.walletWithProvider[contract.chainId];
+    if (!signer) return 0n;
+    try {
+      return calculateEtherGasMargin(await signer.estimateGas(await this.request(contract, to, amount)));
+    } catch (error) {
+      saveLogOnSentry(`IAppContract - estimateGasTransaction -${id} - ${error}`);
+      return 0n;
+    }
+  }
+
+  /** Pays in a token and keeps track of it. Gives the hash, or "" when it was surely not sent. */
+  async sendTokenContract(
+    chainId: number,
+    id: string,
+    to: string,
+    amount: string,
+    _decimals: number,
+    symbol: string,
+    options: TransferOptions = {},
+  ): Promise<string> {
+    const contract = this.contractInApp[id];
+    const signer = this.walletInApp.signerFor(chainId, options);
+    if (!signer || contract?.chainId !== chainId) return "";
+    try {
+      const request = await this.request(contract, to, amount);
+      const [gas, answer] = await Promise.all([signer.estimateGas(request), signer.call(request)]);
+      // Some tokens refuse with a plain "false", and the chain would call that a success.
+      if (/^0x0+$/.test(answer ?? "")) throw new Error("The token refuses the transfer");
+      const gasLimit = calculateEtherGasMargin(gas);
+      const tracked = { ...options, tokenAddress: contract.address, symbol };
+      return await transfer(this.walletInApp, signer, { ...request, gasLimit }, to, amount, tracked);
+    } catch (error) {
+      saveLogOnSentry(`IAppContract - sendTokenContract - ${error}`);
+      if (getTypeError(error).error_network) await this.walletInApp.connectToNewRpc(chainId);
+      return "";
+    }
+  }
+}

@@ -1,0 +1,20 @@
+import { type Hex, hashTypedData } from "viem";
+import { clientOf } from "./client";
+import { readFacts, readHoldings } from "./holdings";
+import { findAddress, findName } from "./names";
+import { broadcast, callOf, outcomeOf, signTransaction } from "./transactions";
+
+/** What the services need of the EVM library; see `loadTools`. */
+export const tools = {
+  clientOf,
+  readFacts,
+  readHoldings,
+  findAddress,
+  findName,
+  callOf,
+  signTransaction,
+  broadcast,
+  outcomeOf,
+  /** The digest of a structured message (EIP-712), as a web page sends it. */
+  hashTypedText: (typed: string): Hex => hashTypedData(JSON.parse(typed)),
+};

@@ -1,0 +1,46 @@
+import type { Abi, Hex } from "viem";
+
+/** What a transaction should do. What is left out is asked of the chain. */
+export interface EvmRequest {
+  to?: string;
+  value?: bigint;
+  data?: Hex;
+  /** Instead of `data`: a call of the contract at `to`. */
+  call?: { abi: Abi; functionName: string; args?: readonly unknown[] };
+  /** A limit, margin included. */
+  gasLimit?: bigint;
+  /** A legacy price for each unit of gas; 0 is a price. Without one the chain's own suggestion is taken. */
+  gasPrice?: bigint;
+  nonce?: number;
+}
+
+export interface SignedTransaction {
+  /** Known before anybody has been asked to carry it out. */
+  hash: Hex;
+  raw: Hex;
+  from: string;
+  /** The wallet's own id of the chain. */
+  chainId: number;
+  nonce: number;
+}
+
+export interface TransferOptions {
+  /** Stored on the VYN chain once the transfer has succeeded. */
+  memo?: string;
+  /** In wei, as a whole number; "" is none. */
+  gasPrice?: string;
+  /** The token's contract; without one it is the chain's coin. */
+  tokenAddress?: string;
+  symbol?: string;
+  /** The account that the person was shown. When another wallet is connected by now, nothing is sent. */
+  from?: string;
+}
+
+/** What the chain says of a transaction. */
+export interface Outcome {
+  status: "successful" | "failed";
+  /** Milliseconds; missing when the transaction never got into a block. */
+  blockTime?: number;
+  /** Decimal text in the chain's coin. */
+  fee?: string;
+}

@@ -1,0 +1,249 @@
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chains";
+import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
+import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
+import { compareChecksumAddress } from "~/core/evmAddress";
+import { saveLogOnSentry } from "~/services/crashLog";
+import { readState } from "~/store/access";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { WalletInfo } from "~/store/wallet/state";
+import { evmAddress } from "~/wallet/evm";
+import { keychainStorage } from "~/wallet/keychain";
+import { type ChainReading, readChain } from "./balances";
+import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./endpoints";
+import { lookUp } from "./knownNames";
+import { EvmProvider, loadTools } from "./provider";
+import { signPersonalMessage } from "./signature";
+import { EvmSigner } from "./signer";
+import { settlePending, toUnits, transfer } from "./transfers";
+import type { TransferOptions } from "./types";
+
+/** How long a reading stands for the next one: the refresh of the coins and that of the tokens are one request. */
+const FRESH = 2000;
+
+/** The wallet on all EVM chains. One for the life of the app. */
+export class IAppWallet {
+  /** By chain id. */
+  providers: Record<number, EvmProvider> = {};
+  /** The connected wallet's signers by chain id; none without its key. */
+  walletWithProvider: Record<number, EvmSigner> = {};
+  wallet?: WalletInfo;
+
+  /** The signers share it, so that emptying it silences them all, whoever still holds one. */
+  private secret = { key: "" };
+  private readings = new Map<string, Promise<ChainReading | "unreachable">>();
+  private switches = new Map<number, Promise<boolean>>();
+  private listeners = new Set<() => void>();
+  private chains: ChainRecord[];
+
+  constructor(readonly network: Network) {
+    const chains = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
+    this.chains = chains.filter(({ chainId }) => chainId > 0);
+  }
+
+  initProviders() {
+    for (const { chainId, rpcUrl } of this.chains) this.providers[chainId] = new EvmProvider(chainId, rpcUrl);
+  }
+
+  getChain(chainId: number): ChainRecord | undefined {
+    return this.chains.find((chain) => chain.chainId === chainId);
+  }
+
+  /** Tells when a provider or signer has been replaced. */
+  subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  // The wallet and its key
+
+  forgetKeys() {
+    this.secret.key = "";
+    this.secret = { key: "" };
+    this.wallet = undefined;
+    this.walletWithProvider = {};
+    this.tellListeners();
+  }
+
+  async connectProviderNetwork(wallet: WalletInfo): Promise<boolean> {
+    this.forgetKeys();
+    this.wallet = wallet;
+    const { secret } = this;
+    try {
+      const record = await keychainStorage.getWalletKeychain(wallet.address);
+      // Another connect has begun, and its wallet is the one that signs.
+      if (secret !== this.secret || !record?.privatekey) return false;
+      if (evmAddress(record.privatekey) !== wallet.address) throw new Error("The stored key is another wallet's");
+      secret.key = record.privatekey;
+      for (const chainId of Object.keys(this.providers)) this.reconnectWalletToNewProvider(Number(chainId));
+      return true;
+    } catch (error) {
+      saveLogOnSentry(`IAppWallet - connectProviderNetwork - ${error}`);
+      return false;
+    }
+  }
+
+  /** Gives a chain's signer its current provider. False while no key is there. */
+  reconnectWalletToNewProvider(chainId: number): boolean {
+    const { secret, wallet } = this;
+    const provider = this.providers[chainId];
+    if (!wallet || !provider || !secret.key) return false;
+    this.walletWithProvider[chainId] = new EvmSigner(provider, wallet.address, () => {
+      const isMain = readState().wallet.info?.address === wallet.address;
+      if (!secret.key || !isMain) throw new Error("This wallet is no longer the connected one");
+      return secret.key;
+    });
+    this.tellListeners();
+    return true;
+  }
+
+  /** A personal message, signed by the connected wallet. */
+  async signMessage(text: string): Promise<string> {
+    return Object.values(this.walletWithProvider)[0]?.signMessage(text) ?? "";
+  }
+
+  /** A personal message, signed by any wallet of this device. */
+  static async signMessageByWallet(text: string, wallet: Pick<WalletInfo, "address">): Promise<string> {
+    const record = await keychainStorage.getWalletKeychain(wallet.address);
+    return record?.privatekey ? signPersonalMessage(text, record.privatekey) : "";
+  }
+
+  // Endpoints
+
+  /** Whether the chain's endpoint answers within five seconds. */
+  async checkSignerWorking(chainId: number): Promise<boolean> {
+    const provider = this.providers[chainId];
+    return provider ? isAnswering(provider, 5000) : false;
+  }
+
+  /** Moves a chain, and the wallet's signer on it, to the fastest other endpoint. */
+  async connectToNewRpc(chainId: number): Promise<boolean> {
+    return (await this.switchEndpoint(chainId)) && Boolean(this.walletWithProvider[chainId]);
+  }
+
+  /** The same for a chain that is only read. Those who ask at the same time share one answer. */
+  switchEndpoint(chainId: number): Promise<boolean> {
+    const running = this.switches.get(chainId) ?? this.findEndpoint(chainId);
+    this.switches.set(chainId, running);
+    return running.finally(() => this.switches.delete(chainId));
+  }
+
+  private async findEndpoint(chainId: number): Promise<boolean> {
+    const fastest = await findFastest(chainId, otherEndpoints(chainId, this.providers[chainId]?.url));
+    if (!fastest) return false;
+    this.providers[chainId] = fastest.provider;
+    this.reconnectWalletToNewProvider(chainId);
+    this.tellListeners();
+    return true;
+  }
+
+  private tellListeners() {
+    for (const listener of this.listeners) listener();
+  }
+
+  static getTimeConnectedRpc = (url: string, chainId: number) => rateEndpoint(chainId, url);
+
+  /** The fastest public endpoint of a chain; null when none answers, false when none is known. */
+  static async getNewRpc(chainId: number) {
+    const urls = LIST_RPC_ROUND_ROBIN[chainId]?.publicRPC;
+    return urls ? ((await findFastest(chainId, urls)) ?? null) : false;
+  }
+
+  // Reading
+
+  /** In wei. */
+  async getFeeChain(chainId: number): Promise<bigint | undefined> {
+    const client = await this.providers[chainId]?.client();
+    return client?.getGasPrice();
+  }
+
+  /**
+   * The connected wallet's coin and tokens on a chain, for one request. A failing endpoint is replaced first;
+   * "unreachable" means that no endpoint of the chain answers. Equal questions within two seconds are one.
+   */
+  readBalances(chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected"> {
+    const { wallet } = this;
+    const chain = this.getChain(chainId);
+    if (!wallet || !chain) return Promise.resolve("not-connected");
+
+    const key = [chainId, wallet.address, ...tokenIds].join(" ");
+    const recent = this.readings.get(key);
+    if (recent) return recent;
+
+    const reading = this.readAnywhere(chain, wallet.address, tokenIds);
+    this.readings.set(key, reading);
+    const forget = () => this.readings.get(key) === reading && this.readings.delete(key);
+    reading.then(() => setTimeout(forget, FRESH));
+    return reading;
+  }
+
+  private async readAnywhere(chain: ChainRecord, address: string, tokenIds: string[]) {
+    const { chainId } = chain;
+    const read = () => readChain(this.providers[chainId], chain, address, tokenIds);
+    try {
+      return await read();
+    } catch (error) {
+      saveLogOnSentry(`IAppWallet - getBalanceWalletByChain -${chainId} - ${error}`);
+      const isSwitched = await this.switchEndpoint(chainId);
+      return isSwitched ? read().catch(() => "unreachable" as const) : "unreachable";
+    }
+  }
+
+  /** After this the next reading asks the chain again. */
+  forgetReadings(chainId: number) {
+    for (const key of this.readings.keys()) if (key.startsWith(`${chainId} `)) this.readings.delete(key);
+  }
+
+  /** The coin alone. `onErrorNetwork` is called once when no endpoint answers. */
+  async getBalanceWalletByChain(chainId: number, onErrorNetwork?: () => void): Promise<ChainBalance | undefined> {
+    const reading = await this.readBalances(chainId, []);
+    if (typeof reading === "object") return reading.coin;
+    if (reading === "unreachable") onErrorNetwork?.();
+  }
+
+  // Names
+
+  resolveENS(name: string, chainId: number): Promise<string | undefined> {
+    return this.lookUp(name, chainId, "address");
+  }
+
+  resolveAddressToDomain(address: string, chainId: number): Promise<string | undefined> {
+    return this.lookUp(address, chainId, "domain");
+  }
+
+  private lookUp(asked: string, chainId: number, field: "address" | "domain") {
+    return lookUp(`${chainId}_${asked}`, field, async () => {
+      if (!this.providers[chainId]) return undefined;
+      const { findAddress, findName } = await loadTools();
+      return (field === "address" ? findAddress : findName)(this.providers, asked, chainId);
+    });
+  }
+
+  // Sending
+
+  /** The gas of a payment in the chain's coin, without margin. Throws what the chain says against it. */
+  async estimateGasTrasaction(chainId: number, to: string, amount: string): Promise<bigint> {
+    return this.walletWithProvider[chainId]?.estimateGas({ to, value: toUnits(amount) }) ?? 0n;
+  }
+
+  /** Pays in the chain's coin and keeps track of it. Gives the hash, or "" when it was surely not sent. */
+  async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions = {}): Promise<string> {
+    const signer = this.signerFor(chainId, options);
+    if (!signer) return "";
+    try {
+      return await transfer(this, signer, { to, value: toUnits(amount) }, to, amount, options);
+    } catch (error) {
+      saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
+      return "";
+    }
+  }
+
+  /** The signer of a payment that a person has confirmed: the connected wallet must still be the one they were shown. */
+  signerFor(chainId: number, { from }: TransferOptions): EvmSigner | undefined {
+    const signer = this.walletWithProvider[chainId];
+    const isMain = readState().wallet.info?.address === signer?.address;
+    return isMain && (!from || compareChecksumAddress(from, signer?.address ?? "")) ? signer : undefined;
+  }
+
+  /** Settles what the last run of the app has left pending, or goes on waiting for it. */
+  settlePending = (scope: TrackedTransactionScope, id: string) => settlePending(this, scope, id);
+}
