@@ -1,6 +1,8 @@
 import { useState } from "react";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { SearchInputProps } from "~/components/SearchInput";
+import { SettingRow } from "~/components/SettingRow";
+import { Switch } from "~/components/Switch";
 import { TextField } from "~/components/TextField";
 import { useColors } from "~/components/useColors";
 import { Section } from "./Section";
@@ -9,8 +11,9 @@ export function Fields() {
   const { text } = useColors();
   const [name, setName] = useState("Ví chính");
   const [address, setAddress] = useState("0x71C7656EC7ab88b098defB751B7401B5f6d8976F");
+  const [isOn, setIsOn] = useState(true);
   return (
-    <Section title="Fields">
+    <Section title="Fields and settings">
       <TextField noFlex title="Form Label" placeholder="Placeholder" value="Sample value" />
       <TextField
         noFlex
@@ -31,6 +34,13 @@ export function Fields() {
       />
       <TextField noFlex title="Password" value="12345" secureTextEntry error errorMessage="At least 8 characters" />
       <SearchInputProps />
+      <SettingRow
+        icon="fingerprint-round"
+        label="Unlock by fingerprint"
+        caption="Instead of the PIN"
+        right={<Switch label="Unlock by fingerprint" value={isOn} onValueChange={setIsOn} />}
+      />
+      <SettingRow icon="language-outlined" label="Currency" value="US Dollar" onPress={() => {}} />
     </Section>
   );
 }

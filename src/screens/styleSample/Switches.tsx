@@ -64,5 +64,13 @@ function Chip({ label, chosen, onPress }: { label: string; chosen: boolean; onPr
 
 const styles = createStyles({
   row: { flexDirection: "row", gap: 8 },
-  chip: { flex: 1, minHeight: 44, justifyContent: "center", borderRadius: 22, borderWidth: 1, paddingHorizontal: 8 },
+  chip: {
+    flex: 1,
+    minHeight: 44,
+    justifyContent: "center",
+    borderRadius: 24,
+    borderWidth: 1,
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+  },
 });
