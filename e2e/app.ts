@@ -9,7 +9,8 @@ export class App {
     page.on("pageerror", (error) => this.complaints.push(error.stack ?? error.message));
     page.on("console", (message) => {
       // A service that is down is the journeys' own doing.
-      if (message.type() === "error" && !message.text().startsWith("Failed to load")) this.complaints.push(message.text());
+      if (message.type() === "error" && !message.text().startsWith("Failed to load"))
+        this.complaints.push(message.text());
     });
   }
 

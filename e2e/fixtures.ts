@@ -3,7 +3,7 @@ import { SANDBOX_URL } from "~/platform/config/sandbox";
 import { App } from "./app";
 import { Chain } from "./chain";
 
-export { expect } from "@playwright/test";
+export const { expect } = base;
 
 const { APP_URL = "", SANDBOX_URL: sandbox = "" } = process.env;
 

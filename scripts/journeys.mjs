@@ -15,8 +15,8 @@ await orExplain(async () => {
   const built = process.env.JOURNEY_BUILD;
   const folder = built ?? (await mkdtemp(join(tmpdir(), "tazmi-journeys-")));
   if (!built) await build("web", folder, journeyEnvironment());
-  const app = await serve(folder);
+  const { address } = await serve(folder);
   if (!built) await rm(folder, { recursive: true });
 
-  console.log(`App at ${app}, sandbox at http://127.0.0.1:${sandbox.port}`);
+  console.log(`App at ${address}, sandbox at http://127.0.0.1:${sandbox.port}`);
 });

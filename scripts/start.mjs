@@ -17,5 +17,6 @@ await orExplain(async () => {
   console.log("Building the app …");
   const folder = join(root, "dist");
   await build("web", folder);
-  console.log(`\nTazmi Wallet is open at ${await serve(folder, Number(process.env.PORT ?? 4700))}\n`);
+  const { address } = await serve(folder, Number(process.env.PORT ?? 4700));
+  console.log(`\nTazmi Wallet is open at ${address}\n`);
 });

@@ -29,7 +29,7 @@ const headers = {
   "X-Content-Type-Options": "nosniff",
 };
 
-/** Serves a built app from memory, so that the folder may be built again meanwhile. Answers the address. */
+/** Serves a built app from memory, so that the folder may be built again meanwhile. */
 export async function serve(folder, port = 0) {
   const files = new Map(
     readdirSync(folder, { recursive: true, withFileTypes: true })
@@ -64,7 +64,7 @@ export async function serve(folder, port = 0) {
   });
 
   await new Promise((done, fail) => server.once("error", fail).listen(port, "127.0.0.1", done));
-  return `http://127.0.0.1:${server.address().port}`;
+  return { address: `http://127.0.0.1:${server.address().port}`, stop: () => server.close() };
 }
 
 function packed(file, encoding) {
