@@ -43,7 +43,7 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
   let mayWrite = false;
   let damaged: string | undefined;
   let saved: PersistedState | undefined;
-  let lastWrite = Promise.resolve(true);
+  let writing: Promise<boolean> | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const isSaved = (state: PersistedState) => PERSISTED_SLICES.every((slice) => state[slice] === saved?.[slice]);
@@ -63,12 +63,16 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
     return true;
   }
 
-  // One write follows the other, and each takes the state as it is when its turn comes.
+  // One write follows the other, and each takes the state as it is when its turn comes. When none is under way it
+  // begins before this returns: a page that is being closed has no later.
   function flush() {
     clearTimeout(timer);
     timer = undefined;
-    lastWrite = lastWrite.then(write, write);
-    return lastWrite;
+    const turn: Promise<boolean> = (writing ? writing.then(write) : write()).finally(() => {
+      if (writing === turn) writing = undefined;
+    });
+    writing = turn;
+    return turn;
   }
 
   async function restore(): Promise<StoredEntry> {

@@ -1,8 +1,17 @@
-import { createStore, del, get, keys, set } from "idb-keyval";
+import { createStore, del, get, keys, set, type UseStore } from "idb-keyval";
 import { attempt } from "../attempt";
 import type { Storage } from "./api";
 
-const database = createStore("tazmi-storage", "texts");
+const texts = createStore("tazmi-storage", "texts");
+
+// Ends every transaction at once. One that waits for its answer is undone when the page closes meanwhile, together
+// with the writes that queue behind it: the last change before a reload would be lost.
+const database: UseStore = (mode, ask) =>
+  texts(mode, (store) => {
+    const answer = ask(store);
+    store.transaction.commit();
+    return answer;
+  });
 
 export const storage: Storage = {
   get: (key) => attempt(async () => (await get<string>(key, database)) ?? null),

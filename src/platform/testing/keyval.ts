@@ -1,31 +1,32 @@
 // Stands in for the browser's database in unit tests:
 // vi.mock("idb-keyval", () => import("~/platform/testing/keyval"))
 
-const databases = new Map<string, Map<string, unknown>>();
+class Entries extends Map<string, unknown> {
+  transaction = { commit() {} };
+}
+
+const databases = new Map<string, Entries>();
 
 export function createStore(name: string) {
-  const database = databases.get(name) ?? new Map<string, unknown>();
+  const database = databases.get(name) ?? new Entries();
   databases.set(name, database);
-  return database;
+  return async <T>(_mode: string, ask: (entries: Entries) => T) => ask(database);
 }
 
 type Database = ReturnType<typeof createStore>;
 
 // Copied like in the browser, so that nobody changes what is stored by changing what was read.
-export const get = async (key: string, from: Database) => structuredClone(from.get(key));
-export const set = async (key: string, value: unknown, into: Database) => {
-  into.set(key, structuredClone(value));
-};
-export const del = async (key: string, from: Database) => {
-  from.delete(key);
-};
-export const delMany = async (keys: string[], from: Database) => {
-  for (const key of keys) from.delete(key);
-};
-export const keys = async (of: Database) => [...of.keys()];
-export const update = async (key: string, change: (old: unknown) => unknown, into: Database) => {
-  into.set(key, structuredClone(change(into.get(key))));
-};
+export const get = (key: string, from: Database) => from("readonly", (entries) => structuredClone(entries.get(key)));
+export const set = (key: string, value: unknown, into: Database) =>
+  into("readwrite", (entries) => void entries.set(key, structuredClone(value)));
+export const del = (key: string, from: Database) => from("readwrite", (entries) => void entries.delete(key));
+export const delMany = (keys: string[], from: Database) =>
+  from("readwrite", (entries) => {
+    for (const key of keys) entries.delete(key);
+  });
+export const keys = (of: Database) => of("readonly", (entries) => [...entries.keys()]);
+export const update = (key: string, change: (old: unknown) => unknown, into: Database) =>
+  into("readwrite", (entries) => void entries.set(key, structuredClone(change(entries.get(key)))));
 
 /** Everything that is stored, for tests that search it. */
 export const stored = () => [...databases.values()].flatMap((database) => [...database.values()]);
