@@ -8,18 +8,10 @@ import { Animation } from "~/components/Animation";
 import { createStyles } from "~/components/styles";
 import { trustedApplicationSelector } from "~/store/settingAccount/selectors";
 import type { RootState } from "~/store/types";
+import { securityLevel } from "~/store/wallet/safety";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import type { WalletInfo } from "~/store/wallet/state";
 
 const animations = [first, second, third];
-
-/** What keeps a wallet from being secured: the phrase quiz, trusted dapps, or a phrase that anyone may reveal. */
-export function securityLevel(wallet: WalletInfo | undefined, trustedDapps: number) {
-  if (!wallet?.doneSafeWordPharse) return 1;
-  if (trustedDapps) return 2;
-  const secondsLeft = Math.trunc(((wallet.timeEnableShowKey ?? 0) - Date.now()) / 1000);
-  return secondsLeft > 0 ? undefined : 3;
-}
 
 /** The warning on the Setting tab, for as long as the main wallet is not secured. */
 export function SecurityBadge() {

@@ -17,7 +17,7 @@ import { breaksRule, PasswordField } from "./PasswordField";
 /** Puts an encrypted copy of a wallet into its owner's cloud: first a name, then a password. */
 export default function BackupCloudScreen() {
   const { t } = useTranslation();
-  const wallet = useLiveWallet(useRouteData<{ walletSelected: WalletInfo }>().walletSelected);
+  const wallet = useLiveWallet(useRouteData<{ walletSelected?: WalletInfo }>().walletSelected);
   const [step, setStep] = useState<"name" | "password">("name");
   const [files, setFiles] = useState<string[]>([]);
   const [name, setName] = useState(wallet?.name ?? "");
@@ -35,16 +35,14 @@ export default function BackupCloudScreen() {
 
   const save = async () => {
     setWaiting(true);
-    const answer = wallet?.address ? await writeBackup(file, password, wallet as WalletInfo) : "failed";
+    const answer = wallet ? await writeBackup(file, password, wallet) : "failed";
     setWaiting(false);
     if (answer === "taken") {
       setFiles([...files, file]);
       setStep("name");
       return;
     }
-    if (answer === "done" && wallet?.address) {
-      changeWallet(wallet.address, { doneSafeWordPharse: true, isBackupCloud: true });
-    }
+    if (answer === "done" && wallet) changeWallet(wallet.address, { doneSafeWordPharse: true, isBackupCloud: true });
     showVYNAlert(
       answer === "done" ? "success" : "error",
       t("backupCloudScreen.backupTitlePopup"),

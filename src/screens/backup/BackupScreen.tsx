@@ -26,7 +26,7 @@ export default function BackupScreen() {
   const { t } = useTranslation();
   const colors = useColors();
   const { mixpanelTrackEvent } = useMixpanel();
-  const { walletSelected, mode } = useRouteData<{ walletSelected: WalletInfo; mode: "SHOW" }>();
+  const { walletSelected, mode } = useRouteData<{ walletSelected?: WalletInfo; mode?: "SHOW" }>();
   const words = usePhrase(walletSelected?.address);
   const [isRevealed, setIsRevealed] = useState(false);
   useWarningWordPharse();

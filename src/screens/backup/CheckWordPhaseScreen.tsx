@@ -36,7 +36,7 @@ export default function CheckWordPhaseScreen() {
   const colors = useColors();
   const { mixpanelTrackEvent } = useMixpanel();
   const hasPin = useSelector(isSetupPincodeSelector);
-  const { walletSelected } = useRouteData<{ walletSelected: WalletInfo }>();
+  const { walletSelected } = useRouteData<{ walletSelected?: WalletInfo }>();
   const words = usePhrase(walletSelected?.address);
   const cards = useMemo(() => shuffled(words), [words]);
   const [chosen, setChosen] = useState<Card[]>([]);
@@ -47,7 +47,7 @@ export default function CheckWordPhaseScreen() {
   const isWrong = chosen[last]?.word !== words[last];
 
   const finish = () => {
-    if (isWrong || !walletSelected?.address) return;
+    if (isWrong || !walletSelected) return;
     mixpanelTrackEvent(MIXPANEL_EVENTS.BackupSeedPhraseBackupSuccess);
     ScreenCaptureSecure.disableSecure();
     changeWallet(walletSelected.address, { doneSafeWordPharse: true });
@@ -152,13 +152,15 @@ const styles = createStyles({
     borderWidth: 1,
   },
   notice: { height: 48, justifyContent: "center" },
-  grid: { flexDirection: "row", flexWrap: "wrap", columnGap: 8, rowGap: 16 },
+  grid: { flexDirection: "row", flexWrap: "wrap", columnGap: 6, rowGap: 16 },
+  // Four to a row, each wide enough for the longest words of the list.
   card: {
+    flexGrow: 1,
     flexBasis: "23%",
     alignItems: "center",
     justifyContent: "center",
     minHeight: 44,
-    paddingHorizontal: 4,
+    paddingHorizontal: 2,
     borderRadius: 12,
     borderWidth: 1,
   },

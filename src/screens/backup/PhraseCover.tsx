@@ -12,11 +12,11 @@ import { themeSelector } from "~/store/config/selectors";
 export function PhraseCover({ onReveal }: { onReveal: () => void }) {
   const { t } = useTranslation();
   const colors = useColors();
-  const isDark = useSelector(themeSelector) === "dark";
+  const isLight = useSelector(themeSelector) === "light";
   return (
-    <View style={styles.cover}>
+    <View style={[styles.cover, { backgroundColor: colors.mainBackground }]}>
       <Image
-        source={isDark ? AppImages.splash_dark : AppImages.splash}
+        source={isLight ? AppImages.splash : AppImages.splash_dark}
         blurRadius={25}
         resizeMode="cover"
         style={[StyleSheet.absoluteFill, styles.picture]}
@@ -53,7 +53,8 @@ const styles = createStyles({
     borderRadius: 13,
     overflow: "hidden",
   },
-  picture: { width: "100%", height: "100%" },
+  // Pale enough for the words on it.
+  picture: { width: "100%", height: "100%", opacity: 0.35 },
   view: {
     flexDirection: "row",
     alignItems: "center",

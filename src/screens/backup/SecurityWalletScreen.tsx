@@ -23,7 +23,7 @@ export default function SecurityWalletScreen() {
   const { t } = useTranslation();
   const colors = useColors();
   const { mixpanelTrackEvent } = useMixpanel();
-  const { walletSelected } = useRouteData<{ walletSelected: WalletInfo }>();
+  const { walletSelected } = useRouteData<{ walletSelected?: WalletInfo }>();
   const [ticked, setTicked] = useState<string[]>([]);
   const skipSheet = useRef<SheetHandle>(null);
 

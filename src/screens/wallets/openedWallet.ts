@@ -1,4 +1,4 @@
-import { type RouteProp, useRoute } from "@react-navigation/native";
+import { useRoute } from "@react-navigation/native";
 import { useSelector } from "react-redux";
 import { readState, staticDispatch } from "~/store/access";
 import type { RootState } from "~/store/types";
@@ -9,11 +9,11 @@ const findWallet = ({ wallet }: RootState, address?: string) =>
   wallet.listWallet.find((known) => known.address === address);
 
 /** What the screen around this component was opened with. */
-export const useRouteData = <Data>(): Partial<Data> =>
-  useRoute<RouteProp<Record<string, { data?: Partial<Data> } | undefined>>>().params?.data ?? {};
+export const useRouteData = <Data extends object>() =>
+  (useRoute().params as { data?: Data } | undefined)?.data ?? ({} as Data);
 
 /** The wallet that a screen was opened for, as its record is now. */
-export const useLiveWallet = (opened?: Partial<WalletInfo>) =>
+export const useLiveWallet = <Opened extends WalletInfo | undefined>(opened: Opened): WalletInfo | Opened =>
   useSelector((state: RootState) => findWallet(state, opened?.address)) ?? opened;
 
 /** Merges changes into the wallet's record as it is at this moment, whatever a screen still shows. */

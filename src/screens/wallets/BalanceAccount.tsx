@@ -1,0 +1,155 @@
+import { BigNumber } from "bignumber.js";
+import { memo } from "react";
+import { Pressable, View, type ViewStyle } from "react-native";
+import { useSelector } from "react-redux";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { Gradient } from "~/components/images/Gradient";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors, useTheme } from "~/components/useColors";
+import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
+import { useTranslation } from "~/i18n";
+import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
+import type { Theme } from "~/store/config/state";
+import { dashBoardInfoSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
+import type { RootState } from "~/store/types";
+import { BalanceEye, BalanceText, toggleBalances } from "./BalanceText";
+import { ThemeSignature } from "./ThemeSignature";
+import { type LogoAsset, TokenLogo } from "./TokenLogo";
+
+type Press = () => void;
+type BalanceAccountProps = {
+  /** "dashboard": all that the main wallet holds. Anything else: one asset, given as `data`. */
+  type: string;
+  data?: CardAsset;
+  onSend?: Press;
+  onReceive?: Press;
+  onBuy?: Press;
+  onSwap?: Press;
+};
+export type CardAsset = LogoAsset & { balance?: string; cash?: string };
+
+const gradients: Record<Theme, { angle: number; center: [number, number]; stops: number[] }> = {
+  light: { angle: 83.5, center: [0.5, 0.6], stops: [0.01, 0.4958, 1] },
+  dark: { angle: 226.84, center: [0.3, 0.7], stops: [0.01, 0.532, 1] },
+  darkVaduz: { angle: 226.84, center: [0.5, 0.6], stops: [0.01, 0.4958, 1] },
+};
+
+const rounded = (value: string, decimals: number) =>
+  formatNumbericWithDecimals(value, decimals, BigNumber.ROUND_HALF_UP);
+
+/** What somebody owns, and the ways to move it. */
+export const BalanceAccount = memo(function BalanceAccount({ type, data, ...actions }: BalanceAccountProps) {
+  const { gradientTop, gradientMid, gradientBottom } = useColors();
+  const theme = useSelector(themeSelector);
+  return (
+    <View>
+      <Gradient colors={[gradientTop, gradientMid, gradientBottom]} {...gradients[theme]} style={styles.panel}>
+        {type === "dashboard" ? <Total /> : <Asset data={data} />}
+      </Gradient>
+      {type === "dashboard" && <ThemeSignature />}
+      <Actions {...actions} />
+    </View>
+  );
+});
+
+function Total() {
+  const { t } = useTranslation();
+  const { textButton } = useColors();
+  const { balance } = useSelector(dashBoardInfoSelector);
+  const symbol = useSelector(symbolSelector);
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        onPress={toggleBalances}
+        style={({ pressed }) => [styles.title, pressed && styles.pressed]}
+      >
+        <TextVYN color={textButton}>{t("dashboardScreen.balanceAllTitle")}</TextVYN>
+        <BalanceEye color={textButton} />
+      </Pressable>
+      <BalanceText semiBold fontSize={24} color={textButton}>
+        {`${rounded(balance, 2)} ${symbol.toUpperCase()}`}
+      </BalanceText>
+    </>
+  );
+}
+
+function Asset({ data }: { data?: CardAsset }) {
+  const { textButton } = useColors();
+  const symbol = useSelector(symbolSelector);
+  const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
+  if (!asset) return null;
+  return (
+    <View style={styles.asset}>
+      <View style={styles.logo}>
+        <TokenLogo asset={asset} size={66} />
+      </View>
+      <BalanceText showIcon semiBold fontSize={24} color={textButton} textAlign="center">
+        {`${rounded(asset.balance ?? "0", 4)} ${asset.symbol.toUpperCase()}`}
+      </BalanceText>
+      {asset.cash ? (
+        <BalanceText fontSize={18} color={textButton}>
+          {`${formatNumberic(asset.cash)} ${symbol.toUpperCase()}`}
+        </BalanceText>
+      ) : (
+        <View style={styles.noCash} />
+      )}
+    </View>
+  );
+}
+
+// Phones have no such filter: there the colour alone sets the row off.
+const blur = { backdropFilter: "blur(10px)" } as unknown as ViewStyle;
+
+function Actions({ onSend, onReceive, onBuy, onSwap }: Omit<BalanceAccountProps, "type" | "data">) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const { balance } = useTheme().style;
+  const { m: canBuy, s: canSwap } = useSelector(acSelector);
+  const buttons = [
+    { key: "send", glyph: "arrow_upward-round", press: onSend, shown: true },
+    { key: "receive", glyph: "arrow_downward-round", press: onReceive, shown: true },
+    { key: "buy", glyph: "local_mall-outlined", press: onBuy, shown: canBuy },
+    { key: "swap", glyph: "swap_vert-round", press: onSwap, shown: canSwap },
+  ];
+  return (
+    <View style={[styles.actions, { backgroundColor: colors.balance_action_background }, balance?.blur && blur]}>
+      {buttons
+        .filter(({ shown }) => shown)
+        .map(({ key, glyph, press }) => (
+          <Pressable
+            key={key}
+            accessibilityRole="button"
+            onPress={() => press?.()}
+            style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+          >
+            <AppIcon name={glyph} size={24} color={colors.text} />
+            <TextVYN typo="body" small semiBold numberOfLines={1}>
+              {t(`dashboardScreen.${key}`)}
+            </TextVYN>
+          </Pressable>
+        ))}
+    </View>
+  );
+}
+
+const OVERLAP = 20;
+
+const styles = createStyles({
+  panel: { minHeight: 144, borderRadius: 11, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 20 + OVERLAP },
+  title: { flexDirection: "row", alignItems: "center", gap: 8, minHeight: 32 },
+  asset: { alignItems: "center" },
+  logo: { borderRadius: 33, marginBottom: 12, backgroundColor: "#FFFFFF" },
+  noCash: { height: 24 },
+  actions: {
+    flexDirection: "row",
+    justifyContent: "space-evenly",
+    marginTop: -OVERLAP,
+    marginHorizontal: 20,
+    paddingVertical: 4,
+    borderRadius: 16,
+  },
+  action: { width: 80, flexShrink: 1, minHeight: 56, alignItems: "center", justifyContent: "center", gap: 4 },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,71 @@
+import { type Ref, useState } from "react";
+import { Pressable, View } from "react-native";
+import { Button } from "~/components/Button";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { OS } from "~/platform/device/os";
+import { Option } from "./Option";
+
+const periods = [7, 30, 90];
+
+type ChooseTimeProps = {
+  ref?: Ref<SheetHandle>;
+  /** The sheet stays open: its screen closes it. */
+  onChooseTime: (days: number) => void;
+};
+
+/** For how long the recovery phrase is locked away. The last choice is there again at the next opening. */
+export function ChooseTimeModalRef({ ref, onChooseTime }: ChooseTimeProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const [days, setDays] = useState(7);
+  return (
+    <Sheet ref={ref} label={t("editAndSecureWalletScreen.chooseTimeLabel")} swipeBody>
+      <View style={styles.body}>
+        <TextVYN heading="h5">{t("editAndSecureWalletScreen.chooseTimeLabel")}</TextVYN>
+        <TextVYN sub marginTop={8} marginBottom={16}>
+          {t("editAndSecureWalletScreen.chooseTimeMessage")}
+        </TextVYN>
+        <View role="radiogroup" style={styles.periods}>
+          {periods.map((period) => {
+            const selected = period === days;
+            return (
+              <Pressable
+                key={period}
+                role="radio"
+                aria-checked={selected}
+                onPress={() => setDays(period)}
+                style={[styles.period, { backgroundColor: colors.setting_item_color }, !selected && styles.idle]}
+              >
+                <TextVYN typo="body" large>
+                  {t(`editAndSecureWalletScreen.label${period}days`)}
+                </TextVYN>
+                <Option selected={selected} />
+              </Pressable>
+            );
+          })}
+        </View>
+        <Button primary block onClick={() => onChooseTime(days)}>
+          {t("editAndSecureWalletScreen.doneChooseLabel")}
+        </Button>
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = createStyles({
+  body: { minHeight: (OS.Height * 3) / 7, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 16 },
+  periods: { flex: 1, gap: 8, marginBottom: 24 },
+  period: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    minHeight: 52,
+    paddingHorizontal: 16,
+    borderRadius: 16,
+  },
+  idle: { opacity: 0.5 },
+});

@@ -1,0 +1,37 @@
+import { useSelector } from "react-redux";
+import { AppImages } from "~/components/images/appImages";
+import { VYNImage } from "~/components/images/VYNImage";
+import { logoCryptoSelector } from "~/store/config/selectors";
+import { LOCAL_TOKEN_LOGOS } from "./tokenLogos";
+
+export interface LogoAsset {
+  chainId: number;
+  symbol: string;
+  id?: string;
+  /** Empty for a chain's own coin. */
+  address?: string;
+  coin_id?: string;
+  token_id?: string;
+  /** A ticker that the logo goes by instead of the symbol. */
+  currency?: string;
+}
+
+const lower = (text = "") => text.toLowerCase();
+
+function packedLogo({ chainId, symbol, address, token_id, currency }: LogoAsset) {
+  const known = LOCAL_TOKEN_LOGOS[lower(token_id)] ?? AppImages.crypto[lower(currency || symbol)];
+  return known ?? (address ? undefined : AppImages.chain[chainId]) ?? AppImages.unknown;
+}
+
+/** The round picture of a coin or token. */
+export function TokenLogo({ asset, size }: { asset: LogoAsset; size: number }) {
+  const logos = useSelector(logoCryptoSelector);
+  const uri = logos[lower(asset.coin_id)] ?? logos[lower(asset.token_id)];
+  return (
+    <VYNImage
+      source={uri ? { uri } : packedLogo(asset)}
+      defaultSource={AppImages.unknown}
+      style={{ width: size, height: size, borderRadius: size / 2 }}
+    />
+  );
+}

@@ -1,0 +1,16 @@
+import { type ReactNode, useEffect, useMemo } from "react";
+import { Animated, Easing } from "react-native";
+
+/** Turns what it holds, once every four seconds, without end. */
+export function Turning({ children }: { children: ReactNode }) {
+  const turn = useMemo(() => new Animated.Value(0), []);
+  useEffect(() => {
+    const once = { toValue: 1, duration: 4000, easing: Easing.linear, useNativeDriver: true, isInteraction: false };
+    const move = Animated.loop(Animated.timing(turn, once));
+    move.start();
+    return () => move.stop();
+  }, [turn]);
+
+  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ["0deg", "360deg"] });
+  return <Animated.View style={{ transform: [{ rotate }] }}>{children}</Animated.View>;
+}

@@ -1,0 +1,56 @@
+import { type Ref, useImperativeHandle, useRef } from "react";
+import { View } from "react-native";
+import { Button } from "~/components/Button";
+import { RowContainer } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+
+type WarningPopupProps = { ref?: Ref<SheetHandle>; title: string; description: string; onDone: () => void };
+
+/** Asks once more before something that cannot be undone. */
+export function WarningPopupRef({ ref, title, description, onDone }: WarningPopupProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const sheet = useRef<SheetHandle>(null);
+  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
+  const close = () => sheet.current?.closeModal();
+
+  return (
+    <Sheet ref={sheet} placement="center" label={title}>
+      <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
+        <RowContainer gap={8}>
+          <AppIcon name="error_outline-round" size={24} color={colors.sematicRed} />
+          <TextVYN typo="title" large danger>
+            {title}
+          </TextVYN>
+        </RowContainer>
+        <TextVYN textAlign="center" color={colors.description_modal_text}>
+          {description}
+        </TextVYN>
+        <RowContainer alignSelf="stretch" justifyContent="space-between">
+          <Button half outline onClick={close}>
+            {t("browserScreen.cancel")}
+          </Button>
+          <Button
+            half
+            primary
+            onClick={() => {
+              close();
+              onDone();
+            }}
+          >
+            {t("editAndSecureWalletScreen.doneLabelWarning")}
+          </Button>
+        </RowContainer>
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = createStyles({
+  card: { alignItems: "center", gap: 16, marginHorizontal: 24, padding: 24, borderRadius: 16 },
+});
