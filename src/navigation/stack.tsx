@@ -1,4 +1,4 @@
-import { createStackNavigator } from "@react-navigation/stack";
+import { createStackNavigator, type StackNavigationOptions } from "@react-navigation/stack";
 import { Screen_Name } from "~/services/screenNames";
 import { screenOf } from "./screens";
 import { openingOf } from "./transitions";
@@ -9,10 +9,13 @@ const Stack = createStackNavigator();
 const withoutRoute = ["Browser", "ChooseLanguage", "CheckPatchUpdate", "DappBrowser"];
 const routes = [...Object.keys(Screen_Name).filter((name) => !withoutRoute.includes(name)), "Browser1"];
 
+// Without a height of its own, a tall screen would push its footer out of a browser's window instead of scrolling.
+const screenOptions: StackNavigationOptions = { headerShown: false, cardStyle: { flex: 1 } };
+
 /** Every screen of the app under its route name; "Splash" decides where a start leads. */
 export function AppStack({ first = "Splash" }: { first?: string }) {
   return (
-    <Stack.Navigator initialRouteName={first} screenOptions={{ headerShown: false }}>
+    <Stack.Navigator initialRouteName={first} screenOptions={screenOptions}>
       {routes.map((name) => (
         <Stack.Screen key={name} name={name} component={screenOf(name)} options={openingOf(name)} />
       ))}

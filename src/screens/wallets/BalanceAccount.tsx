@@ -38,6 +38,15 @@ const gradients: Record<Theme, { angle: number; center: [number, number]; stops:
 const rounded = (value: string, decimals: number) =>
   formatNumbericWithDecimals(value, decimals, BigNumber.ROUND_HALF_UP);
 
+/** White, but for the orange of the dark theme, on which it could hardly be read. */
+function useInk() {
+  const { textButton, textInBlock } = useColors();
+  return useSelector(themeSelector) === "dark" ? textInBlock : textButton;
+}
+
+/** A great sum gives way in size, not in digits. */
+const fitting = (text: string, fontSize: number) => Math.min(fontSize, Math.floor(360 / text.length));
+
 /** What somebody owns, and the ways to move it. */
 export const BalanceAccount = memo(function BalanceAccount({ type, data, ...actions }: BalanceAccountProps) {
   const { gradientTop, gradientMid, gradientBottom } = useColors();
@@ -55,9 +64,10 @@ export const BalanceAccount = memo(function BalanceAccount({ type, data, ...acti
 
 function Total() {
   const { t } = useTranslation();
-  const { textButton } = useColors();
+  const ink = useInk();
   const { balance } = useSelector(dashBoardInfoSelector);
   const symbol = useSelector(symbolSelector);
+  const total = `${rounded(balance, 2)} ${symbol.toUpperCase()}`;
   return (
     <>
       <Pressable
@@ -65,31 +75,32 @@ function Total() {
         onPress={toggleBalances}
         style={({ pressed }) => [styles.title, pressed && styles.pressed]}
       >
-        <TextVYN color={textButton}>{t("dashboardScreen.balanceAllTitle")}</TextVYN>
-        <BalanceEye color={textButton} />
+        <TextVYN color={ink}>{t("dashboardScreen.balanceAllTitle")}</TextVYN>
+        <BalanceEye color={ink} />
       </Pressable>
-      <BalanceText semiBold fontSize={24} color={textButton}>
-        {`${rounded(balance, 2)} ${symbol.toUpperCase()}`}
+      <BalanceText semiBold fontSize={fitting(total, 24)} lineHeight={36} color={ink}>
+        {total}
       </BalanceText>
     </>
   );
 }
 
 function Asset({ data }: { data?: CardAsset }) {
-  const { textButton } = useColors();
+  const ink = useInk();
   const symbol = useSelector(symbolSelector);
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
   if (!asset) return null;
+  const held = `${rounded(asset.balance ?? "0", 4)} ${asset.symbol.toUpperCase()}`;
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>
         <TokenLogo asset={asset} size={66} />
       </View>
-      <BalanceText showIcon semiBold fontSize={24} color={textButton} textAlign="center">
-        {`${rounded(asset.balance ?? "0", 4)} ${asset.symbol.toUpperCase()}`}
+      <BalanceText showIcon semiBold fontSize={fitting(held, 24)} lineHeight={36} color={ink} textAlign="center">
+        {held}
       </BalanceText>
       {asset.cash ? (
-        <BalanceText fontSize={18} color={textButton}>
+        <BalanceText fontSize={18} color={ink}>
           {`${formatNumberic(asset.cash)} ${symbol.toUpperCase()}`}
         </BalanceText>
       ) : (

@@ -155,7 +155,7 @@ function WalletRow({ wallet, isMain, onPress, onSettings }: RowProps) {
             </View>
           )}
         </View>
-        <TextVYN typo="body" large semiBold numberOfLines={1} flex={1}>
+        <TextVYN typo="body" large semiBold numberOfLines={2} flex={1}>
           {name}
         </TextVYN>
         {mark && <AppIcon name="error-round" size={24} color={colors[mark]} />}
