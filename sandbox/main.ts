@@ -2,7 +2,9 @@ import { sandboxService } from "~/platform/config/sandbox";
 import { type Chain, startChain } from "./chain";
 import { listen, type Service } from "./server";
 import { app } from "./services/app";
+import { explorer } from "./services/explorer";
 import { flags } from "./services/flags";
+import { devicesOf, gateway } from "./services/gateway";
 import { rpc } from "./services/rpc";
 import { setWeather, throughWeather } from "./weather";
 
@@ -14,7 +16,16 @@ const taken: Service = () => Response.json({});
 /** The world outside the app, on this machine. Without a port it listens where builds look for it. */
 export async function startSandbox(port = Number(new URL(sandboxService("")).port)) {
   const chains = new Map<string, Chain>();
-  const services: Record<string, Service> = { analytics: taken, app, crash: taken, flags, rpc: rpc(chains) };
+  const services: Record<string, Service> = {
+    analytics: taken,
+    app,
+    crash: taken,
+    explorer: explorer(chains),
+    flags,
+    gateway,
+    "gateway-testnet": gateway,
+    rpc: rpc(chains),
+  };
 
   const server = await listen(port, async (request) => {
     const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
@@ -36,12 +47,14 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
 }
 
 /**
- * The way in for journeys: PUT /control/weather/<journey> says what goes wrong, and POST /control/chain/<id> reaches a
- * chain's node past everything that stands between it and the app.
+ * The way in for journeys: PUT /control/weather/<journey> says what goes wrong, POST /control/chain/<id> reaches a
+ * chain's node past everything that stands between it and the app, and GET /control/devices/<wallet> lists the push
+ * tokens of the devices that hear about a wallet.
  */
 async function control(request: Request, [what, name = ""]: string[], chains: Map<string, Chain>) {
   const chain = chains.get(name);
   if (what === "chain" && chain) return chain.forward(await request.text());
+  if (what === "devices") return Response.json(devicesOf(name));
   if (what !== "weather") return new Response("Not found", { status: 404 });
   setWeather(name, await request.json());
   return Response.json({});

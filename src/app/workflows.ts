@@ -1,4 +1,5 @@
+import { authWorkflow } from "~/store/auth/workflow";
 import { walletWorkflow } from "~/store/wallet/workflow";
 
 /** The workflows that serve a wallet. Their code arrives after the first screen. */
-export const workflows = [walletWorkflow];
+export const workflows = [authWorkflow, walletWorkflow];

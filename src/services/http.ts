@@ -23,6 +23,8 @@ interface ClientOptions {
   baseURL?: string;
   timeout?: number;
   headers?: Record<string, string>;
+  /** Gives the access token of whoever a request is for, at the moment that it leaves. */
+  login?: () => string | undefined;
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: bodies come from outside; callers say or check what they expect.
@@ -52,13 +54,15 @@ function readBody(text: string) {
   }
 }
 
-export function createClient({ baseURL = "", timeout = 5000, headers = {} }: ClientOptions = {}) {
+export function createClient({ baseURL = "", timeout = 5000, headers = {}, login }: ClientOptions = {}) {
   let base = baseURL;
   const defaults = new Headers(headers);
   const monitors: ((response: ApiResponse<Body>) => void)[] = [];
 
   function headersFor(url: string, own: Record<string, string> = {}) {
     const sent = new Headers(defaults);
+    const token = login?.();
+    if (token) sent.set("Authorization", `Bearer ${token}`);
     // Throws for a path without a base URL, which a browser would ask of the app's own page.
     const { origin } = new URL(url);
     if (!base || origin !== new URL(base).origin) {
