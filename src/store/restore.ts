@@ -22,8 +22,13 @@ export const PERSISTED_SLICES = [
   "nft",
 ] as const satisfies (keyof RootState)[];
 
-/** Fields that live as long as the process: access tokens, and what is in front of the app right now. */
-export const MEMORY_ONLY: ReadonlySet<string> = new Set(["auth.tokenVYNScan", "auth.r7qToken", "config.useThirdView"]);
+/** Fields that live as long as the process: access tokens, and how things stand right now. */
+export const MEMORY_ONLY: ReadonlySet<string> = new Set([
+  "auth.tokenVYNScan",
+  "auth.r7qToken",
+  "config.useThirdView",
+  "chain.unreachable",
+]);
 
 /** What the app learns while the stored state is still on its way is newer than the stored state. */
 const NEWER_THAN_STORED = new Set([SET_IS_APP_UNLOCKED, FETCH_AC_SUCCESS, FETCH_LIST_DAPP_SUCCESS] as string[]);

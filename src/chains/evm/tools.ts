@@ -1,4 +1,5 @@
 import { type Hex, hashTypedData } from "viem";
+import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings } from "./holdings";
 import { findAddress, findName } from "./names";
@@ -15,6 +16,7 @@ export const tools = {
   signTransaction,
   broadcast,
   outcomeOf,
+  readCall,
   /** The digest of a structured message (EIP-712), as a web page sends it. */
   hashTypedText: (typed: string): Hex => hashTypedData(JSON.parse(typed)),
 };

@@ -13,6 +13,7 @@ export const GET_BALANCE_TRON_CHAIN = "GET_BALANCE_TRON_CHAIN";
 export const GET_BALANCE_POLKADOT_CHAIN = "GET_BALANCE_POLKADOT_CHAIN";
 export const UPDATE_BALANCE_CHAIN = "UPDATE_BALANCE_CHAIN";
 export const CLEAR_BALANCE_ALL_CHAIN = "CLEAR_BALANCE_ALL_CHAIN";
+export const CHAIN_UNREACHABLE = "CHAIN_UNREACHABLE";
 
 /** A chain with the main wallet's balance on it, if one has been read. */
 export type ChainWithBalance = ChainRecord & { balance?: ChainBalance };
@@ -42,6 +43,10 @@ export const getBalancePolkadotChain = () => ({ type: GET_BALANCE_POLKADOT_CHAIN
 export const updateBalanceChain = (data: ChainRecord & { balance: ChainBalance }) =>
   ({ type: UPDATE_BALANCE_CHAIN, payload: { data } }) as const;
 
+/** None of the chain's endpoints answers. Its balances are as old as they are, until one of them arrives again. */
+export const chainUnreachable = (chainId: number) =>
+  ({ type: CHAIN_UNREACHABLE, payload: { data: { chainId } } }) as const;
+
 /** Comes before another wallet becomes the main one. */
 export const clearBalanceChains = () => ({ type: CLEAR_BALANCE_ALL_CHAIN }) as const;
 
@@ -49,6 +54,7 @@ export type ChainAction = ReturnType<
   | typeof initChainsSupport
   | typeof updateBalaceAllChain
   | typeof updateBalanceChain
+  | typeof chainUnreachable
   | typeof clearBalanceChains
   | typeof setNetworkAction
   | typeof resetWallet

@@ -2,6 +2,7 @@ import type { ChainBalance } from "~/chains/catalogue/types";
 import { RESTORE_WALLET } from "../auth/actions";
 import { SET_NETWORK_IN_APP } from "../config/actions";
 import {
+  CHAIN_UNREACHABLE,
   type ChainAction,
   type ChainWithBalance,
   CLEAR_BALANCE_ALL_CHAIN,
@@ -15,20 +16,30 @@ export interface ChainState {
   chains: ChainWithBalance[];
   /** The main wallet's coins by chain id; a chain whose balance nobody has read has no entry. */
   balanceChains: Record<number, ChainBalance>;
+  /** Ids of the chains that did not answer the last time. */
+  unreachable: number[];
 }
 
-export const initialState: ChainState = { chains: [], balanceChains: {} };
+export const initialState: ChainState = { chains: [], balanceChains: {}, unreachable: [] };
+
+const withBalances = (state: ChainState, read: Record<number, ChainBalance>): ChainState => ({
+  ...state,
+  balanceChains: { ...state.balanceChains, ...read },
+  unreachable: state.unreachable.filter((chainId) => !read[chainId]),
+});
 
 export function chainReducer(state = initialState, action: ChainAction): ChainState {
   switch (action.type) {
     case INIT_CHAINS_SUPPORT:
-      return { ...state, chains: action.payload.data, balanceChains: {} };
+      return { chains: action.payload.data, balanceChains: {}, unreachable: [] };
     case UPDATE_BALANCE_ALL_CHAIN:
-      return { ...state, balanceChains: { ...state.balanceChains, ...action.payload.data } };
+      return withBalances(state, action.payload.data);
     case UPDATE_BALANCE_CHAIN: {
       const { chainId, balance } = action.payload.data;
-      return { ...state, balanceChains: { ...state.balanceChains, [chainId]: balance } };
+      return withBalances(state, { [chainId]: balance });
     }
+    case CHAIN_UNREACHABLE:
+      return { ...state, unreachable: [...new Set([...state.unreachable, action.payload.data.chainId])] };
     case CLEAR_BALANCE_ALL_CHAIN:
       return { ...state, chains: state.chains.map(({ balance: _old, ...chain }) => chain), balanceChains: {} };
     case SET_NETWORK_IN_APP:

@@ -3,7 +3,7 @@ import type { ChainBalance, SmartContractRecord } from "~/chains/catalogue/types
 import { buildConfig } from "~/platform/config";
 import type { ChainWithBalance } from "../chain/actions";
 import type { PriceRequest } from "../contract/actions";
-import { createAppSelector } from "../createAppSelector";
+import { createAppSelector, createFieldSelector } from "../createAppSelector";
 import { deepEqual } from "../deepEqual";
 import { keepLast } from "../keepLast";
 import type { RootState } from "../types";
@@ -31,6 +31,9 @@ export const chainsSelector = createAppSelector([(state: RootState) => state.cha
 export const chainsEvmSelector = createAppSelector([chainsSelector], (chains) =>
   chains.filter(({ protocol }) => protocol?.toLowerCase() !== "vyc20"),
 );
+
+/** Ids of the chains whose balances are old, because none of their endpoints answers. */
+export const unreachableChainsSelector = createFieldSelector((state) => state.chain.unreachable);
 
 export const isEnablePolkadotChainSelector = createAppSelector(
   [mainAddress, hiddenChains],

@@ -1,0 +1,101 @@
+import type { Task } from "redux-saga";
+import { call, cancel, delay, fork, put, select, take } from "redux-saga/effects";
+import type { ChainBalance, ChainRecord, ChainType } from "~/chains/catalogue/types";
+import { VYNController } from "~/wallet/controller";
+import {
+  GET_BALACE_ALL_CONTRACT,
+  GET_BALANCE_CONTRACT,
+  type getBalanceAllContract,
+  type getBalanceContract,
+  updateAllBalanceSmartContract,
+} from "../contract/actions";
+import { knownTokens } from "../dashboard/assets";
+import type { RootState } from "../types";
+import { mainWallet } from "../wallet/selectors";
+import type { WalletInfo } from "../wallet/state";
+import {
+  chainUnreachable,
+  GET_BALANCE_ALL_CHAIN,
+  GET_BALANCE_CHAIN,
+  type getBalanceChain,
+  type getBalanceOnAllChain,
+  updateBalaceAllChain,
+} from "./actions";
+
+/** What a chain says that a wallet holds. A token that did not answer is missing, and keeps the balance it had. */
+interface Reading {
+  wallet: string;
+  coin: ChainBalance;
+  tokens: Record<string, { balance: string }>;
+}
+type Answer = Reading | "unreachable" | "not-connected" | undefined;
+
+/** How each chain family is read: the connected wallet's coin and tokens at once. */
+const families: Partial<Record<ChainType, (chainId: number, tokenIds: string[]) => Promise<Answer> | undefined>> = {
+  evm: (chainId, tokenIds) => VYNController.getWalletController()?.readBalances(chainId, tokenIds),
+};
+
+/** How long a chain that is down is left alone before each further try. After the last one the next refresh asks. */
+const PAUSES = [5, 10, 20, 40, ...Array<number>(15).fill(60)];
+
+const ofMainWallet = (state: RootState, lists: Record<string, string[]>) => lists[mainWallet(state)?.address ?? ""];
+
+/** The chains that the main wallet shows. */
+export const getChains = (state: RootState): ChainRecord[] => {
+  const hidden = ofMainWallet(state, state.settingAccount.chainDisable);
+  return state.chain.chains.filter(({ rpcUrl }) => !hidden?.includes(rpcUrl));
+};
+
+/** Always all of them: the refreshes of the coins and of the tokens ask the same question, and share the answer. */
+function tokensOn(state: RootState, chainId: number) {
+  const hidden = ofMainWallet(state, state.settingAccount.tokenDisable);
+  const tokens = Object.values(knownTokens(state.contract)).filter((token) => token.chainId === chainId);
+  return tokens.map(({ id }) => id).filter((id) => !hidden?.includes(id));
+}
+
+function* refreshChain({ chainId, type }: ChainRecord) {
+  for (const pause of PAUSES) {
+    const tokenIds: string[] = yield select(tokensOn, chainId);
+    const answer: Answer = yield call(async () => families[type]?.(chainId, tokenIds));
+    if (typeof answer === "object") {
+      // The person may have switched wallets while the node was thinking.
+      const main: WalletInfo | undefined = yield select(mainWallet);
+      if (main?.address !== answer.wallet) return;
+      yield put(updateBalaceAllChain({ [chainId]: answer.coin }));
+      const balances = Object.entries(answer.tokens).map(([id, { balance }]) => [id, { balance }]);
+      if (balances.length) yield put(updateAllBalanceSmartContract(Object.fromEntries(balances)));
+      return;
+    }
+    if (answer !== "unreachable") return;
+    yield put(chainUnreachable(chainId));
+    yield delay(pause * 1000);
+  }
+}
+
+type Refresh = ReturnType<
+  typeof getBalanceOnAllChain | typeof getBalanceAllContract | typeof getBalanceChain | typeof getBalanceContract
+>;
+
+function chainsToRefresh(state: RootState, action: Refresh) {
+  if (!("payload" in action)) return getChains(state);
+  return state.chain.chains.filter(({ chainId }) => chainId === action.payload.data.chainId);
+}
+
+/** Keeps the main wallet's balances. A chain's newest refresh takes the place of an earlier one, and of no other chain's. */
+export function* balanceWorkflow() {
+  const running = new Map<number, Task>();
+  while (true) {
+    const action: Refresh = yield take([
+      GET_BALANCE_ALL_CHAIN,
+      GET_BALACE_ALL_CONTRACT,
+      GET_BALANCE_CHAIN,
+      GET_BALANCE_CONTRACT,
+    ]);
+    const chains: ChainRecord[] = yield select(chainsToRefresh, action);
+    for (const chain of chains) {
+      const earlier = running.get(chain.chainId);
+      if (earlier) yield cancel(earlier);
+      running.set(chain.chainId, yield fork(refreshChain, chain));
+    }
+  }
+}

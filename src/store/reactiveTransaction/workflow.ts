@@ -1,0 +1,50 @@
+import { call, put, select, takeEvery, takeLatest } from "redux-saga/effects";
+import { readHistory } from "~/chains/evm/history";
+import { isNonEVMChainId } from "~/core/chainIds";
+import { VYNController } from "~/wallet/controller";
+import { FIRST_PAGE, type HistoryQuery, LIMIT } from "../transaction/paging";
+import {
+  CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
+  type cleanAllPendingTransactions,
+  FETCH_REACTIVE_TRANSACTIONS,
+  type fetchTransactions,
+  fetchTransactionsFailed,
+  fetchTransactionsSuccess,
+} from "./actions";
+import { reactivePendingTransactionIdsByKey } from "./selectors";
+import type { TrackedTransaction } from "./state";
+
+const ATTEMPTS = 3;
+
+function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
+  const { address, chainId, tokenAddress, page = FIRST_PAGE, offset = LIMIT } = payload.data;
+  const query: HistoryQuery = { address, chainId, contractAddress: tokenAddress, page, offset, sort: "desc" };
+  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
+    try {
+      const transactions: TrackedTransaction[] = yield call(readHistory, query);
+      const found = { transactions, isFirstFetch: page === FIRST_PAGE, canLoadMore: transactions.length > 0 };
+      yield put(fetchTransactionsSuccess({ wallet: address, chainId, tokenAddress }, found));
+      return;
+    } catch {
+      // Explorers refuse whoever asks too often; another try draws another key.
+    }
+  }
+  yield put(fetchTransactionsFailed({ errorAt: page }));
+}
+
+/** Finds out what has become of the transfers that a wallet left pending. */
+function* settlePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
+  const { wallet } = payload.data;
+  const lists: { key: string; ids: string[] }[] = yield select(reactivePendingTransactionIdsByKey(wallet));
+  for (const { key, ids } of lists) {
+    const [chainId, tokenAddress] = key.split("_");
+    const scope = { wallet, chainId: Number(chainId), tokenAddress };
+    const service = isNonEVMChainId(scope.chainId) ? undefined : VYNController.getWalletController();
+    if (service) for (const id of ids) yield call(service.settlePending, scope, id);
+  }
+}
+
+export function* historyWorkflow() {
+  yield takeEvery(FETCH_REACTIVE_TRANSACTIONS, fetchPage);
+  yield takeLatest(CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, settlePending);
+}
