@@ -12,6 +12,7 @@ import { checkDeviceSupportBiometric } from "~/store/security/actions";
 import { setupAppController } from "~/wallet/setupController";
 import { LogoAnimation } from "./LogoAnimation";
 import { useCatalogue } from "./useCatalogue";
+import { usePreparedContracts } from "./usePreparedContracts";
 
 async function noteBiometricSensor() {
   const sensor = await biometrics.sensor();
@@ -27,7 +28,7 @@ export function VYNAppContainer({ children }: { children: ReactNode }) {
   const [isLogoShown, setIsLogoShown] = useState(true);
   const [stateSetupProvider, setStateSetupProvider] = useState(false);
   const [stateSetUpWallet, setStateSetUpWallet] = useState(false);
-
+  const stateSetupContract = usePreparedContracts(stateSetUpWallet);
   useCatalogue(network);
 
   useEffect(() => {
@@ -40,8 +41,8 @@ export function VYNAppContainer({ children }: { children: ReactNode }) {
   }, [stateSetupProvider, network, isPolkadotEnabled]);
 
   const context = useMemo(
-    () => ({ stateSetupProvider, stateSetUpWallet, stateSetupContract: false, setStateSetUpWallet }),
-    [stateSetupProvider, stateSetUpWallet],
+    () => ({ stateSetupProvider, stateSetUpWallet, stateSetupContract, setStateSetUpWallet }),
+    [stateSetupProvider, stateSetUpWallet, stateSetupContract],
   );
 
   return (

@@ -16,7 +16,7 @@ type Reading = Awaited<ReturnType<IAppWallet["readBalances"]>>;
 
 const chains = CHAINS_SUPPORT_MAINET.filter(({ chainId }) => [1, 56, 137, -2].includes(chainId));
 const usdt = SMART_CONTRACTS_MAINET.find(({ chainId }) => chainId === 1) as (typeof SMART_CONTRACTS_MAINET)[0];
-const polygon = chains.find(({ chainId }) => chainId === 137)?.rpcUrl;
+const polygon = chains.filter(({ chainId }) => chainId === 137).map(({ rpcUrl }) => rpcUrl);
 const mine = { address: "0x0000000000000000000000000000000000000001" } as WalletInfo;
 
 /** Answers of the EVM service that are still open, by chain id. */
@@ -25,18 +25,20 @@ const readBalances = vi.fn(
   (chainId: number, _tokens: string[]) => new Promise<Reading>((answer) => open.set(chainId, answer)),
 );
 
-const reading = (chainId: number, balance: string, tokens = {}, wallet = mine.address): Reading => ({
-  wallet,
-  coin: { balance, symbol: "", chainId, coin_id: "", token_id: "" },
+const coin = (chainId: number, balance: string) => ({ balance, symbol: "", chainId, coin_id: "", token_id: "" });
+
+const reading = (chainId: number, balance: string, tokens = {}): Reading => ({
+  wallet: mine.address,
+  coin: coin(chainId, balance),
   tokens,
 });
 
 async function openApp() {
   const state = {
     wallet: { info: mine },
-    chain: { chains, balanceChains: { 1: { balance: "7" }, 56: { balance: "8" } } },
+    chain: { chains, balanceChains: { 1: coin(1, "7"), 56: coin(56, "8") } },
     contract: { smartContract: { [usdt.id]: usdt }, balanceContract: { [usdt.id]: { balance: "9" } } },
-    settingAccount: { chainDisable: { [mine.address]: [polygon] } },
+    settingAccount: { chainDisable: { [mine.address]: polygon } },
   };
   const { store } = await createTestStore({ state, workflows: [balanceWorkflow] });
   const balances = () => {
