@@ -9,7 +9,9 @@ import { fetchWaitingScreens } from "~/navigation/lazyScreen";
 import { Routes } from "~/navigation/Routes";
 import { configApi } from "~/services/http";
 import { useVYNContext } from "~/services/vynContext";
+import { staticDispatch } from "~/store/access";
 import { languageSelector, useThirdViewSelector } from "~/store/config/selectors";
+import { cleanAllPendingTransactions } from "~/store/reactiveTransaction/actions";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { firstScreenIsShown } from "./firstScreen";
 import { appStore } from "./store";
@@ -37,7 +39,7 @@ function useDamageNotice() {
 export function Bootstrap() {
   const language = useSelector(languageSelector);
   const isOtherAppShown = useSelector(useThirdViewSelector);
-  const hasWallet = Boolean(useSelector(mainWalletSelector)?.address);
+  const wallet = useSelector(mainWalletSelector)?.address;
   const { stateSetUpWallet } = useVYNContext();
   const shownState = useAppState();
 
@@ -48,11 +50,14 @@ export function Bootstrap() {
     return () => timers.forEach(clearTimeout);
   }, []);
   useEffect(() => setI18nConfig(language), [language]);
+  useEffect(() => {
+    if (wallet && stateSetUpWallet) staticDispatch(cleanAllPendingTransactions({ wallet }));
+  }, [wallet, stateSetUpWallet]);
   useToastHub();
   useVersionCheck();
   useDamageNotice();
 
-  const isCovered = shownState !== "active" && !isOtherAppShown && hasWallet && stateSetUpWallet;
+  const isCovered = shownState !== "active" && !isOtherAppShown && wallet && stateSetUpWallet;
   return (
     <>
       <Routes />
