@@ -34,4 +34,35 @@ export class App {
   async taps(name: string) {
     await this.page.getByRole("button", { name }).or(this.page.getByRole("radio", { name })).first().click();
   }
+
+  /** Gives a new PIN, then ends the set-up of the first wallet on the Wallet tab. */
+  async finishesSetup() {
+    for (const title of ["Set passcode to secure your wallet", "Confirm passcode"]) {
+      await this.sees(title);
+      await this.typesPin();
+    }
+    await this.taps("Finish");
+    await this.sees("Total wallet value");
+  }
+
+  async typesPin(pin = "246810") {
+    for (const digit of pin) await this.page.getByRole("button", { name: digit, exact: true }).last().click();
+  }
+
+  /** From the introduction to the Wallet tab. */
+  async createsWallet() {
+    await this.open();
+    await this.taps("Get started");
+    await this.taps("Create new Tazmi wallet");
+    await this.page.getByRole("checkbox").click();
+    await this.taps("Continue");
+    await this.finishesSetup();
+  }
+
+  async importsWallet(phrase: string) {
+    await this.taps("I already have a wallet");
+    await this.taps("Private key");
+    await this.page.getByPlaceholder("Seed phrase").fill(phrase);
+    await this.page.getByRole("button", { name: "Import wallet" }).click();
+  }
 }
