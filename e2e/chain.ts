@@ -18,6 +18,11 @@ export class Chain {
     return formatEther(await this.node(chainId).getBalance({ address }));
   }
 
+  /** The push tokens of the devices that hear about a wallet. */
+  async devices(wallet: string): Promise<string[]> {
+    return (await fetch(`${this.sandbox}/control/devices/${wallet}`)).json();
+  }
+
   /** What goes wrong from now on, for this journey alone. An empty weather is a fine day. */
   async weather(weather: Weather) {
     const body = JSON.stringify(weather);

@@ -8,6 +8,7 @@ import { setI18nConfig, useTranslation } from "~/i18n";
 import { fetchWaitingScreens } from "~/navigation/lazyScreen";
 import { Routes } from "~/navigation/Routes";
 import { configApi } from "~/services/http";
+import { useMessaging } from "~/services/messaging/useMessaging";
 import { useVYNContext } from "~/services/vynContext";
 import { staticDispatch } from "~/store/access";
 import { languageSelector, useThirdViewSelector } from "~/store/config/selectors";
@@ -16,6 +17,7 @@ import { mainWalletSelector } from "~/store/wallet/selectors";
 import { firstScreenIsShown } from "./firstScreen";
 import { appStore } from "./store";
 import { useAppState } from "./useAppState";
+import { useLogin } from "./useLogin";
 import { useToastHub } from "./useToastHub";
 import { useVersionCheck } from "./useVersionCheck";
 
@@ -42,6 +44,8 @@ export function Bootstrap() {
   const wallet = useSelector(mainWalletSelector)?.address;
   const { stateSetUpWallet } = useVYNContext();
   const shownState = useAppState();
+  useLogin();
+  useMessaging();
 
   useEffect(() => {
     configApi();

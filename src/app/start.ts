@@ -3,7 +3,8 @@ import { files } from "~/platform/files";
 import { splash } from "~/platform/splash";
 import { setUpMixPanel } from "~/services/analytics";
 import { saveLogOnSentry, setupSentry } from "~/services/crashLog";
-import { staticDispatch } from "~/store/access";
+import { setStoreApiVYN } from "~/services/gatewayApi";
+import { readState, staticDispatch } from "~/store/access";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { fetchListDapp } from "~/store/browser/actions";
 import { fetchAc } from "~/store/config/actions";
@@ -17,6 +18,7 @@ const steps: Record<string, () => unknown> = {
     onStoreFault(saveLogOnSentry);
   },
   analytics: setUpMixPanel,
+  gateway: () => setStoreApiVYN({ dispatch: staticDispatch, getState: readState }),
   avatars: () => files.makeFolder(OS.AvatarFolder),
   lock: () => staticDispatch(setIsAppUnlocked(false)),
   flags: () => staticDispatch(fetchAc()),

@@ -1,13 +1,9 @@
 import { createStackNavigator, type StackNavigationOptions } from "@react-navigation/stack";
-import { Screen_Name } from "~/services/screenNames";
+import { routeNames } from "~/services/screenNames";
 import { screenOf } from "./screens";
 import { openingOf } from "./transitions";
 
 const Stack = createStackNavigator();
-
-// Names that code mentions and no route answers to.
-const withoutRoute = ["Browser", "ChooseLanguage", "CheckPatchUpdate", "DappBrowser"];
-const routes = [...Object.keys(Screen_Name).filter((name) => !withoutRoute.includes(name)), "Browser1"];
 
 // Without a height of its own, a tall screen would push its footer out of a browser's window instead of scrolling.
 const screenOptions: StackNavigationOptions = { headerShown: false, cardStyle: { flex: 1 } };
@@ -16,7 +12,7 @@ const screenOptions: StackNavigationOptions = { headerShown: false, cardStyle: {
 export function AppStack({ first = "Splash" }: { first?: string }) {
   return (
     <Stack.Navigator initialRouteName={first} screenOptions={screenOptions}>
-      {routes.map((name) => (
+      {routeNames.map((name) => (
         <Stack.Screen key={name} name={name} component={screenOf(name)} options={openingOf(name)} />
       ))}
     </Stack.Navigator>

@@ -88,4 +88,9 @@ export const Screen_Name = createEnum({
   DappBrowser: "DappBrowser",
 });
 
+// Names that code mentions and no route answers to.
+const withoutRoute = ["Browser", "ChooseLanguage", "CheckPatchUpdate", "DappBrowser"];
+
+export const routeNames = [...Object.keys(Screen_Name).filter((name) => !withoutRoute.includes(name)), "Browser1"];
+
 export type ScreenName = keyof typeof Screen_Name | "Browser1";

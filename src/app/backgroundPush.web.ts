@@ -1,0 +1,2 @@
+// No push reaches a page that is not there.
+export {};

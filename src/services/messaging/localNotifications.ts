@@ -1,0 +1,52 @@
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { formatDisplayAddress } from "~/core/addresses";
+import { formatNumbericWithDecimals } from "~/core/amounts";
+import { checkIsAddress } from "~/core/evmAddress";
+import { translate } from "~/i18n";
+import { notifications } from "~/platform/notifications";
+import { getGlobalChannelId } from "./channel";
+
+/** Gives false where the device shows none, for those who then have another way to tell. */
+const tell = (key: string, values?: Record<string, string>, data?: Record<string, string>): Promise<boolean> =>
+  notifications.show({
+    title: translate(`${key}Title`),
+    body: translate(`${key}Description`, values),
+    data,
+    channelId: getGlobalChannelId() || undefined,
+  });
+
+const tellOutcome = (key: string, success: boolean, values: Record<string, string>) =>
+  tell(`notifee.${key}${success ? "Success" : "Failed"}`, values);
+
+const inShort = (amount: string) => formatNumbericWithDecimals(amount, 6);
+
+/** What the app tells by itself, about something that was begun earlier. */
+export const LocalNotifications = {
+  transactionNotification(success: boolean, chainId: number, amount: string, tokenAddress?: string, token?: string) {
+    const symbol = (tokenAddress && token) || NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.symbol || "";
+    return tellOutcome("sendToken", success, { amount: inShort(amount), symbol: symbol.toUpperCase() });
+  },
+
+  transactionNotificationNFT: (success: boolean, nftName: string) => tellOutcome("sendNFT", success, { nftName }),
+
+  /** `token` is a symbol, or the address of a contract that has none. */
+  revokeNotification(success: boolean, token: string, spender: string) {
+    const symbol = checkIsAddress(token) ? formatDisplayAddress(token) : token.toUpperCase();
+    return tellOutcome("revoke", success, { symbol, spender: formatDisplayAddress(spender) });
+  },
+
+  referralClaimNotification: (success: boolean, amount: string, symbol: string) =>
+    tellOutcome("referralClaim", success, { amount: inShort(amount), symbol: symbol.toUpperCase() }),
+
+  crosschainNotification: (success: boolean, symbol: string) =>
+    tellOutcome("crosschain", success, { symbol: symbol.toUpperCase() }),
+
+  crosschainReadyToClaimNotification: (symbol: string) =>
+    tell(
+      "notifee.crosschainReadyToClaim",
+      { symbol: symbol.toUpperCase() },
+      { routeName: "Notification", params: JSON.stringify({ tabIndex: 1 }) },
+    ),
+
+  updatePincodeSuccess: () => tell("changePincodeScreen.success"),
+};
