@@ -128,7 +128,7 @@ export const buildConfig = {
   PIVORA_CONTRACT: process.env.EXPO_PUBLIC_PIVORA_CONTRACT ?? "",
   PIVORA_VUZ_CONTRACT: process.env.EXPO_PUBLIC_PIVORA_VUZ_CONTRACT ?? "",
 
-  // Explorers: transaction history and token approvals. KEY to KEY_3 serve the paged history, KEYS (comma-separated) the full one; one Etherscan account serves every address that begins with its URL.
+  // Explorers: transaction history and token approvals. Each request draws one of KEY to KEY_3 and KEYS (comma-separated); one Etherscan account serves every address that begins with its URL.
   ETHERSCAN_API: process.env.EXPO_PUBLIC_ETHERSCAN_API ?? sandboxService("explorer/1/api"),
   ETHERSCAN_KEY: process.env.EXPO_PUBLIC_ETHERSCAN_KEY ?? "sandbox",
   ETHERSCAN_KEY_2: process.env.EXPO_PUBLIC_ETHERSCAN_KEY_2 ?? "",

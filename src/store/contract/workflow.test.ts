@@ -1,0 +1,48 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { configApi } from "~/services/http";
+import { createTestStore } from "../testStore";
+import { getPriceAllAssest, getPriceAssest, initSmartContractSupport } from "./actions";
+import { priceWorkflow } from "./workflow";
+
+const market = vi.fn<(request: { currency: string; assets: string[] }) => unknown>();
+
+beforeEach(() => {
+  configApi();
+  vi.stubGlobal("fetch", async (_url: string, { body }: RequestInit) =>
+    Response.json(market(JSON.parse(String(body)))),
+  );
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  market.mockReset();
+});
+
+async function openApp() {
+  const state = {
+    config: { currency: "eur" },
+    contract: { price: { c60: { id: "c60", price: 1 } }, priceCurrency: "EUR" },
+  };
+  const { store } = await createTestStore({ state, workflows: [priceWorkflow] });
+  const prices = () =>
+    Object.fromEntries(Object.entries(store.getState().contract.price).map(([id, ticker]) => [id, ticker.price]));
+  return { store, prices };
+}
+
+test("one request prices everything, in the display currency, for all who ask at once", async () => {
+  const { store, prices } = await openApp();
+  market.mockReturnValue({ tickers: [{ id: "C60_t0xAB", price: 3 }] });
+  const token = { id: "1_0xAB", token_id: "c60_t0xAB" };
+  store.dispatch(initSmartContractSupport({ [token.id]: token as never }));
+  store.dispatch(getPriceAllAssest({ currency: "eur", assets: ["c60_t0xAB"] }));
+  await vi.waitFor(() => expect(prices()).toEqual({ c60: 1, c60_t0xab: 3 }));
+  expect(market.mock.calls).toEqual([[{ currency: "EUR", assets: ["c60_t0xAB"] }]]);
+});
+
+test("the prices of two new tokens both arrive, and an empty answer changes nothing", async () => {
+  const { store, prices } = await openApp();
+  market.mockImplementation(({ assets }) => ({
+    tickers: assets.includes("c0") ? [] : assets.map((id) => ({ id, price: 2 })),
+  }));
+  for (const id of ["c1", "c0", "c2"]) store.dispatch(getPriceAssest({ currency: "eur", assets: [id] }));
+  await vi.waitFor(() => expect(prices()).toEqual({ c60: 1, c1: 2, c2: 2 }));
+});

@@ -1,0 +1,127 @@
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { TICKET } from "~/chains/evm/testWorld";
+import type { EvmRequest } from "~/chains/evm/types";
+import { IAppWallet } from "~/chains/evm/wallet";
+import { abiERC20 } from "~/core/abis";
+import { VYNController } from "~/wallet/controller";
+import { createTestStore } from "../testStore";
+import { BASE_QUERY } from "../transaction/paging";
+import type { WalletInfo } from "../wallet/state";
+import { addPendingTransactionAction, cleanAllPendingTransactions, fetchTransactions } from "./actions";
+import { reactiveTransactionSelector } from "./selectors";
+import type { TrackedTransaction } from "./state";
+import { historyWorkflow } from "./workflow";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld());
+afterAll(world.stop);
+afterEach(() => {
+  vi.restoreAllMocks();
+  return world.weather();
+});
+
+const friend = privateKeyToAddress(generatePrivateKey());
+const ticket = TICKET.slice(2);
+
+let info: WalletInfo;
+let wallet: IAppWallet;
+
+async function openApp() {
+  const app = await createTestStore({ state: { wallet: { info } }, workflows: [historyWorkflow] });
+  const list = (tokenAddress?: string) =>
+    reactiveTransactionSelector(app.store.getState(), info.address, 1, tokenAddress);
+  /** Asks for a page and waits until there is an answer. */
+  async function fetchPage(page: number, offset: number, tokenAddress = "") {
+    app.store.dispatch(
+      fetchTransactions({ ...BASE_QUERY, address: info.address, chainId: 1, tokenAddress, page, offset }),
+    );
+    const query = () => app.store.getState().reactiveTransaction.stateQuery;
+    await vi.waitFor(() => expect(query().loading).toBe(false), 5000);
+    return query();
+  }
+  return { ...app, list, fetchPage };
+}
+
+beforeEach(async () => {
+  info = await world.newWallet();
+  wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  await wallet.connectProviderNetwork(info);
+  vi.spyOn(VYNController, "getWalletController").mockReturnValue(wallet);
+  // The sandbox greets the wallet with ten coins and tokens.
+  await wallet.readBalances(1, []);
+});
+
+/** Sends without any trace in the app. */
+const send = async (request: EvmRequest) => (await wallet.walletWithProvider[1]?.sendTransaction(request))?.hash ?? "";
+
+const mined = (hash: string) =>
+  vi.waitFor(async () => expect(await world.node(1, "eth_getTransactionReceipt", hash)).toBeTruthy(), 5000);
+
+test("pages of the explorer tell what was paid, received and called", async () => {
+  const { list, fetchPage } = await openApp();
+  const call = (functionName: string, amount: bigint) => ({
+    to: ticket,
+    call: { abi: abiERC20, functionName, args: [friend, amount] },
+  });
+  await send({ to: friend, value: 1_500_000_000_000_000_000n, gasPrice: 5_000_000_000n });
+  await send(call("approve", 5n));
+  await send(call("approve", 0n));
+  await send({ to: ticket, data: "0x12345678", gasLimit: 100_000n });
+  await mined(await send(call("transfer", 3n)));
+
+  expect((await fetchPage(1, 4)).canLoadMore).toBe(true);
+  expect((await fetchPage(2, 4)).canLoadMore).toBe(true);
+  expect((await fetchPage(3, 4)).canLoadMore).toBe(false);
+  expect(list().map(({ value, status, extraInfo }) => [value, status, extraInfo?.method])).toEqual([
+    ["0", "successful", "transfer"],
+    ["0", "failed", undefined],
+    ["0", "successful", "revoke"],
+    ["0", "successful", "approve"],
+    ["1.5", "successful", undefined],
+    ["10", "successful", undefined],
+  ]);
+  expect(list()[4]).toMatchObject({ fee: "0.000105", chainId: 1, hashes: [list()[4]?.id] });
+  expect(Math.abs((list()[4]?.blockTime ?? 0) - Date.now())).toBeLessThan(60_000);
+
+  await fetchPage(1, 10, ticket);
+  expect(list(ticket).map(({ value, contractInfo }) => [value, contractInfo?.symbol, contractInfo?.decimals])).toEqual([
+    ["3", "TICKET", 0],
+    ["1000", "TICKET", 0],
+  ]);
+});
+
+test("an explorer that refuses is asked three times, and what is known stays", async () => {
+  const { list, fetchPage } = await openApp();
+  await fetchPage(1, 10);
+  expect(list()).toHaveLength(1);
+  const fetching = vi.spyOn(globalThis, "fetch");
+  for (const how of ["wrong", "down"] as const) {
+    await world.weather({ path: "explorer/1", how });
+    fetching.mockClear();
+    expect(await fetchPage(2, 10)).toMatchObject({ errorAt: 2 });
+    expect(fetching.mock.calls.filter(([url]) => String(url).includes("/explorer/"))).toHaveLength(3);
+  }
+  expect(list()).toHaveLength(1);
+});
+
+test("what an earlier run of the app left pending is settled", async () => {
+  const { store, list } = await openApp();
+  for (const tokenAddress of [undefined, ticket]) {
+    const id = await send({ to: friend, value: 1n });
+    await mined(id);
+    const transaction = { id, hashes: [id], from: info.address, to: friend, chainId: 1, status: "pending" };
+    store.dispatch(
+      addPendingTransactionAction(
+        { wallet: info.address, chainId: 1, tokenAddress },
+        { transaction: transaction as TrackedTransaction },
+      ),
+    );
+  }
+  const states = () => [...list(), ...list(ticket)].map(({ status }) => status);
+  expect(states()).toEqual(["pending", "pending"]);
+  store.dispatch(cleanAllPendingTransactions({ wallet: info.address }));
+  await vi.waitFor(() => expect(states()).toEqual(["successful", "successful"]), 5000);
+});
