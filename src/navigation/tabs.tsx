@@ -9,7 +9,7 @@ import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { acSelector } from "~/store/config/selectors";
 import { SecurityBadge } from "./SecurityBadge";
-import { screenOf } from "./screens";
+import { tabScreenOf } from "./tabScreens";
 
 const setting = { icon: "settings-round", label: "bottomBar.labelSetting" };
 const looks: Record<string, { icon: string; label: string }> = {
@@ -31,7 +31,7 @@ export default function AppBottomTab() {
   return (
     <Tab.Navigator screenOptions={tabBarOptions} tabBar={(props) => <BottomTabBarComponent {...props} />}>
       {tabs.map((name) => (
-        <Tab.Screen key={name} name={name} component={screenOf(name)} />
+        <Tab.Screen key={name} name={name} component={tabScreenOf(name)} />
       ))}
     </Tab.Navigator>
   );

@@ -13,7 +13,6 @@ export function usePhrase(address?: string) {
     }
     return () => {
       wanted = false;
-      setWords([]);
     };
   }, [address]);
   return words;

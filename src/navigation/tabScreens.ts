@@ -1,0 +1,10 @@
+import type { ComponentType } from "react";
+import { NotHereYet } from "~/screens/notHereYet";
+import { lazyScreen } from "./lazyScreen";
+
+const screens: Record<string, ComponentType> = {
+  Wallet: lazyScreen(() => import("~/screens/dashboard")),
+};
+
+/** The screen of each tab: "Wallet", "Browser", "Reward" and "Setting". */
+export const tabScreenOf = (tab: string) => screens[tab] ?? NotHereYet;
