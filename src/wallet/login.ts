@@ -23,9 +23,18 @@ async function logInWith(getKey: GetKey, wallet: string, options?: RequestOption
   return answer.ok ? answer.data?.access_token : undefined;
 }
 
-/** Proves to the maker's backend that a wallet is on this device. Gives its access token, or nothing. */
-export const logIn = ({ address }: WalletInfo) =>
-  logInWith(async () => (await keychainStorage.getWalletKeychain(address))?.privatekey, address);
+const running = new Map<string, ReturnType<typeof logInWith>>();
+
+/**
+ * Proves to the maker's backend that a wallet is on this device. Gives its access token, or nothing. Those who ask at the
+ * same time share one login.
+ */
+export function logIn({ address }: WalletInfo) {
+  const getKey = async () => (await keychainStorage.getWalletKeychain(address))?.privatekey;
+  const login = running.get(address) ?? logInWith(getKey, address).finally(() => running.delete(address));
+  running.set(address, login);
+  return login;
+}
 
 /**
  * For a wallet that its owner deletes: erases its keys at once, whatever the network does, and ends the pushes about it

@@ -119,8 +119,11 @@ test("every wallet moves to the device's new push token", async () => {
   for (const wallet of wallets) store.dispatch(bindNotification("phone", wallet));
   const tokens = () => wallets.map(({ address }) => devicesOf(address));
   await vi.waitFor(() => expect(tokens()).toEqual([["phone"], ["phone"], ["phone"]]));
+  asked = [];
   store.dispatch(refreshFcmToken("new phone", "phone"));
   await vi.waitFor(() => expect(tokens()).toEqual([["new phone"], ["new phone"], ["new phone"]]));
+  // One login each serves both the new token and the old one.
+  expect(asked.filter(({ path }) => path.endsWith("/token"))).toHaveLength(3);
 });
 
 test("a deleted wallet's keys go, with or without a backend, but not those of one that comes back", async () => {
