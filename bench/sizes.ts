@@ -17,7 +17,7 @@ export async function measureSizes(address: string) {
     const started = [...html.matchAll(/<script src="([^"]+)"/g)].map(([, path]) => address + path);
     await page.route("**/*.js", (route) => (started.includes(route.request().url()) ? route.continue() : undefined));
     await page.goto(address, { waitUntil: "commit" });
-    await page.locator("#root img").first().waitFor();
+    await page.locator("#root div img").first().waitFor();
     const opening = await weigh(started);
 
     await page.unrouteAll();

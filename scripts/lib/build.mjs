@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { existsSync, readFileSync } from "node:fs";
+import { existsSync, readdirSync, readFileSync } from "node:fs";
 import { mkdir, readFile, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -17,14 +17,20 @@ export const journeyEnvironment = () => ({
 
 /** Compiles the app for "web", "android" or "ios" into a folder. */
 export async function build(platform, folder, env = process.env) {
+  await compile(root, platform, folder, env);
+  if (platform === "web") await finishPages(folder);
+}
+
+/** The same for any project that this one's bundler can read. */
+export async function compile(project, platform, folder, env = process.env) {
   const cache = cacheFolder(env);
   await mkdir(cache, { recursive: true });
   const result = await tool("expo", ["export", "--platform", platform, "--output-dir", folder], {
+    cwd: project,
     quiet: true,
     env: { ...env, EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1", CI: "1", TMPDIR: cache, TEMP: cache, TMP: cache },
   });
   if (!result.ok) throw new Error(`The app does not compile for ${platform}.\n${result.output}`);
-  if (platform === "web") await finishPages(folder);
 }
 
 /** The bundler's cache holds compiled files with the settings written into them, so each set of settings has its own. */
@@ -40,21 +46,30 @@ function cacheFolder(env) {
 }
 
 async function finishPages(folder) {
-  const shared = splitShared(folder);
-  for (const name of ["index.html", "phone.html"]) {
+  const change = async (name, work) => {
     const file = join(folder, name);
-    await writeFile(file, withPolicy(withLateScripts(await readFile(file, "utf8"), shared)));
-  }
+    await writeFile(file, withPolicy(work(await readFile(file, "utf8"))));
+  };
+  const [shared, picture] = [splitShared(folder), findOpeningPicture(folder)];
+  await change("index.html", (page) => withOpeningPicture(withLateScripts(page, shared), picture));
+  await change("phone.html", (page) => page);
 }
 
-/**
- * The bundler loads all shared code at the start. The opening picture needs none of it: the browser fetches ahead what
- * the first screen needs, and `loadShared` runs each half when its turn comes.
- */
-const withLateScripts = (page, { first, later }) =>
-  page.replace(/<script src="[^"]*\/__common-[^"]*" defer><\/script>/, () => {
-    return `<link id="shared" rel="preload" as="script" href="${first}" data-later="${later}">`;
-  });
+function findOpeningPicture(folder) {
+  const path = "assets/src/assets/images/logo";
+  return `/${path}/${readdirSync(join(folder, path)).find((name) => name.startsWith("opening."))}`;
+}
+
+/** The app's first picture needs no code at all: the page shows it, and the app takes it over. */
+const withOpeningPicture = (page, picture) =>
+  page.replace('<div id="root">', `$&<img src="${picture}" alt="" width="200" height="200" style="margin: auto" />`);
+
+/** The opening picture needs no shared code: the browser fetches it ahead, and `loadShared` runs it in its turn. */
+const withLateScripts = (page, shared) =>
+  page.replace(
+    /<script src="[^"]*\/__common-[^"]*" defer><\/script>/,
+    `<link id="shared" rel="preload" as="script" href="${shared}">`,
+  );
 
 /** Only this build's own code runs, wherever the folder is served. Nodes, prices, pictures and dapps may be anywhere. */
 function withPolicy(page) {

@@ -7,11 +7,11 @@ import { fileURLToPath } from "node:url";
 
 export const root = fileURLToPath(new URL("../..", import.meta.url));
 
-/** Runs a command in the project's folder. Its output is shown or, with `quiet`, only answered. */
-export const run = (command, args, { env = process.env, quiet = false } = {}) =>
+/** Runs a command. Its output is shown or, with `quiet`, only answered. */
+export const run = (command, args, { env = process.env, quiet = false, cwd = root } = {}) =>
   new Promise((done) => {
     const child = spawn(command, args, {
-      cwd: root,
+      cwd,
       env,
       stdio: quiet ? ["ignore", "pipe", "pipe"] : "inherit",
       shell: process.platform === "win32",

@@ -1,13 +1,14 @@
-import { Image, Pressable, StyleSheet, Text, View } from "react-native";
+import { Pressable, StyleSheet, Text, View } from "react-native";
 import { openingTexts } from "~/i18n/opening";
 import { restart } from "~/platform/restart";
+import { OpeningLogo } from "./OpeningLogo";
 
 /** What a person sees before the app's own code is there. The animated logo takes over from this picture. */
 export function OpeningPicture({ failed = false }) {
   const texts = openingTexts();
   return (
     <View style={styles.screen}>
-      <Image source={require("~/assets/images/logo/opening.png")} style={styles.logo} />
+      <OpeningLogo />
       {failed && (
         <View style={styles.note}>
           <Text style={styles.text}>{texts.codeMissing}</Text>
@@ -23,7 +24,6 @@ export function OpeningPicture({ failed = false }) {
 // The themes and the kit are not loaded yet: this picture is white in all of them, like the logo that follows.
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: "center", justifyContent: "center", backgroundColor: "#FFFFFF" },
-  logo: { width: 200, height: 200 },
   note: { position: "absolute", bottom: 64, alignItems: "center" },
   text: { fontSize: 16, color: "#3F4B53", marginBottom: 16 },
   button: { paddingVertical: 14, paddingHorizontal: 32, borderRadius: 80, backgroundColor: "#D10C78" },

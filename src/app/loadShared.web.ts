@@ -1,21 +1,31 @@
-type LoadBundle = (path: string) => Promise<void>;
-const bundler = globalThis as unknown as { __loadBundleAsync: LoadBundle };
+type LoadBundle = (part: string) => Promise<void>;
 
-const run = (address: string) =>
-  new Promise<void>((done, fail) => {
+/** Set by the bundler and by the build: how a part of the app is loaded, and which shared pieces each part needs. */
+const bundler = globalThis as unknown as { __loadBundleAsync: LoadBundle; __needs: Record<string, string[]> };
+
+const arrived = new Map<string, Promise<void>>();
+
+function run(address: string) {
+  const known = arrived.get(address);
+  if (known) return known;
+  const arriving = new Promise<void>((done, fail) => {
     const script = document.createElement("script");
     script.onload = () => done();
     script.onerror = () => {
       script.remove();
+      arrived.delete(address); // the next one who needs it tries again
       fail(new Error("The app's code did not arrive"));
     };
     script.src = address;
     document.head.append(script);
   });
+  arrived.set(address, arriving);
+  return arriving;
+}
 
 /**
  * Runs the code that the first screen shares with later parts of the app. The build names it in the page, so that it is
- * on its way early. What only later parts share arrives with the first of them.
+ * on its way early. From then on each part brings the shared pieces that it needs.
  */
 export async function loadShared() {
   const link = document.querySelector<HTMLLinkElement>("link#shared");
@@ -23,17 +33,9 @@ export async function loadShared() {
   await run(link.href);
 
   const loadBundle = bundler.__loadBundleAsync;
-  let isFirst = true;
-  let later: Promise<void> | undefined;
-  bundler.__loadBundleAsync = async (path) => {
-    if (isFirst) isFirst = false;
-    else {
-      later ??= run(link.dataset.later ?? "");
-      await later.catch((error) => {
-        later = undefined; // the next part tries again
-        throw error;
-      });
-    }
-    return loadBundle(path);
+  bundler.__loadBundleAsync = async (part) => {
+    const pieces = (bundler.__needs[part] ?? []).map(run);
+    // What is no file of its own is a shared module: the pieces are all there is to it.
+    await Promise.all(part.startsWith("/") ? [loadBundle(part), ...pieces] : pieces);
   };
 }

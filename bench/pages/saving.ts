@@ -1,0 +1,40 @@
+import { increaseNumberNotification } from "~/store/config/actions";
+import { configureStoreVYN } from "~/store/configureStore";
+import { fetchTransactionsSuccess } from "~/store/reactiveTransaction/actions";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+
+// How long it takes until a small change is in the browser's storage, with and without a long history beside it.
+
+const wallet = "0x00000000000000000000000000000000000000aa";
+const { store, persistor } = configureStoreVYN();
+
+const transfer = (index: number): TrackedTransaction => {
+  const id = `0x${String(index).padStart(64, "0")}`;
+  const amounts = { from: wallet, to: wallet, value: "1.5", fee: "0.0004" };
+  return { id, ...amounts, hashes: [id], createdTime: index, blockTime: index, chainId: 56, status: "successful" };
+};
+
+/** In milliseconds, the middle one of many. */
+async function saveOneChange() {
+  const times: number[] = [];
+  for (let round = 0; round < 31; round++) {
+    store.dispatch(increaseNumberNotification());
+    const start = performance.now();
+    await persistor.flush();
+    times.push(performance.now() - start);
+  }
+  return times.sort((a, b) => a - b)[15] ?? 0;
+}
+
+async function measure() {
+  await persistor.restored;
+  const alone = await saveOneChange();
+  const transactions = Array.from({ length: 5000 }, (_, index) => transfer(index));
+  store.dispatch(
+    fetchTransactionsSuccess({ wallet, chainId: 56 }, { isFirstFetch: true, canLoadMore: false, transactions }),
+  );
+  await persistor.flush();
+  return { alone, withHistory: await saveOneChange() };
+}
+
+Object.assign(globalThis, { result: measure() });

@@ -1,0 +1,11 @@
+const { getDefaultConfig } = require("expo/metro-config");
+
+// Corners of packages that the browser build has no use for, and that would bring the toolkit's old lists, dialogs and
+// more before the first screen: the navigator's look at a facility that browsers lack, and lists that move.
+const unused = ["../InteractionManager", "./components/AnimatedFlatList", "./components/AnimatedSectionList"];
+
+const config = getDefaultConfig(__dirname);
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === "web" && unused.includes(name) ? { type: "empty" } : context.resolveRequest(context, name, platform);
+
+module.exports = config;
