@@ -12,6 +12,8 @@ export interface SettingRowProps {
   caption?: string;
   /** What is chosen now. */
   value?: string;
+  /** A warning sign in this colour, before what stands at the end. */
+  mark?: string;
   /** In place of the chevron that a row to tap has at its end; `null` leaves the place empty. */
   right?: ReactNode;
   onPress?: () => void;
@@ -19,7 +21,7 @@ export interface SettingRowProps {
 }
 
 /** A line of a settings list: a word with a switch, or the way to another screen. */
-export function SettingRow({ label, icon, caption, value, right, onPress, selected }: SettingRowProps) {
+export function SettingRow({ label, icon, caption, value, mark, right, onPress, selected }: SettingRowProps) {
   const colors = useColors();
   const content = (
     <>
@@ -39,6 +41,7 @@ export function SettingRow({ label, icon, caption, value, right, onPress, select
           {value}
         </TextVYN>
       ) : undefined}
+      {mark && <AppIcon name="error-round" size={20} color={mark} />}
       {right === undefined && onPress ? <AppIcon name="chevron_right-round" size={24} color={colors.gray4} /> : right}
     </>
   );

@@ -1,5 +1,5 @@
 import * as Sentry from "@sentry/browser";
-import { markReport, reportSettings } from "./crashReport";
+import { cleanFeedback, markReport, reportSettings } from "./crashReport";
 
 export interface WatchedContainer {
   getCurrentRoute(): { name: string } | undefined;
@@ -24,6 +24,11 @@ export function start() {
 }
 
 export const report = (error: Error) => Sentry.captureException(error, markReport);
+
+export function sendFeedback(message: string) {
+  Sentry.captureFeedback(cleanFeedback(message));
+  return Sentry.flush(5000);
+}
 
 export function followRoutes(container: WatchedContainer) {
   let shown = container.getCurrentRoute()?.name;

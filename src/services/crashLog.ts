@@ -1,5 +1,5 @@
 import * as Sentry from "@sentry/react-native";
-import { markReport, reportSettings } from "./crashReport";
+import { cleanFeedback, markReport, reportSettings } from "./crashReport";
 
 /** Turns screen changes into traces. The navigation root registers its container here. */
 export const routingInstrumentation = Sentry.reactNavigationIntegration();
@@ -24,4 +24,11 @@ export function setupSentry() {
 /** Records an error. The text may quote anything: what is secret in it does not leave the device. */
 export function saveLogOnSentry(message: string) {
   Sentry.captureException(new Error(message), markReport);
+}
+
+/** What a person has to say about the app. False: it was not sent. */
+export async function sendFeedback(message: string) {
+  if (!reportSettings.dsn) return false;
+  Sentry.captureFeedback(cleanFeedback(message));
+  return Sentry.flush();
 }

@@ -32,3 +32,12 @@ export function saveLogOnSentry(message: string) {
   const error = new Error(message);
   reporter?.then(({ report }) => report(error)).catch(() => undefined);
 }
+
+/** What a person has to say about the app. False: it was not sent. */
+export async function sendFeedback(message: string) {
+  try {
+    return Boolean(await (await reporter)?.sendFeedback(message));
+  } catch {
+    return false;
+  }
+}

@@ -24,6 +24,9 @@ export const reportSettings = {
   beforeBreadcrumb: () => null,
 };
 
+/** People do paste their recovery phrase where they ask for help. Feedback does not pass `beforeSend`. */
+export const cleanFeedback = (message: string) => ({ message: withoutSecrets(message) });
+
 /** Marks an event as one that the app itself reported. */
 export function markReport<S extends { setLevel(level: "error"): unknown; setTransactionName(name: string): unknown }>(
   scope: S,

@@ -25,6 +25,12 @@ export const settings = {
     walletConnect: "WalletConnect",
     permissions: "权限",
     referral: "邀请好友",
+    feedbackTitle: "发送反馈",
+    feedbackPlaceholder: "哪些地方好用，哪些不好用？",
+    feedbackWarning: "切勿在此填写助记词或 PIN 码。",
+    feedbackSend: "发送",
+    feedbackSent: "谢谢！您的反馈已发送",
+    feedbackNotSent: "反馈发送失败，请重试",
   },
   chooselanguageScreen: {
     title: "选择语言",

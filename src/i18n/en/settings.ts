@@ -25,6 +25,12 @@ export const settings = {
     walletConnect: "WalletConnect",
     permissions: "Permissions",
     referral: "Invite friends",
+    feedbackTitle: "Send feedback",
+    feedbackPlaceholder: "What works well, and what does not?",
+    feedbackWarning: "Never write your recovery phrase or PIN here.",
+    feedbackSend: "Send",
+    feedbackSent: "Thank you! Your feedback is on its way",
+    feedbackNotSent: "Your feedback could not be sent. Please try again",
   },
   chooselanguageScreen: {
     title: "Choose your language",

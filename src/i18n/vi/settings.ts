@@ -25,6 +25,12 @@ export const settings = {
     walletConnect: "WalletConnect",
     permissions: "Quyền truy cập",
     referral: "Mời bạn bè",
+    feedbackTitle: "Gửi góp ý",
+    feedbackPlaceholder: "Điều gì tốt, điều gì chưa tốt?",
+    feedbackWarning: "Đừng bao giờ ghi cụm từ khôi phục hay mã PIN vào đây.",
+    feedbackSend: "Gửi",
+    feedbackSent: "Cảm ơn bạn! Góp ý đã được gửi đi",
+    feedbackNotSent: "Chưa gửi được góp ý. Vui lòng thử lại",
   },
   chooselanguageScreen: {
     title: "Chọn ngôn ngữ",

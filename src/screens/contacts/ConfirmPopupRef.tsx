@@ -1,0 +1,67 @@
+import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { View } from "react-native";
+import { Button } from "~/components/Button";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextField } from "~/components/TextField";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+
+type ConfirmPopupRefProps = { ref?: Ref<SheetHandle>; keyword: string; onSuccess: () => void };
+
+const plain = (text: string) => text.trim().toLocaleLowerCase();
+
+/** Has a word typed before something that cannot be undone. */
+export function ConfirmPopupRef({ ref, keyword, onSuccess }: ConfirmPopupRefProps) {
+  const sheet = useRef<SheetHandle>(null);
+  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
+  return (
+    <Sheet ref={sheet} placement="center" label={keyword}>
+      <Word
+        keyword={keyword}
+        onTyped={() => {
+          sheet.current?.closeModal();
+          onSuccess();
+        }}
+      />
+    </Sheet>
+  );
+}
+
+function Word({ keyword, onTyped }: { keyword: string; onTyped: () => void }) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const [text, setText] = useState("");
+  const [isWrong, setIsWrong] = useState(false);
+  const check = () => (plain(text) === plain(keyword) ? onTyped() : setIsWrong(true));
+
+  return (
+    <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
+      <TextVYN typo="title" large textAlign="center">
+        {keyword}
+      </TextVYN>
+      <TextVYN textAlign="center">{t("contactScreen.descriptionMessage", { s1: keyword })}</TextVYN>
+      <TextField
+        noFlex
+        accessibilityLabel={keyword}
+        autoCapitalize="none"
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={check}
+      />
+      {isWrong && (
+        <TextVYN danger role="alert">
+          {t("contactScreen.errorKeywordMessage")}
+        </TextVYN>
+      )}
+      <Button primary block onClick={check}>
+        {t("contactScreen.buttonContinue")}
+      </Button>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  card: { minHeight: 266, gap: 12, marginHorizontal: 24, padding: 24, borderRadius: 16, justifyContent: "center" },
+});

@@ -1,0 +1,75 @@
+import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { View } from "react-native";
+import { Button } from "~/components/Button";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { showSystemAlert } from "~/components/sheets/systemDialogs";
+import { createStyles } from "~/components/styles";
+import { TextField } from "~/components/TextField";
+import { TextVYN } from "~/components/TextVYN";
+import { checkIsAddressMultichain2 } from "~/core/addresses";
+import { create_UUID } from "~/core/ids";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { readState, staticDispatch } from "~/store/access";
+import { addNewContact } from "~/store/wallet/actions";
+
+function findFault(name: string, address: string) {
+  if (!name) return "contactNameEmpty";
+  if (!address) return "contactAddressEmpty";
+  if (!checkIsAddressMultichain2(address)) return "addressInvalid";
+  const isKnown = readState().wallet.contacts.some((known) => known.address.toLowerCase() === address.toLowerCase());
+  return isKnown ? "addressExisted" : undefined;
+}
+
+/** Adds someone to the address book. What was typed outlasts a closing, until the contact is added. */
+export function ContactModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
+  const { t } = useTranslation();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const sheet = useRef<SheetHandle>(null);
+  const [name, setName] = useState("");
+  const [address, setAddress] = useState("");
+  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
+
+  const add = () => {
+    const contact = { id: create_UUID(), name: name.trim(), address: address.trim() };
+    const fault = findFault(contact.name, contact.address);
+    if (fault)
+      return showSystemAlert(t("contactScreen.alertTitle"), t(`contactScreen.${fault}`), [
+        { text: t("contactScreen.okButton") },
+      ]);
+
+    mixpanelTrackEvent(MIXPANEL_EVENTS.NewContactAdded);
+    staticDispatch(addNewContact(contact));
+    sheet.current?.closeModal();
+    setName("");
+    setAddress("");
+  };
+
+  return (
+    <Sheet ref={sheet} label={t("contactScreen.titleModalNewContact")}>
+      <View style={styles.sheet}>
+        <TextVYN heading="h5">{t("contactScreen.titleModalNewContact")}</TextVYN>
+        <TextField
+          noFlex
+          maxLength={32}
+          value={name}
+          onChangeText={setName}
+          placeholder={t("contactScreen.nameContact")}
+        />
+        <TextField
+          noFlex
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={address}
+          onChangeText={setAddress}
+          placeholder={t("contactScreen.nameAddress")}
+        />
+        <Button primary block onClick={add}>
+          {t("contactScreen.buttonAdd")}
+        </Button>
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = createStyles({ sheet: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 24, gap: 12 } });

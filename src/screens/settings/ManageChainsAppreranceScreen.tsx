@@ -1,0 +1,102 @@
+import { useCallback, useState } from "react";
+import { View } from "react-native";
+import { useSelector } from "react-redux";
+import { CHAIN_THEME } from "~/chains/catalogue/explorers";
+import type { ChainRecord } from "~/chains/catalogue/types";
+import { CommonHeader } from "~/components/CommonHeader";
+import { FlexContainer, RowContainer, SSafeAreaView } from "~/components/containers";
+import { AppImages } from "~/components/images/appImages";
+import { VYNImage } from "~/components/images/VYNImage";
+import { List } from "~/components/List";
+import { Switch } from "~/components/Switch";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { WaitingView } from "~/components/WaitingView";
+import { NonEVMChainId } from "~/core/chainIds";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { staticDispatch } from "~/store/access";
+import { chainsEvmSelector } from "~/store/dashboard/selectors";
+import { disableChain, enableChain } from "~/store/settingAccount/actions";
+import { settingAccountSelector } from "~/store/settingAccount/selectors";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { VYNController } from "~/wallet/controller";
+
+/** Which chains the main wallet shows. */
+export default function ManageChainsAppreranceScreen() {
+  const { t } = useTranslation();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const chains = useSelector(chainsEvmSelector);
+  const wallet = useSelector(mainWalletSelector);
+  const { chainDisable } = useSelector(settingAccountSelector);
+  const [waiting, setWaiting] = useState(false);
+  const hidden = (wallet && chainDisable[wallet.address]) ?? [];
+
+  const change = useCallback(
+    async ({ chainId, rpcUrl }: ChainRecord, show: boolean) => {
+      if (!wallet) return;
+      const action = show ? "enable" : "disable";
+      mixpanelTrackEvent(MIXPANEL_EVENTS.NetworkAppearanceToggle, { chainId, action });
+      staticDispatch((show ? enableChain : disableChain)(wallet.address, rpcUrl));
+
+      // Its service may have slept since the start, for nobody needed it.
+      const polkadot = VYNController.getWalletPolkadotController();
+      if (!show || chainId !== NonEVMChainId.DOT || !polkadot) return;
+      setWaiting(true);
+      await polkadot.initProviders();
+      await polkadot.connectProviderNetwork(wallet);
+      setWaiting(false);
+    },
+    [wallet, mixpanelTrackEvent],
+  );
+
+  return (
+    <FlexContainer>
+      <CommonHeader title={t("preferenceScreen.networkAppearance")} />
+      <SSafeAreaView>
+        <List
+          data={chains}
+          extraData={hidden}
+          keyExtractor={({ rpcUrl }) => rpcUrl}
+          renderItem={({ item }) => <ChainRow chain={item} isShown={!hidden.includes(item.rpcUrl)} onChange={change} />}
+        />
+      </SSafeAreaView>
+      {waiting && <WaitingView />}
+    </FlexContainer>
+  );
+}
+
+type ChainRowProps = {
+  chain: ChainRecord;
+  isShown: boolean;
+  onChange: (chain: ChainRecord, show: boolean) => void;
+};
+
+function ChainRow({ chain, isShown, onChange }: ChainRowProps) {
+  const { chainId, name, symbol, protocol } = chain;
+  return (
+    <RowContainer paddingHorizontal={16} paddingVertical={10} gap={12}>
+      <VYNImage
+        source={AppImages.chain[chainId] ?? AppImages.crypto[symbol.toLowerCase()] ?? AppImages.unknown}
+        style={styles.logo}
+      />
+      <View style={styles.words}>
+        <TextVYN typo="body" large numberOfLines={1}>
+          {name}
+        </TextVYN>
+        <View style={[styles.badge, { backgroundColor: CHAIN_THEME[chainId] }]}>
+          <TextVYN fontSize={10} lineHeight={14} bold color="#FFFFFF">
+            {protocol}
+          </TextVYN>
+        </View>
+      </View>
+      <Switch label={name} value={isShown} onValueChange={(show) => onChange(chain, show)} />
+    </RowContainer>
+  );
+}
+
+const styles = createStyles({
+  logo: { width: 36, height: 36, borderRadius: 18 },
+  words: { flex: 1 },
+  badge: { alignSelf: "flex-start", borderRadius: 8, paddingHorizontal: 6 },
+});

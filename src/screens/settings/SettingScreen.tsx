@@ -1,0 +1,177 @@
+import { useRef } from "react";
+import { Pressable } from "react-native";
+import { useSelector } from "react-redux";
+import { showVYNAlert } from "~/components/alert";
+import { NoFlexContainer, RowContainer } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { Page } from "~/components/Page";
+import { SettingRow } from "~/components/SettingRow";
+import { Switch } from "~/components/Switch";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useHideModal } from "~/components/useHideModal";
+import { useTranslation } from "~/i18n";
+import { buildConfig } from "~/platform/config";
+import { getDefaultNameWallet, OS } from "~/platform/device/os";
+import { links } from "~/platform/links";
+import { permissions } from "~/platform/permissions";
+import { storage } from "~/platform/storage";
+import { MIXPANEL_EVENTS, MIXPANEL_SETTING_LABEL, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { acSelector, languageSelector } from "~/store/config/selectors";
+import { securitySelector } from "~/store/security/selectors";
+import { trustedApplicationSelector } from "~/store/settingAccount/selectors";
+import type { RootState } from "~/store/types";
+import { isPhraseHidden } from "~/store/wallet/safety";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { askBiometrics, BIOMETRIC_KEY, switchBiometricUnlock } from "../pin/biometricUnlock";
+import { ConfirmPinCodeModalRef } from "../pin/ConfirmPinCodeModalRef";
+import { FeedbackSheet } from "./FeedbackSheet";
+import { useNetworkSwitch } from "./useNetworkSwitch";
+
+const social = [
+  { name: "facebook", url: buildConfig.FACEBOOK_URL },
+  { name: "twitter", url: buildConfig.TWITTER_URL },
+  { name: "telegram", url: buildConfig.TELEGRAM_URL },
+];
+
+/** The way to every setting. */
+export default function SettingScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const wallet = useSelector(mainWalletSelector);
+  const language = useSelector(languageSelector);
+  const { appLock, biometric, deviceSupportBiometric } = useSelector(securitySelector);
+  const flags = useSelector(acSelector);
+  const hasDapps = useSelector(
+    (state: RootState) => trustedApplicationSelector(state, wallet?.address ?? "").length > 0,
+  );
+  const network = useNetworkSwitch();
+  const pinSheet = useRef<SheetHandle>(null);
+  const feedback = useRef<SheetHandle>(null);
+  useHideModal();
+
+  const open = (route: string, label?: string) => () => {
+    if (label) mixpanelTrackEvent(MIXPANEL_EVENTS.SettingItemClicked, { label });
+    NavigationService.navigate(route);
+  };
+  const openSecurity = open(Screen_Name.Security);
+
+  const askForSecurity = async () => {
+    mixpanelTrackEvent(MIXPANEL_EVENTS.SettingItemClicked, { label: MIXPANEL_SETTING_LABEL.Security });
+    if (!appLock && !(await storage.get(BIOMETRIC_KEY))) return openSecurity();
+    if (!deviceSupportBiometric || !biometric) return pinSheet.current?.showModal();
+    if (await askBiometrics()) openSecurity();
+  };
+
+  const switchBiometrics = async () => {
+    const change = { prevState: biometric, newState: !biometric };
+    mixpanelTrackEvent(MIXPANEL_EVENTS.SecurityUnlockBiometricsToggle, change);
+    if (!(await switchBiometricUnlock())) permissions.openSettings();
+  };
+
+  const openAirdrop = () => {
+    if (wallet?.doneSafeWordPharse) return NavigationService.navigate(Screen_Name.ActiveCode);
+    showVYNAlert(
+      "warning",
+      t("dashboardScreen.titleNoteBackUp"),
+      t("dashboardScreen.descriptionNoteBackUp"),
+      t("dashboardScreen.labelBackupNow"),
+      () => NavigationService.navigate(Screen_Name.EditAndSecureWallet, { data: wallet }),
+    );
+  };
+
+  const safety = wallet && !wallet.doneSafeWordPharse ? colors.sematicRed : colors.semanticYellow;
+  const isSafe = wallet?.doneSafeWordPharse && isPhraseHidden(wallet);
+  const biometricLabel = t("securityScreen.biometricLockLabel");
+
+  return (
+    <Page title={t("settingScreen.title")} hideBack>
+      <NoFlexContainer alignItems="stretch" gap={12}>
+        <SettingRow
+          icon="account_balance_wallet-round"
+          label={t("settingScreen.wallet")}
+          value={wallet?.name || getDefaultNameWallet(language)}
+          mark={isSafe ? undefined : safety}
+          onPress={open(Screen_Name.ChooseWallet, MIXPANEL_SETTING_LABEL.Wallet)}
+        />
+        <SettingRow
+          icon="people_outline-round"
+          label={t("settingScreen.contact")}
+          onPress={open(Screen_Name.Contact, MIXPANEL_SETTING_LABEL.Contact)}
+        />
+        <SettingRow icon="lock-round" label={t("settingScreen.security")} onPress={askForSecurity} />
+        {deviceSupportBiometric && appLock && (
+          <SettingRow
+            icon="fingerprint-round"
+            label={biometricLabel}
+            right={<Switch label={biometricLabel} value={biometric} onValueChange={switchBiometrics} />}
+          />
+        )}
+        <SettingRow
+          icon="tune-round"
+          label={t("settingScreen.preference")}
+          onPress={open(Screen_Name.Preference, MIXPANEL_SETTING_LABEL.Preference)}
+        />
+        <SettingRow
+          icon="candlestick_chart-round"
+          label={t("settingScreen.networkAppearance")}
+          onPress={open(Screen_Name.ManageChain)}
+        />
+        {flags.d && (
+          <SettingRow
+            icon="walletconnect"
+            label={t("settingScreen.walletConnect")}
+            onPress={open(Screen_Name.WCSession, MIXPANEL_SETTING_LABEL.WalletConnect)}
+          />
+        )}
+        {flags.p && (
+          <SettingRow
+            icon="remove_moderator"
+            label={t("settingScreen.permissions")}
+            mark={hasDapps ? colors.orange : undefined}
+            onPress={open(Screen_Name.Revoke, MIXPANEL_SETTING_LABEL.Revoke)}
+          />
+        )}
+        {network.isOffered && (
+          <SettingRow
+            icon="wb_sunny-round"
+            label="Network"
+            value={network.current.toUpperCase()}
+            onPress={network.ask}
+          />
+        )}
+        {flags.d && <SettingRow icon="promo_code" label={t("settingScreen.promoCode")} onPress={openAirdrop} />}
+        <SettingRow
+          icon="people_outline-round"
+          label="Feedback"
+          right={null}
+          onPress={() => feedback.current?.showModal()}
+        />
+      </NoFlexContainer>
+
+      <RowContainer justifyContent="center" gap={24} marginTop={24}>
+        {social.map(({ name, url }) => (
+          <Pressable
+            key={name}
+            accessibilityRole="link"
+            accessibilityLabel={name}
+            hitSlop={10}
+            onPress={() => links.open(url)}
+          >
+            <AppIcon name={name} size={24} color={colors.textSub} />
+          </Pressable>
+        ))}
+      </RowContainer>
+      <TextVYN sub textAlign="center" paddingVertical={16} onPress={network.tapVersion}>
+        {OS.AppVersion}
+      </TextVYN>
+
+      <ConfirmPinCodeModalRef ref={pinSheet} onDone={openSecurity} />
+      <FeedbackSheet ref={feedback} />
+    </Page>
+  );
+}
