@@ -5,6 +5,8 @@ const { getDefaultConfig } = require("expo/metro-config");
 const unused = ["../InteractionManager", "./components/AnimatedFlatList", "./components/AnimatedSectionList"];
 
 const config = getDefaultConfig(__dirname);
+// Else a package that offers its code in two forms arrives in both.
+config.resolver.unstable_conditionsByPlatform.web.push("module");
 config.resolver.resolveRequest = (context, name, platform) =>
   platform === "web" && unused.includes(name) ? { type: "empty" } : context.resolveRequest(context, name, platform);
 

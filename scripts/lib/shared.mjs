@@ -3,25 +3,22 @@ import { readdirSync, readFileSync, unlinkSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { runInNewContext } from "node:vm";
 
-// The bundler puts every module that two parts of the app share into one file and loads it at the start, together with
-// whatever some later part fetches by `import()`. Here that file is cut into pieces, and each part brings its own.
+// The bundler puts every module that two parts of the app share into one file and loads it at the start. Here that file
+// is cut into pieces, and each part brings those that it needs.
 
 const code = "/_expo/static/js/web";
 
 /** A file of its own is worth the request only from some size on. */
 const smallest = 2500;
 
-/** The modules of a built file: their text, what they need to run, and what they fetch when it is wanted. */
+/** The modules of a built file: the text of each, and the others that it needs. */
 function readModules(text) {
   const modules = new Map();
-  const define = (factory, id, dependencies) => {
-    const fetched = [...String(factory).matchAll(/\(([\w$]+)\[(\d+)\],\1\.paths\)/g)].map((match) => match[2]);
-    const needed = Object.entries(dependencies).filter(([index]) => index !== "paths");
-    modules.set(id, {
-      text: `__d(${factory},${id},${JSON.stringify(dependencies)});\n`,
-      now: needed.filter(([index]) => !fetched.includes(index)).map(([, other]) => other),
-      later: fetched.map((index) => dependencies[index]),
-    });
+  const define = (factory, id, { paths = {}, ...needed }) => {
+    const dependencies = JSON.stringify({ ...needed, paths });
+    // What has a path is a part of its own and comes when it is asked for.
+    const now = Object.values(needed).filter((other) => !(other in paths));
+    modules.set(id, { text: `__d(${factory},${id},${dependencies});\n`, now });
   };
   runInNewContext(text, { __d: define, __r: () => {} });
   return modules;
@@ -34,29 +31,21 @@ export function splitShared(folder) {
   const all = names.find((name) => name.startsWith("__common-"));
   const shared = readModules(read(all));
 
-  // Who needs a module: a part, named by its file, or somebody's `import()` of a shared module, named by its number.
   const users = new Map([...shared.keys()].map((id) => [id, new Set()]));
-  const take = (user) => (id) => {
-    if (!shared.has(id) || users.get(id).has(user)) return;
-    users.get(id).add(user);
-    shared.get(id).now.forEach(take(user));
+  const take = (part) => (id) => {
+    if (!shared.has(id) || users.get(id).has(part)) return;
+    users.get(id).add(part);
+    shared.get(id).now.forEach(take(part));
   };
   // Workers and the bundler's own runtime do not begin like this.
   const parts = names.filter((name) => name !== all && read(name).startsWith("__d("));
-  const modules = [...shared.values()];
-  for (const part of parts) {
-    const own = [...readModules(read(part)).values()];
-    modules.push(...own);
-    own.flatMap(({ now }) => now).forEach(take(`${code}/${part}`));
-  }
-  const fetched = new Set(modules.flatMap(({ later }) => later).filter((id) => shared.has(id)));
-  for (const id of fetched) take(id)(id);
+  for (const part of parts) for (const { now } of readModules(read(part)).values()) now.forEach(take(part));
 
   // Modules with the same users stay together.
   const pieces = new Map();
   const add = (key, ids) => pieces.set(key, [...(pieces.get(key) ?? []), ...ids]);
   for (const [id, wantedBy] of users) {
-    const isFirst = [...wantedBy].some((user) => String(user).startsWith(`${code}/Main-`));
+    const isFirst = [...wantedBy].some((part) => part.startsWith("Main-"));
     add(isFirst ? "first" : [...wantedBy].join(), [id]);
   }
   const textOf = (ids) => ids.map((id) => shared.get(id).text).join("");
@@ -72,16 +61,11 @@ export function splitShared(folder) {
     return path;
   };
   const { first, ...others } = Object.fromEntries(pieces);
-  const needs = {};
+  const needs = Object.fromEntries(parts.map((part) => [`${code}/${part}`, []]));
   for (const ids of Object.values(others)) {
     const path = write(textOf(ids));
-    for (const user of new Set(ids.flatMap((id) => [...users.get(id)]))) needs[user] = [...(needs[user] ?? []), path];
+    for (const part of new Set(ids.flatMap((id) => [...users.get(id)]))) needs[`${code}/${part}`].push(path);
   }
   unlinkSync(join(folder, code, all));
-  return write(`${prelude(needs, [...fetched])}\n${textOf(first)}`);
+  return write(`globalThis.__needs=${JSON.stringify(needs)};\n${textOf(first)}`);
 }
-
-/** Runs before all shared code: tells `loadShared` what belongs to whom, and every `import()` that it has to wait. */
-const prelude = (needs, fetched) => `globalThis.__needs=${JSON.stringify(needs)};
-(()=>{const define=__d,fetched=${JSON.stringify(Object.fromEntries(fetched.map((id) => [id, String(id)])))};
-__d=(factory,id,needed)=>define(factory,id,needed.paths?{...needed,paths:{...fetched,...needed.paths}}:needed)})();`;

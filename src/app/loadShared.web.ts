@@ -34,8 +34,6 @@ export async function loadShared() {
 
   const loadBundle = bundler.__loadBundleAsync;
   bundler.__loadBundleAsync = async (part) => {
-    const pieces = (bundler.__needs[part] ?? []).map(run);
-    // What is no file of its own is a shared module: the pieces are all there is to it.
-    await Promise.all(part.startsWith("/") ? [loadBundle(part), ...pieces] : pieces);
+    await Promise.all([loadBundle(part), ...(bundler.__needs[part] ?? []).map(run)]);
   };
 }

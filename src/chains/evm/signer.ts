@@ -1,8 +1,14 @@
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
+import { evmAddress } from "~/wallet/evm";
 import { type EvmProvider, loadTools } from "./provider";
 import { signDigest, signPersonalMessage } from "./signature";
 import type { EvmRequest, SignedTransaction } from "./types";
+
+export const isKeyOf = (privateKey: string, address: string) => evmAddress(privateKey) === address;
+
+/** A personal message, for a wallet that is not connected. */
+export const signMessageWith = signPersonalMessage;
 
 const turns = new Map<string, Promise<unknown>>();
 

@@ -6,16 +6,17 @@ import { saveLogOnSentry } from "~/services/crashLog";
 import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { evmAddress } from "~/wallet/evm";
 import { keychainStorage } from "~/wallet/keychain";
 import { type ChainReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./endpoints";
 import { lookUp } from "./knownNames";
 import { EvmProvider, loadTools } from "./provider";
-import { signPersonalMessage } from "./signature";
-import { EvmSigner } from "./signer";
+import type { EvmSigner } from "./signer";
 import { settlePending, toUnits, transfer } from "./transfers";
 import type { TransferOptions } from "./types";
+
+/** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
+const loadSigning = () => import("./signer");
 
 /** How long a reading stands for the next one: the refresh of the coins and that of the tokens are one request. */
 const FRESH = 2000;
@@ -30,6 +31,7 @@ export class IAppWallet {
 
   /** The signers share it, so that emptying it silences them all, whoever still holds one. */
   private secret = { key: "" };
+  private Signer?: typeof EvmSigner;
   private readings = new Map<string, Promise<ChainReading | "unreachable">>();
   private switches = new Map<number, Promise<boolean>>();
   private listeners = new Set<() => void>();
@@ -69,10 +71,14 @@ export class IAppWallet {
     this.wallet = wallet;
     const { secret } = this;
     try {
-      const record = await keychainStorage.getWalletKeychain(wallet.address);
+      const [record, { EvmSigner, isKeyOf }] = await Promise.all([
+        keychainStorage.getWalletKeychain(wallet.address),
+        loadSigning(),
+      ]);
       // Another connect has begun, and its wallet is the one that signs.
       if (secret !== this.secret || !record?.privatekey) return false;
-      if (evmAddress(record.privatekey) !== wallet.address) throw new Error("The stored key is another wallet's");
+      if (!isKeyOf(record.privatekey, wallet.address)) throw new Error("The stored key is another wallet's");
+      this.Signer = EvmSigner;
       secret.key = record.privatekey;
       for (const chainId of Object.keys(this.providers)) this.reconnectWalletToNewProvider(Number(chainId));
       return true;
@@ -84,10 +90,10 @@ export class IAppWallet {
 
   /** Gives a chain's signer its current provider. False while no key is there. */
   reconnectWalletToNewProvider(chainId: number): boolean {
-    const { secret, wallet } = this;
+    const { secret, wallet, Signer } = this;
     const provider = this.providers[chainId];
-    if (!wallet || !provider || !secret.key) return false;
-    this.walletWithProvider[chainId] = new EvmSigner(provider, wallet.address, () => {
+    if (!wallet || !provider || !secret.key || !Signer) return false;
+    this.walletWithProvider[chainId] = new Signer(provider, wallet.address, () => {
       const isMain = readState().wallet.info?.address === wallet.address;
       if (!secret.key || !isMain) throw new Error("This wallet is no longer the connected one");
       return secret.key;
@@ -104,7 +110,8 @@ export class IAppWallet {
   /** A personal message, signed by any wallet of this device. */
   static async signMessageByWallet(text: string, wallet: Pick<WalletInfo, "address">): Promise<string> {
     const record = await keychainStorage.getWalletKeychain(wallet.address);
-    return record?.privatekey ? signPersonalMessage(text, record.privatekey) : "";
+    const { signMessageWith } = await loadSigning();
+    return record?.privatekey ? signMessageWith(text, record.privatekey) : "";
   }
 
   // Endpoints
