@@ -56,8 +56,9 @@ async function visit(browser: Browser, address: string, text: string) {
     Object.assign(window, { setTimeout: impatient });
   }, pauses);
   await page.goto(address, { waitUntil: "commit" });
-  await page.getByText(text).first().waitFor();
-  const shown = await page.evaluate(() => performance.now());
+  const find = (wanted: string) => document.body?.textContent?.includes(wanted) && performance.now();
+  const found = await page.waitForFunction(find, text, { polling: "raf" });
+  const shown = Number(await found.jsonValue());
   // The browser reports a paint a moment after it.
   const paint = await page.waitForFunction(() => performance.getEntriesByName("first-contentful-paint")[0]?.startTime);
   const times = { shown, painted: (await paint.jsonValue()) ?? Number.NaN };

@@ -4,19 +4,21 @@ import { restart } from "~/platform/restart";
 import { OpeningLogo } from "./OpeningLogo";
 
 /** What a person sees before the app's own code is there. The animated logo takes over from this picture. */
-export function OpeningPicture({ failed = false }) {
+export const OpeningPicture = ({ failed = false }) => (
+  <View style={styles.screen}>
+    <OpeningLogo />
+    {failed && <CodeMissing />}
+  </View>
+);
+
+function CodeMissing() {
   const texts = openingTexts();
   return (
-    <View style={styles.screen}>
-      <OpeningLogo />
-      {failed && (
-        <View style={styles.note}>
-          <Text style={styles.text}>{texts.codeMissing}</Text>
-          <Pressable accessibilityRole="button" onPress={restart.app} style={styles.button}>
-            <Text style={styles.label}>{texts.tryAgain}</Text>
-          </Pressable>
-        </View>
-      )}
+    <View style={styles.note}>
+      <Text style={styles.text}>{texts.codeMissing}</Text>
+      <Pressable accessibilityRole="button" onPress={restart.app} style={styles.button}>
+        <Text style={styles.label}>{texts.tryAgain}</Text>
+      </Pressable>
     </View>
   );
 }
