@@ -2,6 +2,7 @@ import { encodeFunctionData, type Hex, parseAbi, parseEther, parseUnits, toHex }
 // @ts-expect-error Not a public export of the package, but the only place with the contract's creation code.
 import { multicall3Bytecode } from "../node_modules/viem/_esm/constants/contracts.js";
 import code from "./contracts/code.json";
+import { namePlaces, nameSandy } from "./names";
 import { type Call, startNode, until } from "./node";
 import { tokensOf } from "./tokens";
 
@@ -18,6 +19,7 @@ export type Chain = Awaited<ReturnType<typeof startChain>>;
 export async function startChain(chainId: number) {
   const node = await startNode(chainId);
   const tokens = tokensOf(chainId);
+  const names = namePlaces[chainId] ?? [];
   let payments = 0;
   const fromBank = (to: Hex, data: Hex = "0x", value = 0n): Call => {
     const nonce = toHex(payments++);
@@ -31,17 +33,19 @@ export async function startChain(chainId: number) {
     ["anvil_impersonateAccount", BANK],
     ["anvil_setBalance", BANK, toHex(parseEther("1000000000"))],
     ...tokens.map(({ address }): Call => ["anvil_setCode", address, code.Token]),
+    ...names.map((address): Call => ["anvil_setCode", address, code.Names]),
   );
   const send = async (calls: Call[]) => {
     const hashes = await node.ask(...calls);
     const receipts = hashes.map((hash): Call => ["eth_getTransactionReceipt", hash]);
     await until(async () => (await node.ask(...receipts)).every(Boolean));
   };
-  await send(
-    tokens.map(({ address, name, symbol, decimals }) =>
+  await send([
+    ...tokens.map(({ address, name, symbol, decimals }) =>
       fromBank(address, encodeFunctionData({ abi, functionName: "open", args: [name, symbol, decimals] })),
     ),
-  );
+    ...names.slice(-1).map((address) => fromBank(address, nameSandy(chainId))),
+  ]);
 
   /** Paid like anything else, so that the account's history shows it too. */
   async function payWelcome(account: Hex) {

@@ -1,8 +1,14 @@
-import { type Address, type ContractFunctionParameters, multicall3Abi } from "viem";
+import type { Address, ContractFunctionParameters } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { getTypeError } from "~/core/errors";
 import { clientOf } from "./client";
 import type { EvmProvider } from "./provider";
+
+const view = { type: "function", stateMutability: "view", outputs: [{ type: "uint256" }] } as const;
+const multicallAbi = [
+  { ...view, name: "getChainId", inputs: [] },
+  { ...view, name: "getEthBalance", inputs: [{ type: "address" }] },
+] as const;
 
 export interface TokenFacts {
   symbol: string;
@@ -55,7 +61,7 @@ export async function readHoldings(provider: EvmProvider, owner: string, tokens:
 async function askTogether(provider: EvmProvider, owner: string, calls: ContractFunctionParameters[]) {
   const client = await provider.uncheckedClient();
   const address = client.chain?.contracts?.multicall3?.address as Address;
-  const contract = { address, abi: multicall3Abi };
+  const contract = { address, abi: multicallAbi };
   const contracts: ContractFunctionParameters[] = [
     { ...contract, functionName: "getChainId" },
     { ...contract, functionName: "getEthBalance", args: [owner] },

@@ -1,4 +1,3 @@
-import { toBigNumber } from "~/core/amounts";
 import { sleeper } from "~/core/async";
 import { readState, staticDispatch } from "~/store/access";
 import { getBalanceChain } from "~/store/chain/actions";
@@ -10,16 +9,19 @@ import {
   updatePendingTransaction,
 } from "~/store/reactiveTransaction/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { VYNController } from "~/wallet/controller";
 import { loadTools } from "./provider";
 import type { EvmSigner } from "./signer";
 import type { EvmRequest, Outcome, SignedTransaction, TransferOptions } from "./types";
 import type { IAppWallet } from "./wallet";
 
-/** "1.5", 6 → 1500000n. Throws on what is no plain amount, and on digits that the coin does not have. */
+/** "1.5", 6 → 1500000n. Throws on what is no plain amount, and on digits that the coin does not have: never rounds. */
 export function toUnits(amount: string, decimals = 18): bigint {
-  if (!/^(\d+\.?\d*|\.\d+)$/.test(amount)) throw new Error("Not an amount");
-  return BigInt(toBigNumber(amount, decimals));
+  const [, whole = "", fraction = ""] = /^(\d*)\.?(\d*)$/.exec(amount) ?? [];
+  const digits = fraction.replace(/0+$/, "");
+  if (!(whole + fraction) || digits.length > decimals) throw new Error("Not an amount of this coin");
+  return BigInt(whole + digits.padEnd(decimals, "0"));
 }
 
 export const gasPriceOf = ({ gasPrice }: TransferOptions) => (gasPrice ? BigInt(gasPrice) : undefined);
@@ -88,30 +90,41 @@ async function look(service: IAppWallet, scope: TrackedTransactionScope, id: str
   }
 }
 
+/** Loaded when there is something to tell. Nothing else waits for it, or depends on it. */
+async function tell(isSuccessful: boolean, { chainId, value, contractInfo }: TrackedTransaction) {
+  const { LocalNotifications } = await import("~/services/messaging/localNotifications");
+  LocalNotifications.transactionNotification(isSuccessful, chainId, value, contractInfo?.address, contractInfo?.symbol);
+}
+
 const followed = new Set<string>();
 
 /** Waits for as long as it takes, then tells whoever should know. */
 async function follow(service: IAppWallet, scope: TrackedTransactionScope, id: string, memo?: string) {
   if (followed.has(id)) return;
   followed.add(id);
-  const { chainId, wallet, tokenAddress } = scope;
-  for (let pause = 1000; recordOf(scope, id)?.status === "pending"; pause = Math.min(pause * 1.3, 60_000)) {
+  let record = recordOf(scope, id);
+  let outcome: Outcome | undefined;
+  // The record goes when the app is wiped. A page of history may settle it, but tells nobody.
+  for (let pause = 1000; record && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
-    const outcome = await look(service, scope, id);
-    if (!outcome) continue;
-
-    const to = recordOf(scope, id)?.to.toLowerCase();
-    if (outcome.status === "successful" && memo && to) {
-      VYNController.getWalletVYNController()?.createMemo(chainId, id, memo, wallet.toLowerCase(), to);
-    }
-    service.forgetReadings(chainId);
-    const refresh = tokenAddress
-      ? getBalanceContract(chainId, constructKey(chainId, tokenAddress))
-      : getBalanceChain(chainId);
-    staticDispatch(refresh);
-    staticDispatch(updatePendingTransaction(scope, { id, ...outcome }));
+    outcome = await look(service, scope, id);
+    record = recordOf(scope, id);
   }
   followed.delete(id);
+  if (!record || !outcome) return;
+
+  const { chainId, wallet, tokenAddress } = scope;
+  const isSuccessful = outcome.status === "successful";
+  tell(isSuccessful, record).catch(() => {});
+  if (isSuccessful && memo) {
+    const vyn = VYNController.getWalletVYNController();
+    vyn?.createMemo(chainId, id, memo, wallet.toLowerCase(), record.to.toLowerCase());
+  }
+  service.forgetReadings(chainId);
+  staticDispatch(
+    tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
+  );
+  staticDispatch(updatePendingTransaction(scope, { id, ...outcome }));
 }
 
 /**

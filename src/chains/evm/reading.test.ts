@@ -1,0 +1,130 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { createTestStore } from "~/store/testStore";
+import { SAND, TICKET, USDT } from "./testWorld";
+import { IAppContract } from "./token";
+import { IAppWallet } from "./wallet";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld());
+afterAll(world.stop);
+afterEach(() => {
+  vi.restoreAllMocks();
+  return world.weather();
+});
+
+let wallet: IAppWallet;
+beforeEach(async () => {
+  const info = await world.newWallet();
+  await createTestStore({ state: { wallet: { info } } });
+  wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  await wallet.connectProviderNetwork(info);
+});
+
+/** The bodies of the app's requests since the last call. The sandbox asks its own nodes by the same means. */
+function watchRequests() {
+  const fetching = vi.spyOn(globalThis, "fetch");
+  return () =>
+    fetching.mock.calls
+      .splice(0)
+      .filter(([address]) => String(address).includes("/rpc/"))
+      .map(([, options]) => String(options?.body));
+}
+
+const amounts = (reading: Awaited<ReturnType<IAppWallet["readBalances"]>>) =>
+  typeof reading === "string"
+    ? reading
+    : [reading.coin.balance, ...Object.values(reading.tokens).map(({ balance, currency }) => `${balance} ${currency}`)];
+
+test("one request reads a chain, and what did not answer is missing, not zero", async () => {
+  const requests = watchRequests();
+  const ids = [TICKET, SAND, USDT, "1_0x0100000000000000000000000000000000000009", "1_nonsense"];
+  const everything = ["10", "1000 TICKET", "1000 SAND", "1000 usdt"];
+  const readings = await Promise.all([wallet.readBalances(1, ids), wallet.readBalances(1, ids)]);
+  expect(readings.map(amounts)).toEqual([everything, everything]);
+  expect(requests()).toHaveLength(1);
+
+  // The refresh of the tokens follows that of the coins at once, and finds everything read.
+  await wallet.readBalances(1, ids);
+  expect(requests()).toHaveLength(0);
+
+  wallet.forgetReadings(1);
+  expect(amounts(await wallet.readBalances(1, [SAND]))).toEqual(["10", "1000 SAND"]);
+  const [again, ...others] = requests();
+  expect(others).toEqual([]);
+  const decimals = "313ce567";
+  expect(again).not.toContain(decimals);
+});
+
+test("a chain without the multicall contract is read with one request, too", async () => {
+  await world.node(56, "anvil_setCode", "0xcA11bde05977b3631167028862bE2a173976CA11", "0x");
+  const token = "56_0x55d398326f99059fF775485246999027B3197955";
+  await wallet.readBalances(56, [token]);
+  wallet.forgetReadings(56);
+  const requests = watchRequests();
+  expect(amounts(await wallet.readBalances(56, [token]))).toEqual(["10", "1000 usdt"]);
+  expect(requests()).toHaveLength(1);
+});
+
+test("a failing endpoint is replaced by one that serves the same chain", async () => {
+  expect(await wallet.connectToNewRpc(1)).toBe(true);
+  expect(wallet.providers[1]?.url).toContain("/rpc/1~second");
+  expect(wallet.walletWithProvider[1]?.provider).toBe(wallet.providers[1]);
+
+  await world.weather({ path: "rpc/1~second", how: "down" });
+  expect(await wallet.checkSignerWorking(1)).toBe(false);
+  expect(amounts(await wallet.readBalances(1, []))).toEqual(["10"]);
+
+  // The other endpoint of this chain answers, but for another chain.
+  await world.weather({ path: "rpc/56", how: "wrong" });
+  const heard = vi.fn();
+  expect(await wallet.getBalanceWalletByChain(56, heard)).toBeUndefined();
+  expect(heard).toHaveBeenCalledOnce();
+  expect(await wallet.connectToNewRpc(56)).toBe(false);
+
+  await world.weather();
+  wallet.forgetReadings(56);
+  expect(amounts(await wallet.readBalances(56, []))).toEqual(["10"]);
+});
+
+test("an unknown token tells about itself; anything else is none", async () => {
+  const contract = new IAppContract(wallet);
+  const chain = { chainId: 1, coin_type: "60" };
+  const [, address = ""] = TICKET.split("_");
+  expect(await contract.getInfoContractAddress(address, chain)).toEqual({
+    id: TICKET,
+    address,
+    symbol: "TICKET",
+    decimal: 0,
+    chainId: 1,
+    token_id: `c60_t${address}`,
+  });
+  expect(await contract.getInfoContractAddress(wallet.wallet?.address ?? "", chain)).toBeUndefined();
+  expect(await contract.getSingleBalance(TICKET)).toBeUndefined();
+  contract.initContract({ id: TICKET, address }, chain);
+  expect((await contract.getSingleBalance(TICKET))?.balance).toBe("1000");
+});
+
+const SANDY = "0x4800000000000000000000000000000000000053";
+
+test("names lead to addresses and back, over both name services", async () => {
+  const found = await Promise.all([
+    wallet.resolveENS("Sandy.eth", 1),
+    wallet.resolveENS("sandy.eth", 56),
+    wallet.resolveENS("sandy.bnb", 1),
+    wallet.resolveENS("nobody.eth", 1),
+    wallet.resolveENS("nobody.bnb", 56),
+    wallet.resolveAddressToDomain(SANDY, 1),
+    wallet.resolveAddressToDomain(SANDY, 56),
+    wallet.resolveAddressToDomain(wallet.wallet?.address ?? "", 1),
+  ]);
+  expect(found).toEqual([SANDY, SANDY, SANDY, undefined, undefined, "sandy.eth", "sandy.bnb", undefined]);
+
+  // For an hour nobody asks again.
+  await world.weather({ path: "rpc", how: "down" });
+  expect(await wallet.resolveENS("sandy.bnb", 1)).toBe(SANDY);
+  const later = Date.now() + 3_600_000;
+  vi.spyOn(Date, "now").mockReturnValue(later);
+  expect(await wallet.resolveENS("sandy.bnb", 1)).toBeUndefined();
+});

@@ -1,0 +1,206 @@
+import { type Hex, parseTransaction } from "viem";
+import { generatePrivateKey, privateKeyToAccount } from "viem/accounts";
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { createTestStore } from "~/store/testStore";
+import { chooseMainWallet } from "~/store/wallet/actions";
+import type { WalletInfo } from "~/store/wallet/state";
+import { keychainStorage } from "~/wallet/keychain";
+import { EvmProvider } from "./provider";
+import { EvmSigner } from "./signer";
+import { SAND, TICKET, USDT } from "./testWorld";
+import { IAppContract } from "./token";
+import { tools } from "./tools";
+import { IAppWallet } from "./wallet";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld());
+afterAll(world.stop);
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await world.node(1, "evm_setIntervalMining", 1);
+  await world.weather();
+});
+
+let info: WalletInfo;
+let wallet: IAppWallet;
+let tokens: IAppContract;
+let app: Awaited<ReturnType<typeof createTestStore>>;
+let friend: Hex;
+
+async function connect(main: WalletInfo) {
+  wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  await wallet.connectProviderNetwork(main);
+  tokens = new IAppContract(wallet);
+  for (const id of [TICKET, SAND, USDT]) tokens.initContract({ id, address: id.slice(2) }, { chainId: 1 });
+}
+
+beforeEach(async () => {
+  info = await world.newWallet();
+  friend = privateKeyToAccount(generatePrivateKey()).address;
+  app = await createTestStore({ state: { wallet: { info } } });
+  await connect(info);
+  await wallet.readBalances(1, []);
+});
+
+/** The tracked transfers, by hash. */
+const transfers = (): Record<string, TrackedTransaction> =>
+  Object.assign({}, ...Object.values(app.store.getState().reactiveTransaction.transactions[info.address] ?? {}));
+
+const settled = (hash: string) =>
+  vi.waitFor(
+    () => {
+      const transfer = transfers()[hash];
+      if (transfer?.status === "pending") throw new Error("Still pending");
+      return transfer;
+    },
+    { timeout: 20_000, interval: 100 },
+  );
+
+/** Base units of the coin that the chain says somebody has. */
+const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
+
+test("coins and tokens arrive, and their records settle with time and fee", async () => {
+  const paid = await Promise.all([
+    wallet.sendTransaction(1, friend, "1.5", { gasPrice: "5000000000" }),
+    // The decimals of a list may be wrong; the contract's own count.
+    tokens.sendTokenContract(1, USDT, friend, "2.25", 18, "USDT"),
+    tokens.sendTokenContract(1, TICKET, friend, "3", 18, "TICKET"),
+  ]);
+  expect(await coinsOf(friend)).toBe(0n);
+  const [coin, usdt] = await Promise.all(paid.map(settled));
+  expect(coin).toEqual({
+    id: paid[0],
+    hashes: [paid[0]],
+    from: info.address,
+    to: friend,
+    value: "1.5",
+    fee: "0.000105",
+    createdTime: expect.any(Number),
+    blockTime: expect.any(Number),
+    chainId: 1,
+    status: "successful",
+  });
+  expect(usdt).toMatchObject({ status: "successful", contractInfo: { address: USDT.slice(2), symbol: "USDT" } });
+  expect(Number(usdt?.fee)).toBeGreaterThan(0);
+  expect(app.actions).toContainEqual({ type: "GET_BALANCE_CHAIN", payload: { data: { chainId: 1 } } });
+  const token = { type: "GET_BALANCE_CONTRACT", payload: { data: { chainId: 1, idContract: USDT } } };
+  expect(app.actions).toContainEqual(token);
+
+  const holdings = await tools.readHoldings(new EvmProvider(1, wallet.providers[1]?.url ?? ""), friend, [
+    USDT.slice(2),
+    TICKET.slice(2),
+  ]);
+  // The sandbox greets a new account with tokens of its own, unless it already has coins.
+  expect(holdings.coin).toBe(1_500_000_000_000_000_000n);
+  expect([...holdings.tokens.values()].map(({ units }) => units)).toEqual([2_250_000n, 3n]);
+});
+
+// The node's answer, or already the way to it.
+test.each(["lost", "down"] as const)("a payment whose broadcast is %s pays exactly once", async (how) => {
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how });
+  const hash = await wallet.sendTransaction(1, friend, "1.5");
+  expect(transfers()[hash]?.status).toBe("pending");
+  await world.weather();
+  expect((await settled(hash))?.status).toBe("successful");
+  expect(await coinsOf(friend)).toBe(1_500_000_000_000_000_000n);
+  expect(await world.node(1, "eth_getTransactionCount", info.address, "latest")).toBe("0x1");
+});
+
+test("what was surely not sent leaves no trace", async () => {
+  const refusals = await Promise.all([
+    wallet.sendTransaction(1, friend, "10"),
+    wallet.sendTransaction(1, friend, "-1"),
+    wallet.sendTransaction(1, friend, "1", { from: friend }),
+    wallet.sendTransaction(137, friend, "1"),
+    tokens.sendTokenContract(1, USDT, friend, "1001", 6, "USDT"),
+    tokens.sendTokenContract(1, TICKET, friend, "1.5", 0, "TICKET"),
+    tokens.sendTokenContract(56, TICKET, friend, "1", 0, "TICKET"),
+  ]);
+  expect(refusals).toEqual(refusals.map(() => ""));
+  expect(transfers()).toEqual({});
+});
+
+test("a transfer that the contract refuses only in its block has failed", async () => {
+  await world.node(1, "evm_setIntervalMining", 0);
+  const hash = await tokens.sendTokenContract(1, SAND, friend, "1", 18, "SAND");
+  const code = await world.node(1, "eth_getCode", SAND.slice(2), "latest");
+  await world.node(1, "anvil_setCode", SAND.slice(2), "0xfe");
+  await world.node(1, "evm_mine");
+  await world.node(1, "anvil_setCode", SAND.slice(2), code);
+  expect((await settled(hash))?.status).toBe("failed");
+});
+
+test("after a restart a forgotten payment is offered again, and a replaced one is given up", async () => {
+  await world.node(1, "evm_setIntervalMining", 0);
+  const forgotten = await wallet.sendTransaction(1, friend, "1");
+  await world.node(1, "anvil_dropTransaction", forgotten);
+
+  const { reactiveTransaction } = app.store.getState();
+  app = await createTestStore({ state: { wallet: { info }, reactiveTransaction } });
+  await connect(info);
+  const scope = { wallet: info.address, chainId: 1 };
+  await wallet.settlePending(scope, forgotten);
+  expect(await world.node(1, "eth_getTransactionByHash", forgotten)).toBeTruthy();
+
+  await world.node(1, "anvil_dropTransaction", forgotten);
+  const other = await wallet.walletWithProvider[1]?.sendTransaction({ to: friend, nonce: 0 });
+  await world.node(1, "anvil_mine", "0x1e");
+  await wallet.settlePending(scope, forgotten);
+  expect(transfers()[forgotten]?.status).toBe("failed");
+  expect(await world.node(1, "eth_getTransactionReceipt", other?.hash)).toBeTruthy();
+  expect(await coinsOf(friend)).toBe(0n);
+});
+
+test("with a slow secure store, only the wallet chosen last ever signs", async () => {
+  const others = await Promise.all([world.newWallet(), world.newWallet(), world.newWallet()]);
+  const stale = wallet.walletWithProvider[1];
+  const read = keychainStorage.getWalletKeychain;
+  const pauses = [300, 200, 100];
+  vi.spyOn(keychainStorage, "getWalletKeychain").mockImplementation(async (address) => {
+    await new Promise((done) => setTimeout(done, pauses.shift()));
+    return read(address);
+  });
+
+  const connects = others.map((other) => wallet.connectProviderNetwork(other));
+  expect(await wallet.sendTransaction(1, friend, "1")).toBe("");
+  expect(() => stale?.signMessage("Hello")).toThrow();
+  expect(await Promise.all(connects)).toEqual([false, false, true]);
+  const last = others[2] as WalletInfo;
+  expect(wallet.walletWithProvider[1]?.address).toBe(last.address);
+
+  // The one on the screen is still another: whoever confirmed a payment there did not mean this one.
+  expect(await wallet.sendTransaction(1, friend, "1")).toBe("");
+  expect(() => wallet.walletWithProvider[1]?.signMessage("Hello")).toThrow();
+  app.store.dispatch(chooseMainWallet(last));
+  expect(wallet.walletWithProvider[1]?.signMessage("Hello")).toHaveLength(132);
+});
+
+test("signs like everybody else, and for the expected network", async () => {
+  const key = generatePrivateKey();
+  const account = privateKeyToAccount(key);
+  const signer = new EvmSigner(new EvmProvider(1, ""), account.address, () => key);
+  const typed = {
+    domain: { name: "Permit", chainId: 1 },
+    types: {
+      EIP712Domain: [
+        { name: "name", type: "string" },
+        { name: "chainId", type: "uint256" },
+      ],
+      Order: [{ name: "amount", type: "uint256" }],
+    },
+    primaryType: "Order",
+    message: { amount: "7" },
+  };
+  expect(signer.signMessage("Tiền")).toBe(await account.signMessage({ message: "Tiền" }));
+  expect(signer.signMessage(new Uint8Array([1, 255]))).toBe(await account.signMessage({ message: { raw: "0x01ff" } }));
+  expect(await signer.signTypedData(JSON.stringify(typed))).toBe(await account.signTypedData(typed as never));
+
+  const request = { to: friend, value: 1n, gasLimit: 21000n, gasPrice: 0n, nonce: 5 };
+  const { raw } = await tools.signTransaction({} as never, 238, account.address, request, signer.signDigest);
+  const { gasLimit: gas, ...rest } = request;
+  expect(raw).toBe(await account.signTransaction({ ...rest, gas, chainId: 81457, type: "legacy" }));
+  expect(parseTransaction(raw).chainId).toBe(81457);
+});

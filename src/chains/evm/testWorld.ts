@@ -1,0 +1,40 @@
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import type { WalletInfo } from "~/store/wallet/state";
+import type { Trouble } from "../../../sandbox/weather";
+import { freePort } from "../../../scripts/lib/freePort.mjs";
+
+/** For tests that want real chains: the sandbox, on a port of its own. Call it before anything reads the settings. */
+export async function openWorld() {
+  const url = `http://127.0.0.1:${await freePort()}`;
+  process.env.EXPO_PUBLIC_SANDBOX_URL = url;
+  // By somebody's mistake the second endpoint of BNB Smart Chain serves Ethereum.
+  process.env.EXPO_PUBLIC_BSC_CHAIN_QUICKNODE = `${url}/rpc/1~mistaken`;
+  const { startSandbox } = await import("../../../sandbox/main");
+  const { stop } = await startSandbox();
+
+  return {
+    stop,
+    /** What goes wrong from now on; nothing without any. */
+    weather: (...troubles: Trouble[]) =>
+      fetch(`${url}/control/weather/`, { method: "PUT", body: JSON.stringify({ troubles }) }),
+    /** Asks a chain's node past everything that stands between it and the app. */
+    async node(chainId: number, method: string, ...params: unknown[]) {
+      const body = JSON.stringify({ jsonrpc: "2.0", id: 1, method, params });
+      const response = await fetch(`${url}/control/chain/${chainId}`, { method: "POST", body });
+      const { result } = await response.json();
+      return result;
+    },
+    /** A wallet that nobody has used. The sandbox gives it ten coins and a thousand of each token. */
+    async newWallet(): Promise<WalletInfo> {
+      const { keychainStorage } = await import("~/wallet/keychain");
+      const privatekey = generatePrivateKey();
+      const address = privateKeyToAddress(privatekey);
+      await keychainStorage.storageSensitiveWallet(address, JSON.stringify({ mnemonic: "", privatekey }));
+      return { address, name: "" } as WalletInfo;
+    },
+  };
+}
+
+export const TICKET = "1_0x0100000000000000000000000000000000000001";
+export const SAND = "1_0x0100000000000000000000000000000000000002";
+export const USDT = "1_0xdAC17F958D2ee523a2206206994597C13D831ec7";
