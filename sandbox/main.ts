@@ -8,13 +8,11 @@ import { devicesOf, gateway } from "./services/gateway";
 import { rpc } from "./services/rpc";
 import { setWeather, throughWeather } from "./weather";
 
-const SIMULATED = [1, 56];
-
 /** Reports of crashes and of use: taken and thrown away. */
 const taken: Service = () => Response.json({});
 
 /** The world outside the app, on this machine. Without a port it listens where builds look for it. */
-export async function startSandbox(port = Number(new URL(sandboxService("")).port)) {
+export async function startSandbox(port = Number(new URL(sandboxService("")).port), chainIds = [1, 56]) {
   const chains = new Map<string, Chain>();
   const services: Record<string, Service> = {
     analytics: taken,
@@ -35,7 +33,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
       return answer ? answer(arrived, rest.join("/")) : new Response("The sandbox lacks this service", { status: 404 });
     });
   });
-  await Promise.all(SIMULATED.map(async (id) => chains.set(String(id), await startChain(id))));
+  await Promise.all(chainIds.map(async (id) => chains.set(String(id), await startChain(id))));
 
   return {
     port: server.port,

@@ -1,4 +1,4 @@
-import { spawn } from "node:child_process";
+import { type ChildProcess, spawn } from "node:child_process";
 import { fileURLToPath } from "node:url";
 import { freePort } from "../scripts/lib/freePort.mjs";
 
@@ -6,19 +6,25 @@ export type Call = [method: string, ...params: unknown[]];
 
 export type Node = Awaited<ReturnType<typeof startNode>>;
 
+const running = new Set<ChildProcess>();
+process.on("exit", () => {
+  for (const node of running) node.kill();
+});
+
 /** An EVM node with a chain of its own and a block every second. */
 export async function startNode(chainId: number) {
   const url = `http://127.0.0.1:${await freePort()}`;
   const options = { "--chain-id": chainId, "--port": new URL(url).port, "--block-time": 1, "--accounts": 0 };
   const program = fileURLToPath(import.meta.resolve("@foundry-rs/anvil/bin.mjs"));
   const node = spawn(process.execPath, [program, "--silent", ...Object.entries(options).flat().map(String)]);
-  process.on("exit", () => node.kill());
+  running.add(node);
 
   /** Hands a request on as it is. */
   const forward = (body: string) =>
     fetch(url, { method: "POST", headers: { "Content-Type": "application/json" }, body });
 
   async function ask(...calls: Call[]) {
+    if (!calls.length) return [];
     const body = calls.map(([method, ...params], id) => ({ jsonrpc: "2.0", id, method, params }));
     const answers: { result?: unknown; error?: { message: string } }[] = await forward(JSON.stringify(body)).then(
       (response) => response.json(),

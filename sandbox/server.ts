@@ -39,6 +39,9 @@ async function read(incoming: IncomingMessage) {
 }
 
 async function write(outgoing: ServerResponse, response: Response) {
-  outgoing.writeHead(response.status, { ...Object.fromEntries(response.headers), ...crossOrigin });
+  // A chain's node allows the same, and a browser refuses what is allowed twice.
+  const headers = new Headers(response.headers);
+  for (const [name, value] of Object.entries(crossOrigin)) headers.set(name, value);
+  outgoing.writeHead(response.status, Object.fromEntries(headers));
   outgoing.end(Buffer.from(await response.arrayBuffer()));
 }
