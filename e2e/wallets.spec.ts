@@ -1,0 +1,114 @@
+import type { App } from "./app";
+import { expect, test } from "./fixtures";
+
+const phrase = `${"abandon ".repeat(11)}about`;
+
+/** Opens one wallet's own settings from the Wallet tab. */
+async function opensWallet({ page }: App, name: string) {
+  await page.getByRole("button", { name }).first().click();
+  await page
+    .getByRole("dialog", { name: "Wallets" })
+    .getByRole("button", { name: `Settings: ${name}` })
+    .click();
+}
+
+test("a phrase is proven word by word, and a wrong word stops the quiz", async ({ app, page }) => {
+  await app.createsWallet();
+  await opensWallet(app, "Main wallet");
+  await app.taps("Back up seed phrase");
+  await app.typesPin();
+  for (const statement of ["The loss of", "Please back up", "Please understand"]) {
+    await page.getByRole("checkbox", { name: statement }).click();
+  }
+  await app.taps("Back up wallet");
+
+  const words = page.getByText(/^\d\d\.$/).locator("xpath=following-sibling::*");
+  await expect(words).toHaveText(Array(12).fill("••••••"));
+  await app.taps("View");
+  await expect(words.first()).not.toHaveText("••••••");
+  const written = await words.allTextContents();
+  await app.taps("I've copied to somewhere safe");
+
+  const card = (word = "") => page.getByRole("button", { name: word, exact: true, disabled: false }).first();
+  const wrong = written.find((word) => word !== written[0]);
+  await card(wrong).click();
+  await app.sees("Incorrect answer");
+  await expect(page.getByRole("button", { name: written[1], exact: true }).first()).toBeDisabled();
+  await app.taps(`1. ${wrong}`);
+  for (const word of written) await card(word).click();
+  await app.taps("Done");
+
+  await app.sees("Total wallet value");
+  await opensWallet(app, "Main wallet");
+  await app.sees("Show seed phrase");
+  await expect(page.getByText("Back up seed phrase")).toBeHidden();
+});
+
+test("a wallet comes back from the cloud after everything on the device was erased", async ({ app, page }) => {
+  await app.open();
+  await app.taps("Get started");
+  await app.importsWallet(phrase.replace("about", "abandon"));
+  await app.sees("Word phrase Error");
+  await app.taps("Try again");
+  await page.getByPlaceholder("Seed phrase").fill(`  ${phrase.toUpperCase()}\n`);
+  await page.getByPlaceholder("Wallet name").fill("Savings");
+  await page.getByRole("button", { name: "Import wallet" }).click();
+  await app.finishesSetup();
+
+  await opensWallet(app, "Savings");
+  await app.taps("Google Drive");
+  await app.typesPin();
+  await app.taps("Done");
+  const password = page.getByPlaceholder("Password");
+  await password.fill("Passw0rd!");
+  await app.taps("Set password");
+  await app.sees("Backup wallet success");
+
+  await app.reload();
+  await app.taps("Restore Wallet");
+  await app.taps("OK");
+  await app.taps("I already have a wallet");
+  await app.taps("Cloud Backup");
+  await app.taps("Savings");
+  await password.fill("Passw0rd?");
+  await app.taps("Import Wallet");
+  await app.sees("Restore wallet from cloud error");
+  await app.taps("Done");
+  await password.fill("Passw0rd!");
+  await app.taps("Import Wallet");
+  await app.finishesSetup();
+  await app.sees("Savings");
+});
+
+test("wallets are added, switched and deleted, and the last one takes everything with it", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.open("ChooseWallet");
+  await app.taps("Create new Tazmi wallet");
+  await app.taps("Create new Tazmi wallet");
+  await app.taps("Finish");
+  await app.sees("Main wallet 2");
+
+  await page.getByRole("button", { name: "Main wallet 2" }).first().click();
+  const switcher = page.getByRole("dialog", { name: "Wallets" });
+  await switcher.getByRole("button", { name: "Main wallet", exact: true }).click();
+  await expect(switcher).toBeHidden();
+  await expect(page.getByText("Main wallet 2")).toBeHidden();
+
+  await app.open("ChooseWallet");
+  const wallet = (name: string) => page.getByRole("button", { name, exact: true });
+  const deletes = async (name: string) => {
+    const box = await wallet(name).boundingBox();
+    if (!box) throw new Error(`${name} is not there`);
+    await page.mouse.move(box.x + 150, box.y + 20);
+    await page.mouse.down();
+    await page.mouse.move(box.x + 10, box.y + 20, { steps: 8 });
+    await page.mouse.up();
+    await page.getByRole("button", { name: "Delete" }).and(page.locator(":visible")).first().click();
+    await page.getByRole("dialog", { name: "Warning" }).getByRole("button", { name: "Done" }).click();
+  };
+  await deletes("Main wallet");
+  await app.sees("Total wallet value", "Main wallet 2");
+  await app.open("ChooseWallet");
+  await deletes("Main wallet 2");
+  await app.sees("Get started with Tazmi Wallet");
+});

@@ -1,0 +1,135 @@
+import { useEffect, useState } from "react";
+import { Image, Pressable, View } from "react-native";
+import { showVYNAlert } from "~/components/alert";
+import { Button } from "~/components/Button";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
+import { Page } from "~/components/Page";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { readState } from "~/store/access";
+import { keychainStorage } from "~/wallet/keychain";
+import { listBackups, readBackup } from "../backup/cloudBackups";
+import { breaksRule, PasswordField } from "../backup/PasswordField";
+import { useTakeIn } from "./useTakeIn";
+
+/** Brings a wallet back from its owner's cloud: first the backup, then its password. */
+export default function ImportCloudWalletScreen() {
+  const [file, setFile] = useState<string>();
+  return file ? <PasswordStep file={file} /> : <BackupStep onChoose={setFile} />;
+}
+
+function BackupStep({ onChoose }: { onChoose: (file: string) => void }) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const [files, setFiles] = useState<string[]>();
+  useEffect(() => {
+    listBackups().then(setFiles);
+  }, []);
+
+  return (
+    <Page title={t("importCloudScreen.headerTitleChooseWallet")}>
+      <TextVYN sub marginBottom={16}>
+        {t("importCloudScreen.titleListWallet")}
+      </TextVYN>
+      {files?.map((file) => (
+        <Pressable
+          key={file}
+          role="button"
+          onPress={() => onChoose(file)}
+          style={({ pressed }) => [
+            styles.row,
+            { backgroundColor: colors.setting_item_color },
+            pressed && styles.pressed,
+          ]}
+        >
+          <Image source={AppImages.man} style={styles.avatar} />
+          <TextVYN typo="body" large flex={1} numberOfLines={2}>
+            {file.slice(0, -".json".length)}
+          </TextVYN>
+          <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
+        </Pressable>
+      ))}
+      {files && (
+        <View style={files.length ? undefined : styles.empty}>
+          {!files.length && <Image source={AppImages.nobackup} style={styles.picture} />}
+          <TextVYN typo="caption" sub textAlign="center" marginTop={16}>
+            {t("importCloudScreen.footerListWallet")}
+          </TextVYN>
+        </View>
+      )}
+    </Page>
+  );
+}
+
+function PasswordStep({ file }: { file: string }) {
+  const { t } = useTranslation();
+  const takeIn = useTakeIn();
+  const [password, setPassword] = useState("");
+  const [waiting, setWaiting] = useState(false);
+
+  const restore = async () => {
+    setWaiting(true);
+    try {
+      const { key, wallet } = await readBackup(file, password);
+      if (readState().wallet.listWallet.some(({ address }) => address === wallet.address)) {
+        setWaiting(false);
+        showVYNAlert(
+          "warning",
+          t("importScreen.errorTitleDuplicateWallet"),
+          t("importScreen.errorDescriptionDuplicateWallet"),
+          t("importScreen.errorDuplicateButton"),
+        );
+        return;
+      }
+      if (!(await keychainStorage.storageSensitiveWallet(wallet.address, key)))
+        throw new Error("The keys are not kept");
+      await takeIn({ ...wallet, doneSafeWordPharse: true, isBackupCloud: true });
+    } catch {
+      setWaiting(false);
+      showVYNAlert(
+        "error",
+        t("importCloudScreen.restore"),
+        t("importCloudScreen.restoreWalletDesError"),
+        t("importCloudScreen.done"),
+        () => setPassword(""),
+      );
+    }
+  };
+
+  return (
+    <Page
+      title={t("importCloudScreen.headerPassword")}
+      waiting={waiting}
+      footer={
+        <Button primary block disabled={!password || breaksRule(password)} onClick={restore}>
+          {t("importCloudScreen.buttonImport")}
+        </Button>
+      }
+    >
+      <TextVYN sub marginBottom={24}>
+        {t("importCloudScreen.labelPassword")}
+      </TextVYN>
+      <PasswordField value={password} onChangeText={setPassword} />
+    </Page>
+  );
+}
+
+const styles = createStyles({
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 66,
+    marginBottom: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 12,
+    borderRadius: 16,
+  },
+  avatar: { width: 42, height: 42, borderRadius: 21 },
+  pressed: { opacity: 0.5 },
+  empty: { flex: 1, alignItems: "center", justifyContent: "center", paddingBottom: 80 },
+  picture: { width: 150, height: 150 },
+});

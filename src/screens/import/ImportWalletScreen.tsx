@@ -1,0 +1,140 @@
+import { useEffect, useState } from "react";
+import { Pressable, View } from "react-native";
+import { showVYNAlert } from "~/components/alert";
+import { Button } from "~/components/Button";
+import { Page } from "~/components/Page";
+import { createStyles } from "~/components/styles";
+import { TextField } from "~/components/TextField";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { sleeper } from "~/core/async";
+import { useTranslation } from "~/i18n";
+import { screenCapture } from "~/platform/screenCapture";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState } from "~/store/access";
+import { deriveAddresses } from "~/wallet/addresses";
+import { importWallet } from "~/wallet/create";
+import { useTakeIn } from "./useTakeIn";
+
+// The phrase is nobody's business but the wallet's: no keyboard learns it and no spelling service is asked about it.
+const unlearned = {
+  autoCapitalize: "none",
+  autoComplete: "off",
+  autoCorrect: false,
+  importantForAutofill: "no",
+  spellCheck: false,
+} as const;
+
+export default function ImportWalletScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const takeIn = useTakeIn();
+  const [phrase, setPhrase] = useState("");
+  const [name, setName] = useState("");
+  const [waiting, setWaiting] = useState(false);
+  useEffect(() => screenCapture.protect(), []);
+
+  /** The wallet of the typed phrase, or the alert to show instead. */
+  const read = async () => {
+    const words = phrase.trim().toLowerCase();
+    const imported = await importWallet("pharse", words);
+    const { wallet, config } = readState();
+    const addresses = imported.status && (await deriveAddresses(words, config.network));
+    if (!addresses) return "phrase";
+    if (wallet.listWallet.some(({ address }) => address === addresses.address)) return "duplicate";
+    return { ...addresses, name, doneSafeWordPharse: true };
+  };
+
+  const submit = async () => {
+    setWaiting(true);
+    await sleeper(100);
+    const found = await read();
+    if (typeof found === "object") return takeIn(found);
+
+    setWaiting(false);
+    if (found === "phrase") {
+      showVYNAlert(
+        "error",
+        t("importScreen.errorAlertTitle"),
+        t("importScreen.errorAlertMessage"),
+        t("importScreen.errorAlertButton"),
+      );
+    } else {
+      showVYNAlert(
+        "warning",
+        t("importScreen.errorTitleDuplicateWallet"),
+        t("importScreen.errorDescriptionDuplicateWallet"),
+        t("importScreen.errorDuplicateButton"),
+      );
+    }
+  };
+
+  return (
+    <Page
+      waiting={waiting}
+      footer={
+        <Button primary block disabled={!phrase.trim()} onClick={submit}>
+          {t("importScreen.import")}
+        </Button>
+      }
+    >
+      <TextVYN heading="h3" bold>
+        {t("importScreen.title")}
+      </TextVYN>
+      <View style={[styles.modes, { backgroundColor: colors.setting_item_color }]}>
+        <View style={[styles.mode, { backgroundColor: colors.primary }]}>
+          <TextVYN semiBold color={colors.textInBlock}>
+            {t("importScreen.pharse")}
+          </TextVYN>
+        </View>
+      </View>
+      <TextVYN sub marginBottom={12}>
+        {t("importScreen.guide")}
+      </TextVYN>
+      <TextField
+        {...unlearned}
+        noFlex
+        multiline
+        value={phrase}
+        onChangeText={setPhrase}
+        title={phrase && t("importScreen.placeHolderPharse")}
+        placeholder={t("importScreen.placeHolderPharse")}
+        style={styles.phrase}
+      />
+      <TextVYN typo="caption" sub marginTop={4}>
+        {t("importScreen.guidePharse")}
+      </TextVYN>
+      <TextVYN typo="caption" sub marginBottom={20}>
+        {t("importScreen.otherWalletNote")}
+      </TextVYN>
+      <TextField
+        noFlex
+        value={name}
+        onChangeText={setName}
+        maxLength={32}
+        placeholder={t("importScreen.placeHolderWalletName")}
+      />
+      <Pressable
+        role="link"
+        onPress={() => NavigationService.navigate(Screen_Name.Privacy)}
+        style={({ pressed }) => [styles.terms, pressed && styles.pressed]}
+      >
+        <TextVYN typo="body" small>
+          {t("importScreen.term1")}
+          <TextVYN typo="body" small semiBold accented>
+            {t("importScreen.term2")}
+          </TextVYN>
+        </TextVYN>
+      </Pressable>
+    </Page>
+  );
+}
+
+const styles = createStyles({
+  modes: { alignSelf: "flex-start", flexDirection: "row", borderRadius: 20, marginTop: 16, marginBottom: 16 },
+  mode: { minHeight: 40, justifyContent: "center", borderRadius: 20, paddingHorizontal: 24 },
+  phrase: { minHeight: 96, textAlignVertical: "top" },
+  terms: { minHeight: 44, justifyContent: "center", marginTop: 8 },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,22 @@
+import { useCallback } from "react";
+import { sleeper } from "~/core/async";
+import { MIXPANEL_EVENTS } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import type { WalletInfo } from "~/store/wallet/state";
+import { useAddWallet } from "../start/useAddWallet";
+import { useGoHome } from "../start/useGoHome";
+
+/** The last step of every import. Its keys are in the secure store: the first wallet gets a PIN, a further one is home. */
+export function useTakeIn() {
+  const addWallet = useAddWallet();
+  const goHome = useGoHome();
+  return useCallback(
+    async (wallet: WalletInfo) => {
+      if (!addWallet(wallet, MIXPANEL_EVENTS.ImportWallet)) return goHome();
+      await sleeper(200);
+      NavigationService.reset(Screen_Name.SetupPinCode);
+    },
+    [addWallet, goHome],
+  );
+}

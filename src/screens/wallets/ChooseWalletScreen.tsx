@@ -1,0 +1,70 @@
+import { useRef, useState } from "react";
+import { Pressable } from "react-native";
+import { CommonHeader } from "~/components/CommonHeader";
+import { FlexContainer, SSafeAreaView } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { useColors } from "~/components/useColors";
+import { WaitingView } from "~/components/WaitingView";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import type { WalletInfo } from "~/store/wallet/state";
+import { useDeleteWallet } from "./useDeleteWallet";
+import { WalletManagentment } from "./WalletManagentment";
+import { WarningPopupRef } from "./WarningPopupRef";
+
+/** All wallets of this device, to add one and to take one away. */
+export default function ChooseWalletScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const { remove, waiting } = useDeleteWallet();
+  const [doomed, setDoomed] = useState<WalletInfo>();
+  const warning = useRef<SheetHandle>(null);
+
+  const add = () => {
+    mixpanelTrackEvent(MIXPANEL_EVENTS.WalletSettingAddNewClicked);
+    NavigationService.navigate(Screen_Name.Start);
+  };
+  const ask = (wallet: WalletInfo) => {
+    mixpanelTrackEvent(MIXPANEL_EVENTS.WalletSettingDeleteClicked);
+    setDoomed(wallet);
+    warning.current?.showModal();
+  };
+
+  const lines = [
+    doomed?.name,
+    t("editAndSecureWalletScreen.deleteWalletDescription"),
+    !doomed?.doneSafeWordPharse && t("editAndSecureWalletScreen.memoHideMessage"),
+  ];
+  return (
+    <FlexContainer>
+      <CommonHeader
+        title={t("chooseWalletScreen.headerTitle")}
+        right={
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t("startScreen.createWallet")}
+            hitSlop={12}
+            onPress={add}
+            style={({ pressed }) => pressed && { opacity: 0.5 }}
+          >
+            <AppIcon name="add-outlined" size={28} color={colors.text} />
+          </Pressable>
+        }
+      />
+      <SSafeAreaView>
+        <WalletManagentment swipable onDeleteWallet={ask} />
+      </SSafeAreaView>
+      <WarningPopupRef
+        ref={warning}
+        title={t("editAndSecureWalletScreen.alertQuestionTitle")}
+        description={lines.filter(Boolean).join("\n\n")}
+        onDone={() => doomed && remove(doomed)}
+      />
+      {waiting && <WaitingView />}
+    </FlexContainer>
+  );
+}

@@ -1,0 +1,71 @@
+import { useRef, useState } from "react";
+import { Pressable } from "react-native";
+import { showVYNAlert } from "~/components/alert";
+import { SeparatorVertical } from "~/components/containers";
+import { Page } from "~/components/Page";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { TextField } from "~/components/TextField";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useHideModal } from "~/components/useHideModal";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import type { WalletInfo } from "~/store/wallet/state";
+import { ConfirmPinCodeModalRef } from "../pin/ConfirmPinCodeModalRef";
+import { ClearButton } from "./ClearButton";
+import { changeWallet, useLiveWallet, useRouteData } from "./openedWallet";
+import { PhraseSafety } from "./PhraseSafety";
+import { useGate } from "./useGate";
+
+/** One wallet: its name, and how safe its recovery phrase is. */
+export default function EditAndSecureWalletScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const wallet = useLiveWallet(useRouteData<WalletInfo>());
+  const [name, setName] = useState(wallet.name ?? "");
+  const pinSheet = useRef<SheetHandle>(null);
+  const gate = useGate(pinSheet);
+  useHideModal();
+
+  const save = () => {
+    mixpanelTrackEvent(MIXPANEL_EVENTS.WalletSettingSaved);
+    changeWallet(wallet.address, { name });
+    showVYNAlert(
+      "success",
+      t("editAndSecureWalletScreen.alertSuccessTitle"),
+      t("editAndSecureWalletScreen.alertMessageSuccess"),
+      t("editAndSecureWalletScreen.alertOKLabel"),
+    );
+  };
+
+  return (
+    <Page
+      title={t("editAndSecureWalletScreen.headerTitle")}
+      right={
+        name !== (wallet.name ?? "") && (
+          <Pressable accessibilityRole="button" hitSlop={12} onPress={save}>
+            <TextVYN semiBold underline accented>
+              {t("editAndSecureWalletScreen.doneLabel")}
+            </TextVYN>
+          </Pressable>
+        )
+      }
+    >
+      <TextField
+        noFlex
+        value={name}
+        onChangeText={setName}
+        maxLength={32}
+        title={t("editAndSecureWalletScreen.placeHolderNameWallet")}
+        placeholder={t("editAndSecureWalletScreen.placeHolderNameWallet")}
+        onValidate={() => name !== ""}
+        errorMessage={t("editAndSecureWalletScreen.errorMessageValidateNameWallet")}
+        rightComponent={name !== "" && <ClearButton onPress={() => setName("")} />}
+      />
+      <SeparatorVertical backgroundColor={colors.seperator} marginVertical={16} />
+      <PhraseSafety wallet={wallet} onProtected={gate.pass} />
+      <ConfirmPinCodeModalRef ref={pinSheet} onDone={gate.onDone} />
+    </Page>
+  );
+}

@@ -1,0 +1,32 @@
+import { useState } from "react";
+import { sleeper } from "~/core/async";
+import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState } from "~/store/access";
+import type { WalletInfo } from "~/store/wallet/state";
+import { wipe } from "../unlock/wipe";
+import { deleteWallet } from "./deleteWallet";
+import { useConnectWallet } from "./useConnectWallet";
+import { showWallet } from "./useSwitchWallet";
+
+/** Deletes a wallet from the screen that lists them, which is left when the main one goes. */
+export function useDeleteWallet() {
+  const connect = useConnectWallet();
+  const [waiting, setWaiting] = useState(false);
+
+  const remove = async ({ address }: WalletInfo) => {
+    staticMixpanelTrackEvent(MIXPANEL_EVENTS.WalletSettingDeleted);
+    // Without a wallet there is nothing to keep either: the app begins anew.
+    if (readState().wallet.listWallet.length === 1) return wipe();
+
+    const next = deleteWallet(address);
+    if (!next) return;
+    setWaiting(true);
+    showWallet(next);
+    await connect(next);
+    await sleeper(500);
+    NavigationService.reset(Screen_Name.DashBoard);
+  };
+  return { remove, waiting };
+}
