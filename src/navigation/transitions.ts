@@ -10,6 +10,9 @@ const openings: Record<string, StackNavigationOptions> = {
   Browser1: fromBottom,
   // Leaving the lock by a gesture or by Back would show the wallet to whoever holds the phone.
   Welcomeback: { ...fromBottom, gestureEnabled: false },
+  // Neither has a way back but its own: the wallet exists by then.
+  SetupPinCode: { ...fromRight, gestureEnabled: false },
+  Congrat: { ...fromRight, gestureEnabled: false },
   QRScan: fromBottom,
   Receive: fromBottom,
   SearchWeb: fromBottom,

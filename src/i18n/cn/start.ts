@@ -74,6 +74,7 @@ export const start = {
     descriptionWarning: "确定要删除你的所有钱包吗？",
     okButton: "确定",
     cancelButton: "取消",
+    eraseDigit: "删除一位",
   },
   setupPinCodeScreen: {
     titleConfirm: "确认 PIN 码",
@@ -85,6 +86,7 @@ export const start = {
     reconfirmButton: "重试",
     newPinButton: "重新设置 PIN 码",
     doneLabel: "完成",
+    notStored: "设备未能保存 PIN 码。请删除一位数字后重试。",
   },
   changePincodeScreen: {
     titleConfirm: "确认 PIN 码",

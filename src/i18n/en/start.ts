@@ -74,6 +74,7 @@ export const start = {
     descriptionWarning: "Are you sure you want to erase all of your wallets?",
     okButton: "OK",
     cancelButton: "Cancel",
+    eraseDigit: "Delete digit",
   },
   setupPinCodeScreen: {
     titleConfirm: "Confirm passcode",
@@ -85,6 +86,7 @@ export const start = {
     reconfirmButton: "Try again",
     newPinButton: "Choose a new passcode",
     doneLabel: "Done",
+    notStored: "This device could not store your passcode. Delete a digit and try again.",
   },
   changePincodeScreen: {
     titleConfirm: "Confirm passcode",

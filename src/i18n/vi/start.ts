@@ -74,6 +74,7 @@ export const start = {
     descriptionWarning: "Bạn có chắc muốn xóa tất cả ví của mình?",
     okButton: "OK",
     cancelButton: "Hủy",
+    eraseDigit: "Xóa một số",
   },
   setupPinCodeScreen: {
     titleConfirm: "Xác nhận mã PIN",
@@ -85,6 +86,7 @@ export const start = {
     reconfirmButton: "Thử lại",
     newPinButton: "Chọn mã PIN mới",
     doneLabel: "Xong",
+    notStored: "Thiết bị chưa lưu được mã PIN. Xóa một số và thử lại.",
   },
   changePincodeScreen: {
     titleConfirm: "Xác nhận mã PIN",

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { Image, type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View } from "react-native";
+import { Image, type NativeScrollEvent, type NativeSyntheticEvent, Pressable, ScrollView, View } from "react-native";
 import { useDispatch } from "react-redux";
 import { Button } from "~/components/Button";
 import { SSafeAreaView } from "~/components/containers";
@@ -31,13 +31,15 @@ export function OnboardingScreen() {
   const scrolled = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     setPage(Math.round(nativeEvent.contentOffset.x / OS.Width));
 
+  const turnTo = (index: number) => pager.current?.scrollTo({ x: index * OS.Width, animated: true });
+
   const start = () => {
     dispatch(setFirstUsingAppAction());
     NavigationService.reset(Screen_Name.Start);
   };
 
   return (
-    <SSafeAreaView>
+    <SSafeAreaView edges={["top", "bottom"]}>
       <StatusBarVYN />
       <ScrollView
         ref={pager}
@@ -46,29 +48,45 @@ export function OnboardingScreen() {
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={scrolled}
+        contentContainerStyle={styles.pages}
       >
-        {pages.map(({ key, picture }) => (
-          <View key={key} style={[styles.page, { width: OS.Width }]}>
+        {pages.map(({ key, picture }, index) => (
+          // A mouse cannot swipe: a click turns the page.
+          <Pressable
+            key={key}
+            accessible={false}
+            focusable={false}
+            onPress={() => turnTo(index + 1)}
+            style={styles.page}
+          >
             <Image source={picture} style={styles.picture} resizeMode="contain" />
-            <TextVYN heading="h5" semiBold textAlign="center">
+            <TextVYN heading="h4" semiBold textAlign="center" role="heading">
               {t(`onboarding.${key}Title`)}
             </TextVYN>
-            <TextVYN sub textAlign="center" marginTop={8}>
+            <TextVYN sub textAlign="center" marginTop={12}>
               {t(`onboarding.${key}Description`)}
             </TextVYN>
-          </View>
+          </Pressable>
         ))}
       </ScrollView>
-      <View style={styles.dots}>
+      <View role="tablist" style={styles.dots}>
         {pages.map(({ key }, index) => (
-          <View
+          <Pressable
             key={key}
-            style={[
-              styles.dot,
-              index === page && styles.dotActive,
-              { backgroundColor: index === page ? colors.primary : colors.gray3 },
-            ]}
-          />
+            role="tab"
+            aria-selected={index === page}
+            aria-label={t(`onboarding.${key}Title`)}
+            onPress={() => turnTo(index)}
+            style={styles.touch}
+          >
+            <View
+              style={[
+                styles.dot,
+                index === page && styles.dotActive,
+                { backgroundColor: index === page ? colors.primary : colors.gray3 },
+              ]}
+            />
+          </Pressable>
         ))}
       </View>
       <View style={styles.footer}>
@@ -81,10 +99,12 @@ export function OnboardingScreen() {
 }
 
 const styles = createStyles({
-  page: { alignItems: "center", justifyContent: "center", paddingHorizontal: 32 },
-  picture: { width: 280, height: 280, marginBottom: 32 },
-  dots: { flexDirection: "row", justifyContent: "center", marginBottom: 16 },
-  dot: { width: 8, height: 8, borderRadius: 4, marginHorizontal: 4 },
+  pages: { height: "100%" },
+  page: { width: OS.Width, alignItems: "center", justifyContent: "center", paddingHorizontal: 32 },
+  picture: { width: 300, height: 300, marginBottom: 32, flexShrink: 1 },
+  dots: { flexDirection: "row", justifyContent: "center", marginBottom: 8 },
+  touch: { paddingHorizontal: 4, paddingVertical: 12 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
   dotActive: { width: 24 },
-  footer: { paddingHorizontal: 24, paddingBottom: 16 },
+  footer: { paddingHorizontal: 24 },
 });

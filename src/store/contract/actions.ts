@@ -16,6 +16,7 @@ export const ADD_SMART_CONTRACT = "ADD_SMART_CONTRACT";
 export const ADD_SIGLE_WHITELIST_SMART_CONTRACT = "ADD_SIGLE_WHITELIST_SMART_CONTRACT";
 export const ADD_WHITELIST_CONTRACTS = "ADD_WHITELIST_CONTRACTS";
 export const CLEAR_BALANCE_CONTRACT = "CLEAR_BALANCE_CONTRACT";
+export const FETCH_TOKENS_WALLET = "saga/fetchTokensWallet";
 
 /** What the market says of an asset. */
 export interface MarketTicker {
@@ -72,6 +73,9 @@ export const addWhiteListContract = (data: SmartContractRecord[]) =>
 
 /** Comes before another wallet becomes the main one. */
 export const clearBalanceContract = () => ({ type: CLEAR_BALANCE_CONTRACT }) as const;
+
+/** Asks the workflows to look for tokens that the main wallet owns and the app does not know. */
+export const sagaFetchTokensWallet = () => ({ type: FETCH_TOKENS_WALLET }) as const;
 
 export type ContractAction = ReturnType<
   | typeof initSmartContractSupport

@@ -1,0 +1,41 @@
+import { LightLook } from "~/components/LightLook";
+import { Page } from "~/components/Page";
+import { showToast } from "~/components/toast/showToast";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { LocalNotifications } from "~/services/messaging/localNotifications";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { NewPinPad } from "./NewPinPad";
+import { useNewPin } from "./useNewPin";
+
+/** Opened by somebody who has just proven to know the old PIN. That one holds until the new one is stored. */
+export default function ChangePincodeScreen() {
+  const { t } = useTranslation();
+  const { mixpanelTrackEvent } = useMixpanel();
+
+  const newPin = useNewPin({
+    onConfirmed: async () => {
+      mixpanelTrackEvent(MIXPANEL_EVENTS.ChangePincodeStep2);
+      if (!(await newPin.store())) return;
+      NavigationService.reset(Screen_Name.DashBoard);
+      if (await LocalNotifications.updatePincodeSuccess()) return;
+      // Somebody who wants no notifications shall know it too.
+      const text2 = t("changePincodeScreen.successDescription");
+      showToast({ type: "success", text2, position: "bottom", bottomOffset: 70 });
+    },
+  });
+
+  return (
+    <LightLook>
+      <Page>
+        <NewPinPad
+          light
+          newPin={newPin}
+          title={t(newPin.step === "typing" ? "changePincodeScreen.titleSetup" : "changePincodeScreen.titleConfirm")}
+          description={t("changePincodeScreen.desciption")}
+        />
+      </Page>
+    </LightLook>
+  );
+}

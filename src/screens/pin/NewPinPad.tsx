@@ -1,0 +1,28 @@
+import { FlexContainer } from "~/components/containers";
+import { TextVYN } from "~/components/TextVYN";
+import { useTranslation } from "~/i18n";
+import { PinPad } from "./PinPad";
+import type { useNewPin } from "./useNewPin";
+
+type NewPinPadProps = { newPin: ReturnType<typeof useNewPin>; title: string; description: string; light?: boolean };
+
+/** Where a new PIN is typed, and then typed again. */
+export function NewPinPad({ newPin, title, description, light }: NewPinPadProps) {
+  const { t } = useTranslation();
+  return (
+    <FlexContainer justifyContent="center" paddingBottom={32}>
+      <TextVYN heading="h5" bold textAlign="center" role="heading" marginBottom={8}>
+        {title}
+      </TextVYN>
+      <TextVYN sub textAlign="center" marginBottom={32}>
+        {description}
+      </TextVYN>
+      <PinPad
+        light={light}
+        entry={newPin.entry}
+        failures={newPin.failures}
+        error={newPin.isRefused ? t("setupPinCodeScreen.notStored") : ""}
+      />
+    </FlexContainer>
+  );
+}

@@ -1,0 +1,45 @@
+import { type Ref, useRef } from "react";
+import { useSelector } from "react-redux";
+import { Button } from "~/components/Button";
+import { NoFlexContainer } from "~/components/containers";
+import { SettingRow } from "~/components/SettingRow";
+import { Switch } from "~/components/Switch";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useTranslation } from "~/i18n";
+import { permissions } from "~/platform/permissions";
+import { securitySelector } from "~/store/security/selectors";
+import { switchBiometricUnlock } from "./biometricUnlock";
+
+type RequestFaceIdModalRefProps = { ref?: Ref<SheetHandle>; onContinue: () => void };
+
+/** Offers biometric unlock. Only its button leads on. */
+export function RequestFaceIdModalRef({ ref, onContinue }: RequestFaceIdModalRefProps) {
+  const { t } = useTranslation();
+  const { biometric, deviceSupportBiometric } = useSelector(securitySelector);
+  const wasRefused = useRef(false);
+  const label = t("securityScreen.biometricLockLabel");
+
+  const change = async () => {
+    if (await switchBiometricUnlock()) return;
+    // Whoever tries again wants it: only the system's settings can allow it now.
+    if (wasRefused.current) permissions.openSettings();
+    wasRefused.current = true;
+  };
+
+  return (
+    <Sheet ref={ref} locked label={label}>
+      <NoFlexContainer alignItems="stretch" gap={24} paddingHorizontal={16} paddingTop={8} paddingBottom={16}>
+        {deviceSupportBiometric && (
+          <SettingRow
+            icon="fingerprint-round"
+            label={label}
+            right={<Switch label={label} value={biometric} onValueChange={change} />}
+          />
+        )}
+        <Button primary block onClick={onContinue}>
+          {t("startScreen.labelContinue")}
+        </Button>
+      </NoFlexContainer>
+    </Sheet>
+  );
+}

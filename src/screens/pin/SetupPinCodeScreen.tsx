@@ -1,0 +1,61 @@
+import { useNavigation } from "@react-navigation/native";
+import { useRef } from "react";
+import { useSelector } from "react-redux";
+import { Page } from "~/components/Page";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { useNoBack } from "~/components/useNoBack";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState, staticDispatch } from "~/store/access";
+import { fetchAc } from "~/store/config/actions";
+import { securitySelector } from "~/store/security/selectors";
+import { deleteInfoWallet, setPinCodeWallet } from "~/store/wallet/actions";
+import { keychainStorage } from "~/wallet/keychain";
+import { NewPinPad } from "./NewPinPad";
+import { RequestFaceIdModalRef } from "./RequestFaceIdModalRef";
+import { useNewPin } from "./useNewPin";
+
+/** The PIN of this device, set once with its first wallet. */
+export default function SetupPinCodeScreen() {
+  const { t } = useTranslation();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const { deviceSupportBiometric } = useSelector(securitySelector);
+  const navigation = useNavigation();
+  const biometricSheet = useRef<SheetHandle>(null);
+  useNoBack();
+
+  const finish = async () => {
+    biometricSheet.current?.closeModal();
+    mixpanelTrackEvent(MIXPANEL_EVENTS.SetupPinCodeStep2);
+    staticDispatch(fetchAc());
+    if (!(await newPin.store())) return;
+    staticDispatch(setPinCodeWallet());
+    setTimeout(() => NavigationService.navigate(Screen_Name.Congrat), 200);
+  };
+
+  const newPin = useNewPin({
+    onTyped: () => mixpanelTrackEvent(MIXPANEL_EVENTS.SetupPinCodeStep1),
+    onConfirmed: () => (deviceSupportBiometric ? biometricSheet.current?.showModal() : finish()),
+  });
+
+  /** A wallet without a PIN is no wallet yet: it goes, and the person starts again. */
+  const giveUp = () => {
+    for (const { address } of readState().wallet.listWallet) keychainStorage.removeWalletKeychain(address);
+    staticDispatch(deleteInfoWallet());
+    // After an import there is no earlier screen to return to.
+    if (!navigation.canGoBack()) NavigationService.reset(Screen_Name.Start);
+  };
+
+  return (
+    <Page onLeftAction={giveUp}>
+      <NewPinPad
+        newPin={newPin}
+        title={t(newPin.step === "typing" ? "setupPinCodeScreen.titleSetup" : "setupPinCodeScreen.titleConfirm")}
+        description={t("setupPinCodeScreen.desciption")}
+      />
+      <RequestFaceIdModalRef ref={biometricSheet} onContinue={finish} />
+    </Page>
+  );
+}

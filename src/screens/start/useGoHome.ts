@@ -1,0 +1,24 @@
+import { useCallback } from "react";
+import { sleeper } from "~/core/async";
+import { useConnectWallet } from "~/screens/wallets/useConnectWallet";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState, staticDispatch } from "~/store/access";
+import { bindNotification, setIsAppUnlocked } from "~/store/auth/actions";
+import { sagaFetchTokensWallet } from "~/store/contract/actions";
+
+/** The end of every road to a wallet: connects the main one, opens the app and shows it. */
+export function useGoHome() {
+  const connect = useConnectWallet();
+  return useCallback(async () => {
+    const { wallet, config } = readState();
+    if (wallet.info) {
+      await connect(wallet.info);
+      if (config.fcmToken) staticDispatch(bindNotification(config.fcmToken, wallet.info));
+    }
+    await sleeper(300);
+    staticDispatch(setIsAppUnlocked(true));
+    staticDispatch(sagaFetchTokensWallet());
+    NavigationService.reset(Screen_Name.DashBoard);
+  }, [connect]);
+}

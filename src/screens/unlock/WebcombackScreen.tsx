@@ -1,0 +1,74 @@
+import { Image } from "react-native";
+import { showVYNAlert } from "~/components/alert";
+import { Button } from "~/components/Button";
+import { FlexContainer, SSafeAreaView } from "~/components/containers";
+import { AppImages } from "~/components/images/appImages";
+import { LightLook } from "~/components/LightLook";
+import { StatusBarVYN } from "~/components/StatusBarVYN";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useNoBack } from "~/components/useNoBack";
+import { WaitingView } from "~/components/WaitingView";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
+import { staticDispatch } from "~/store/access";
+import { fetchAc } from "~/store/config/actions";
+import { PinPad } from "../pin/PinPad";
+import { usePinCheck } from "../pin/usePinCheck";
+import { useUnlock } from "./useUnlock";
+import { wipe } from "./wipe";
+
+/** Stands between a locked app and its content. */
+export default function WebcombackScreen() {
+  const { t } = useTranslation();
+  const { unlock, isBusy } = useUnlock();
+  const { entry, failures } = usePinCheck(unlock, () => staticDispatch(fetchAc()));
+  useNoBack();
+
+  const askToWipe = () =>
+    showVYNAlert(
+      "warning",
+      t("welcombackScreen.alertWaringTitle"),
+      t("welcombackScreen.descriptionWarning"),
+      t("welcombackScreen.okButton"),
+      () => {
+        staticMixpanelTrackEvent(MIXPANEL_EVENTS.RestoreWalletClicked);
+        wipe();
+      },
+      t("welcombackScreen.cancelButton"),
+    );
+
+  return (
+    <LightLook>
+      <FlexContainer>
+        <SSafeAreaView edges={["top", "bottom"]}>
+          <StatusBarVYN />
+          <FlexContainer justifyContent="center">
+            <Image source={AppImages.logo_transparent} style={styles.logo} />
+            <TextVYN heading="h4" bold textAlign="center" role="heading">
+              {t("welcombackScreen.title")}
+            </TextVYN>
+            <TextVYN sub textAlign="center" marginTop={4} marginBottom={24}>
+              {t("welcombackScreen.description")}
+            </TextVYN>
+            <PinPad
+              light
+              entry={entry}
+              failures={failures}
+              error={failures ? t("welcombackScreen.errorMessage") : ""}
+            />
+          </FlexContainer>
+          <TextVYN typo="body" small sub textAlign="center" paddingHorizontal={32}>
+            {t("welcombackScreen.troubleMessage")}
+          </TextVYN>
+          <Button transparent block onClick={askToWipe}>
+            {t("welcombackScreen.restore")}
+          </Button>
+        </SSafeAreaView>
+      </FlexContainer>
+      {isBusy && <WaitingView />}
+    </LightLook>
+  );
+}
+
+const styles = createStyles({ logo: { width: 72, height: 72, alignSelf: "center", marginBottom: 8 } });

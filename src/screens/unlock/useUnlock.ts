@@ -1,0 +1,66 @@
+import { useEffect, useRef, useState } from "react";
+import { sleeper } from "~/core/async";
+import { appState } from "~/platform/appState";
+import { storage } from "~/platform/storage";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState, staticDispatch } from "~/store/access";
+import { setIsAppUnlocked } from "~/store/auth/actions";
+import { fetchAc } from "~/store/config/actions";
+import { migrationWallet } from "~/store/wallet/actions";
+import { askBiometrics, BIOMETRIC_KEY } from "../pin/biometricUnlock";
+import { useConnectWallet } from "../wallets/useConnectWallet";
+
+const isBiometricOn = async () => readState().security.biometric || Boolean(await storage.get(BIOMETRIC_KEY));
+
+/**
+ * What follows the right PIN or the right finger, whichever comes first: back to the screen that was left, or, after a
+ * start of the app, the connected wallet.
+ */
+export function useUnlock() {
+  const [fromBackground] = useState(() => NavigationService.getParam("fromBackground", false));
+  const [isBusy, setIsBusy] = useState(false);
+  const isOpen = useRef(false);
+  const connect = useConnectWallet();
+
+  const unlock = async () => {
+    const wallet = readState().wallet.info;
+    if (isOpen.current || !wallet) return;
+    isOpen.current = true;
+    if (fromBackground) NavigationService.leaveLock();
+    else {
+      setIsBusy(true);
+      staticDispatch(migrationWallet());
+      await connect(wallet);
+      await sleeper(300);
+      NavigationService.leaveLock(Screen_Name.DashBoard);
+    }
+    staticDispatch(setIsAppUnlocked(true));
+  };
+
+  const latestUnlock = useRef(unlock);
+  useEffect(() => {
+    latestUnlock.current = unlock;
+  });
+
+  useEffect(() => {
+    staticDispatch(setIsAppUnlocked(false));
+    let mayAsk = true;
+
+    const ask = async () => {
+      // The prompt itself takes the focus from the app and gives it back: only a real absence brings it again.
+      if (!mayAsk || isOpen.current) return;
+      mayAsk = false;
+      staticDispatch(fetchAc());
+      if ((await isBiometricOn()) && (await askBiometrics())) latestUnlock.current();
+    };
+
+    if (appState.current() === "active") ask();
+    return appState.listen((state) => {
+      if (state === "background") mayAsk = true;
+      if (state === "active") ask();
+    });
+  }, []);
+
+  return { unlock, isBusy };
+}
