@@ -1,6 +1,8 @@
 import { type Browser, chromium } from "@playwright/test";
 import { duration as logoTime } from "~/assets/animations/logoPicture";
 import { findBrowser } from "../scripts/lib/browser.mjs";
+import { SIMULATED } from "./chains";
+import { measureRefresh } from "./refresh";
 
 /** Pauses that the app makes on purpose, for the eye: they say nothing about its speed. */
 const pauses = [1000, logoTime];
@@ -15,6 +17,7 @@ interface Pages {
   word: string;
   rows: string;
   saving: string;
+  refresh: string;
 }
 
 /** Everything that `npm run bench` prints, as lines of a name and a figure. */
@@ -31,12 +34,15 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
     const wordPainted = middle(word.map(({ painted }) => painted));
     const rows = await resultOf<{ all: number; unrelated: number; oneBalance: number }>(browser, pages.rows);
     const saving = await resultOf<{ alone: number; withHistory: number }>(browser, pages.saving);
+    const refresh = await measureRefresh(pages.refresh);
     return [
       ["Opening picture, to an app of one word", ratio(middle(app.map(({ painted }) => painted)), wordPainted)],
       ["First working screen, to an app of one word", ratio(middle(app.map(({ shown }) => shown)), wordPainted)],
       [`Rows of ${rows.all} redrawn by an unrelated change`, rows.unrelated],
       [`Rows of ${rows.all} redrawn by one new balance`, rows.oneBalance],
       ["Saving a change beside 5,000 transfers, to none", ratio(saving.withHistory, saving.alone)],
+      [`Requests to refresh ${refresh.tokens} tokens on ${SIMULATED.length} chains`, refresh.requests],
+      ["That refresh, to one plain read of each chain", ratio(refresh.refresh, refresh.plain)],
     ];
   } finally {
     await browser.close();
