@@ -5,9 +5,11 @@ import type { RefreshProps } from "./refresh";
 import { useColors } from "./useColors";
 import { useRefresh } from "./useRefresh";
 
+export type ListRef<T> = FlashListRef<T>;
+
 export type ListProps<T> = Omit<FlashListProps<T>, "onRefresh" | "refreshing" | "refreshControl" | "onEndReached"> &
   RefreshProps & {
-    ref?: Ref<FlashListRef<T>>;
+    ref?: Ref<ListRef<T>>;
     /** Called when the end of the list comes near, unless more is on its way already. */
     onLoadMore?: () => void;
     loadingMore?: boolean;

@@ -8,8 +8,16 @@ import { TickerDisc } from "./TickerDisc";
 // Rows come and go: a logo that is on the device already does not begin as a disc again.
 const arrived = new Set<unknown>();
 
-/** A round logo. Until it has arrived, and for good when there is none, the coin shows its ticker. */
-export function CoinPicture({ source, ticker, size }: { source: PictureSource; ticker: string; size: number }) {
+type CoinPictureProps = {
+  source: PictureSource;
+  /** A picture of the app that the coin also goes by. */
+  packed?: PictureSource;
+  ticker: string;
+  size: number;
+};
+
+/** A round logo. Until it has arrived, and for good when there is none, the coin shows what the app has: its ticker. */
+export function CoinPicture({ source, packed, ticker, size }: CoinPictureProps) {
   const { address, failed, onError } = useFailedPicture(source);
   const [, redraw] = useState<unknown>();
   const isRemote = typeof address === "string" && address.startsWith("http");
@@ -22,10 +30,10 @@ export function CoinPicture({ source, ticker, size }: { source: PictureSource; t
   return (
     <View style={[styles.box, round]}>
       {(failed || (isRemote && !arrived.has(address))) &&
-        (ticker ? (
+        (ticker && !packed ? (
           <TickerDisc ticker={ticker} size={size} />
         ) : (
-          <Picture source={AppImages.crypto.default} style={round} />
+          <Picture source={packed ?? AppImages.crypto.default} style={round} />
         ))}
       {!failed && <Picture source={source} style={StyleSheet.absoluteFill} onLoad={onLoad} onError={onError} />}
     </View>

@@ -10,6 +10,7 @@ import { Popups } from "./Popups";
 import { Rows } from "./Rows";
 import { Switches } from "./Switches";
 import { Texts } from "./Texts";
+import { Tokens } from "./Tokens";
 
 /** Every component of the kit on one screen, for the people who build the app. */
 export default function GuideLineScreen() {
@@ -30,6 +31,7 @@ export default function GuideLineScreen() {
             <Fields />
             <Popups />
             <Rows />
+            <Tokens />
             <Pictures />
             <Glyphs />
           </View>

@@ -1,0 +1,20 @@
+import { create_UUID } from "~/core/ids";
+import { OS } from "~/platform/device/os";
+import { files } from "~/platform/files";
+import { imagePicker } from "~/platform/imagePicker";
+import { setIgnoreBackgroundState } from "~/services/background";
+import { staticDispatch } from "~/store/access";
+import { setAvatar } from "~/store/settingAccount/actions";
+
+/**
+ * Gives a wallet a photo as its avatar. When nothing is picked, or the photo cannot be kept, the old avatar stays.
+ * The name is new each time: under an old one the old picture would still be shown.
+ */
+export async function takeAvatarPhoto(wallet: string | undefined, source: "library" | "camera") {
+  // The picker covers the app, which is no reason to lock it.
+  setIgnoreBackgroundState(true);
+  const photo = await imagePicker.pick(source);
+  if (!photo || !wallet) return;
+  const path = `${OS.AvatarFolder}/${create_UUID()}.jpg`;
+  if (await files.move(photo.uri, path)) staticDispatch(setAvatar(wallet, path));
+}

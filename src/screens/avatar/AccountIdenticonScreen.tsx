@@ -1,0 +1,169 @@
+import { useRef } from "react";
+import { LayoutAnimation, type LayoutAnimationConfig, Pressable, View } from "react-native";
+import { CommonHeader } from "~/components/CommonHeader";
+import { FlexContainer, SSafeAreaView } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
+import { VYNImage } from "~/components/images/VYNImage";
+import { List, type ListRef } from "~/components/List";
+import { SearchInputProps } from "~/components/SearchInput";
+import { showActionSheet } from "~/components/sheets/systemDialogs";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useAvatar } from "~/data/avatars/useAvatar";
+import { takeAvatarPhoto } from "~/features/avatars/photo";
+import { useTranslation } from "~/i18n";
+import { OS } from "~/platform/device/os";
+import { AvatarPicture } from "./AvatarPicture";
+import { type AvatarLine, useAvatarPicker } from "./useAvatarPicker";
+
+const pictureSize = (OS.Width - 96) / 10;
+const { easeInEaseOut } = LayoutAnimation.Presets;
+const fadeIn: LayoutAnimationConfig = {
+  duration: 300,
+  create: { type: "easeInEaseOut", property: "opacity" },
+  update: { type: "easeInEaseOut" },
+};
+
+/** Where the main wallet gets its face: a picture of the app's own, or a photo. */
+export default function AccountIdenticonScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const { lines, query, wallet, chosen, search, fold, showMore, choose } = useAvatarPicker();
+  const inUse = useAvatar(chosen);
+  const list = useRef<ListRef<AvatarLine>>(null);
+
+  const animate = (how: LayoutAnimationConfig) => {
+    list.current?.prepareForLayoutAnimationRender();
+    LayoutAnimation.configureNext(how);
+  };
+  const offerPhoto = () =>
+    showActionSheet({
+      title: t("dashboardScreen.titleChooseAvatar"),
+      options: [
+        { label: t("dashboardScreen.chooseImageLabel"), onPress: () => takeAvatarPhoto(wallet, "library") },
+        { label: t("dashboardScreen.takePhotoLabel"), onPress: () => takeAvatarPhoto(wallet, "camera") },
+      ],
+    });
+
+  const draw = (line: AvatarLine) => {
+    const { kind, title } = line;
+    if (kind === "pictures")
+      return (
+        <View style={styles.pictures}>
+          {line.entries.map(({ key, data, name }) => (
+            <Pressable
+              key={key}
+              role="radio"
+              aria-label={name.replaceAll("_", " ")}
+              aria-checked={key === chosen}
+              onPress={() => choose(key)}
+              style={({ pressed }) => [styles.picture, pressed && styles.pressed]}
+            >
+              <AvatarPicture source={data} size={pictureSize} chosen={key === chosen} />
+            </Pressable>
+          ))}
+        </View>
+      );
+    if (kind === "more")
+      return (
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => {
+            animate(fadeIn);
+            showMore(title);
+          }}
+          style={({ pressed }) => [styles.more, pressed && styles.pressed]}
+        >
+          <TextVYN accented underline>
+            {t(`accountIdenticonScreen.${line.isLong ? "less" : "seeMore"}`)}
+          </TextVYN>
+        </Pressable>
+      );
+    return (
+      <Pressable
+        accessibilityRole="button"
+        aria-expanded={line.isOpen}
+        onPress={() => {
+          animate(easeInEaseOut);
+          fold(title);
+        }}
+        style={({ pressed }) => [styles.heading, pressed && styles.pressed]}
+      >
+        <TextVYN typo="title" medium textTransform="capitalize">
+          {t(`accountIdenticonScreen.${title}`)}
+        </TextVYN>
+        <AppIcon name={line.isOpen ? "arrow_drop_down-round" : "arrow_drop_up-round"} size={24} color={colors.text} />
+      </Pressable>
+    );
+  };
+
+  return (
+    <FlexContainer>
+      <CommonHeader
+        title={t("preferenceScreen.accountIdenticon")}
+        right={
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t("dashboardScreen.chooseImageLabel")}
+            onPress={offerPhoto}
+            style={({ pressed }) => pressed && styles.pressed}
+          >
+            <VYNImage source={AppImages.gallery} style={styles.gallery} />
+          </Pressable>
+        }
+      />
+      <SSafeAreaView marginBottom={0}>
+        <View style={styles.search}>
+          <SearchInputProps placeholder={t("accountIdenticonScreen.placeholder")} value={query} onChangeText={search} />
+        </View>
+        {chosen && (
+          <View style={[styles.inUse, { backgroundColor: colors.setting_item_color }]}>
+            <TextVYN typo="title" medium textTransform="capitalize">
+              {t("accountIdenticonScreen.inUse")}
+            </TextVYN>
+            <AvatarPicture source={inUse} size={48} chosen />
+          </View>
+        )}
+        <List
+          ref={list}
+          data={lines}
+          keyExtractor={(line) => `${line.title} ${line.kind === "pictures" ? line.entries[0]?.key : line.kind}`}
+          getItemType={({ kind }) => kind}
+          keyboardShouldPersistTaps="handled"
+          renderItem={({ item }) => draw(item)}
+          extraData={chosen}
+          contentContainerStyle={styles.list}
+        />
+      </SSafeAreaView>
+    </FlexContainer>
+  );
+}
+
+const styles = createStyles({
+  gallery: { width: 28, height: 28 },
+  search: { paddingHorizontal: 16, paddingBottom: 12 },
+  inUse: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    marginHorizontal: 16,
+    marginBottom: 4,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: 16,
+  },
+  list: { paddingBottom: 24 },
+  heading: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    minHeight: 48,
+    paddingHorizontal: 16,
+  },
+  pictures: { flexDirection: "row", paddingHorizontal: 12 },
+  picture: { padding: 8 },
+  more: { alignItems: "center", minHeight: 44, justifyContent: "center" },
+  pressed: { opacity: 0.5 },
+});
