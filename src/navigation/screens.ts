@@ -35,6 +35,7 @@ const screens: Record<string, ComponentType> = {
   SelectTheme: lazyScreen(() => import("~/screens/settings/SelectThemeScreen")),
   ManageChain: lazyScreen(() => import("~/screens/settings/ManageChainsAppreranceScreen")),
   Privacy: lazyScreen(() => import("~/screens/settings/PrivacyScreen")),
+  AccountIdenticon: lazyScreen(() => import("~/screens/avatar/AccountIdenticonScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 
