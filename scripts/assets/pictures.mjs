@@ -52,11 +52,11 @@ const MAGENTA = "#E2248C";
 const GREY = "#878E94";
 const symbols = {
   search: ["search", GREY],
-  auto: ["motion_photos_auto", "#471375"],
   ...Object.fromEntries(
     Object.entries({
       send: "send",
       receipt: "receipt_long",
+      auto: "motion_photos_auto",
       bag: "local_mall",
       up: "keyboard_arrow_up",
       down: "keyboard_arrow_down",

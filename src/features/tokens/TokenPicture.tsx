@@ -1,3 +1,4 @@
+import { AppImages } from "~/components/images/appImages";
 import { useTokenData } from "~/data/tokens/load";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { CoinPicture } from "./CoinPicture";
@@ -9,5 +10,5 @@ export function TokenPicture({ token, size }: { token: TokenListToken; size: num
   // Where logos lie is known only once the lists are there.
   useTokenData();
   const source = getTokenLogo(symbol, address, chainId, logoURI, tokenOrCoinId?.toLowerCase());
-  return <CoinPicture source={source} ticker={symbol} size={size} />;
+  return <CoinPicture source={source} packed={AppImages.crypto[symbol.toLowerCase()]} ticker={symbol} size={size} />;
 }
