@@ -49,6 +49,8 @@ export async function install() {
 
 /** Runs a script. What stops it is told in words, without the script's own insides. */
 export async function orExplain(script) {
+  // Stopped from outside it ends in the ordinary way, and what it has started ends with it.
+  for (const signal of ["SIGHUP", "SIGINT", "SIGTERM"]) process.once(signal, () => process.exit(1));
   try {
     await script();
   } catch (error) {
