@@ -16,6 +16,8 @@ export const run = (command, args, { env = process.env, quiet = false, cwd = roo
       stdio: quiet ? ["ignore", "pipe", "pipe"] : "inherit",
       shell: process.platform === "win32",
     });
+    const stop = () => child.kill();
+    process.once("exit", stop);
     let output = "";
     child.stdout?.on("data", (text) => {
       output += text;
@@ -24,7 +26,10 @@ export const run = (command, args, { env = process.env, quiet = false, cwd = roo
       output += text;
     });
     child.on("error", (error) => done({ ok: false, output: error.message }));
-    child.on("close", (code) => done({ ok: code === 0, output }));
+    child.on("close", (code) => {
+      process.off("exit", stop);
+      done({ ok: code === 0, output });
+    });
   });
 
 /** A program that a package brought along. */
