@@ -65,4 +65,17 @@ export class App {
     await this.page.getByPlaceholder("Seed phrase").fill(phrase);
     await this.page.getByRole("button", { name: "Import wallet" }).click();
   }
+
+  /** Puts the app out of sight. Its timers sleep until it is back. */
+  async leavesFor(seconds: number) {
+    const turns = (state: string) =>
+      this.page.evaluate((value) => {
+        Object.defineProperty(document, "visibilityState", { value, configurable: true });
+        document.dispatchEvent(new Event("visibilitychange"));
+      }, state);
+    await turns("hidden");
+    const now = await this.page.evaluate(() => Date.now());
+    await this.page.clock.setSystemTime(now + seconds * 1000);
+    await turns("visible");
+  }
 }

@@ -67,7 +67,7 @@ export function KeyboardVYN({ onChangeText, onDeleteText }: KeyboardVYNProps) {
 const noRing = { outlineStyle: "none" } as unknown as ViewStyle;
 
 const styles = createStyles({
-  pad: { alignSelf: "stretch", gap: 16 },
+  pad: { alignSelf: "center", width: OS.IS_TABLET ? undefined : widthScale(311), gap: 16 },
   row: { flexDirection: "row", justifyContent: "space-evenly" },
   centred: { justifyContent: "center", gap: 32 },
   key: { width: size, height: size, borderRadius: size / 2, alignItems: "center", justifyContent: "center" },

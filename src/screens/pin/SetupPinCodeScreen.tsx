@@ -8,11 +8,11 @@ import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { readState, staticDispatch } from "~/store/access";
+import { staticDispatch } from "~/store/access";
 import { fetchAc } from "~/store/config/actions";
 import { securitySelector } from "~/store/security/selectors";
-import { deleteInfoWallet, setPinCodeWallet } from "~/store/wallet/actions";
-import { keychainStorage } from "~/wallet/keychain";
+import { setPinCodeWallet } from "~/store/wallet/actions";
+import { dropUnfinishedWallet } from "../start/dropUnfinishedWallet";
 import { NewPinPad } from "./NewPinPad";
 import { RequestFaceIdModalRef } from "./RequestFaceIdModalRef";
 import { useNewPin } from "./useNewPin";
@@ -40,10 +40,8 @@ export default function SetupPinCodeScreen() {
     onConfirmed: () => (deviceSupportBiometric ? biometricSheet.current?.showModal() : finish()),
   });
 
-  /** A wallet without a PIN is no wallet yet: it goes, and the person starts again. */
   const giveUp = () => {
-    for (const { address } of readState().wallet.listWallet) keychainStorage.removeWalletKeychain(address);
-    staticDispatch(deleteInfoWallet());
+    dropUnfinishedWallet();
     // After an import there is no earlier screen to return to.
     if (!navigation.canGoBack()) NavigationService.reset(Screen_Name.Start);
   };

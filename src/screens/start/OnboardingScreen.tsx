@@ -48,7 +48,6 @@ export function OnboardingScreen() {
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={scrolled}
-        contentContainerStyle={styles.pages}
       >
         {pages.map(({ key, picture }, index) => (
           // A mouse cannot swipe: a click turns the page.
@@ -99,8 +98,7 @@ export function OnboardingScreen() {
 }
 
 const styles = createStyles({
-  pages: { height: "100%" },
-  page: { width: OS.Width, alignItems: "center", justifyContent: "center", paddingHorizontal: 32 },
+  page: { flexGrow: 1, width: OS.Width, alignItems: "center", justifyContent: "center", paddingHorizontal: 32 },
   picture: { width: 300, height: 300, marginBottom: 32, flexShrink: 1 },
   dots: { flexDirection: "row", justifyContent: "center", marginBottom: 8 },
   touch: { paddingHorizontal: 4, paddingVertical: 12 },

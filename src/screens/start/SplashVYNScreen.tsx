@@ -9,16 +9,22 @@ import { storage } from "~/platform/storage";
 import { configApi } from "~/services/http";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { readState } from "~/store/access";
+import { setIsAppUnlocked } from "~/store/auth/actions";
 import { setLanguageAction } from "~/store/config/actions";
 import { securitySelector } from "~/store/security/selectors";
 import type { RootState } from "~/store/types";
+import { migrationWallet } from "~/store/wallet/actions";
 import { isSetupPincodeSelector, mainWalletSelector } from "~/store/wallet/selectors";
+import { useConnectWallet } from "../wallets/useConnectWallet";
+import { dropUnfinishedWallet } from "./dropUnfinishedWallet";
 
 /** Draws nothing: it decides where this start leads, once the stored state is back. */
 export function SplashVYNScreen() {
   const dispatch = useDispatch();
   const firstUse = useSelector((state: RootState) => state.config.firstUseApp);
   const address = useSelector(mainWalletSelector)?.address;
+  const connect = useConnectWallet();
   const hasPin = useSelector(isSetupPincodeSelector);
   const { appLock } = useSelector(securitySelector);
   const [connected, setConnected] = useState(true);
@@ -36,14 +42,21 @@ export function SplashVYNScreen() {
       return;
     }
     if (!connected) return;
-    if (!address || !hasPin) {
-      NavigationService.reset(Screen_Name.Start);
-      return;
-    }
-    const next = appLock ? Screen_Name.Welcomeback : Screen_Name.DashBoard;
-    const timer = setTimeout(() => NavigationService.reset(next), appLock ? 100 : 0);
+    // Without the wallet, this runs again.
+    if (address && !hasPin) return dropUnfinishedWallet();
+    if (!address) return NavigationService.reset(Screen_Name.Start);
+
+    const open = async () => {
+      NavigationService.reset(Screen_Name.DashBoard);
+      // Nobody unlocks this app, so what follows an unlock happens here, behind the shown wallet.
+      dispatch(migrationWallet());
+      const { info } = readState().wallet;
+      if (info) await connect(info);
+      dispatch(setIsAppUnlocked(true));
+    };
+    const timer = appLock ? setTimeout(() => NavigationService.reset(Screen_Name.Welcomeback), 100) : setTimeout(open);
     return () => clearTimeout(timer);
-  }, [dispatch, firstUse, address, hasPin, appLock, connected]);
+  }, [dispatch, connect, firstUse, address, hasPin, appLock, connected]);
 
   return (
     <View style={{ flex: 1 }}>

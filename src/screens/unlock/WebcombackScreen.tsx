@@ -1,7 +1,7 @@
 import { Image } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
-import { FlexContainer, SSafeAreaView } from "~/components/containers";
+import { FlexContainer, SSafeAreaView, SScrollView } from "~/components/containers";
 import { AppImages } from "~/components/images/appImages";
 import { LightLook } from "~/components/LightLook";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
@@ -10,6 +10,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { useNoBack } from "~/components/useNoBack";
 import { WaitingView } from "~/components/WaitingView";
 import { useTranslation } from "~/i18n";
+import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { staticDispatch } from "~/store/access";
 import { fetchAc } from "~/store/config/actions";
@@ -43,8 +44,8 @@ export default function WebcombackScreen() {
       <FlexContainer>
         <SSafeAreaView edges={["top", "bottom"]}>
           <StatusBarVYN />
-          <FlexContainer justifyContent="center">
-            <Image source={AppImages.logo_transparent} style={styles.logo} />
+          <SScrollView contentContainerStyle={styles.middle}>
+            {OS.Height > 690 && <Image source={AppImages.logo_transparent} style={styles.logo} />}
             <TextVYN heading="h4" bold textAlign="center" role="heading">
               {t("welcombackScreen.title")}
             </TextVYN>
@@ -57,7 +58,7 @@ export default function WebcombackScreen() {
               failures={failures}
               error={failures ? t("welcombackScreen.errorMessage") : ""}
             />
-          </FlexContainer>
+          </SScrollView>
           <TextVYN typo="body" small sub textAlign="center" paddingHorizontal={32}>
             {t("welcombackScreen.troubleMessage")}
           </TextVYN>
@@ -71,4 +72,7 @@ export default function WebcombackScreen() {
   );
 }
 
-const styles = createStyles({ logo: { width: 72, height: 72, alignSelf: "center", marginBottom: 8 } });
+const styles = createStyles({
+  middle: { flexGrow: 1, justifyContent: "center" },
+  logo: { width: 72, height: 72, alignSelf: "center", marginBottom: 8 },
+});

@@ -1,0 +1,128 @@
+import { HDKey } from "@scure/bip32";
+import { generateMnemonic, mnemonicToSeedSync } from "@scure/bip39";
+import { wordlist } from "@scure/bip39/wordlists/english";
+import { bytesToHex } from "viem";
+import { expect, test } from "./fixtures";
+
+test("locks behind an owner who stays away; only the PIN leads back to where they were", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.taps("Settings");
+  await app.taps("Security");
+  await app.typesPin("111111");
+  await app.sees("Wrong passcode, try again!");
+  await app.typesPin();
+  await app.taps("Auto-lock");
+  await app.taps("If away for 1 minute");
+
+  const lock = page.getByText("Welcome back");
+  await app.leavesFor(50);
+  await expect(lock).toBeHidden();
+  await app.leavesFor(70);
+  await expect(lock).toBeVisible();
+  await page.goBack();
+  await expect(lock).toBeVisible();
+  await app.typesPin();
+  await expect(lock).toBeHidden();
+  await app.sees("If away for 5 hours");
+});
+
+test("a changed PIN replaces the old one", async ({ app }) => {
+  await app.createsWallet();
+  await app.open("Security");
+  await app.taps("Change pin");
+  await app.typesPin();
+  await app.sees("Change passcode");
+  await app.typesPin("135790");
+  await app.sees("Confirm passcode");
+  await app.typesPin("135791");
+  await app.sees("Change passcode");
+  for (const title of ["Change passcode", "Confirm passcode"]) {
+    await app.sees(title);
+    await app.typesPin("135790");
+  }
+  await app.sees("Total wallet value");
+  await app.open();
+  await app.typesPin();
+  await app.sees("Wrong passcode, try again!");
+  await app.typesPin("135790");
+  await app.sees("Total wallet value");
+});
+
+test("a finger opens the app, and is asked again after an absence", async ({ app, page }) => {
+  await page.addInitScript(() => Object.assign(window, { testDevice: { sensor: "FaceID", finger: "cancelled" } }));
+  await app.open();
+  await app.taps("Get started");
+  await app.taps("Create new Tazmi wallet");
+  await page.getByRole("checkbox").click();
+  await app.taps("Continue");
+  await app.sees("Set passcode to secure your wallet");
+  await app.typesPin();
+  await app.sees("Confirm passcode");
+  await app.typesPin();
+  await page.getByRole("switch").click();
+  await app.taps("Continue");
+  await app.taps("Finish");
+  await app.sees("Total wallet value");
+
+  await app.reload();
+  await app.sees("Enter your passcode");
+  await page.evaluate("testDevice.finger = 'yes'");
+  await app.leavesFor(1);
+  await app.sees("Total wallet value");
+});
+
+test("everything can be erased while no service answers", async ({ app, page, chain }) => {
+  await app.createsWallet();
+  await chain.weather({ troubles: [{ path: "", how: "down" }] });
+  await app.reload();
+  await app.taps("Restore Wallet");
+  await app.taps("OK");
+  await app.sees("Get started with Tazmi Wallet");
+  const secrets = () =>
+    page.evaluate(
+      () =>
+        new Promise((done) => {
+          const opening = indexedDB.open("tazmi-secrets");
+          opening.onsuccess = () => {
+            const keys = opening.result.transaction("entries").objectStore("entries").getAllKeys();
+            keys.onsuccess = () => done(keys.result);
+          };
+        }),
+    );
+  // The key that sealed them, and nothing sealed.
+  await expect.poll(secrets).toEqual(["key"]);
+  await app.reload();
+  await app.sees("Get started with Tazmi Wallet");
+});
+
+test("phrase, keys and PIN never leave the secure store", async ({ app, page }) => {
+  const phrase = generateMnemonic(wordlist);
+  const seed = mnemonicToSeedSync(phrase);
+  const { privateKey } = HDKey.fromMasterSeed(seed).derive("m/44'/60'/0'/0/0");
+  const secrets = [phrase, bytesToHex(seed).slice(2), bytesToHex(privateKey as Uint8Array).slice(2), "246810"];
+
+  const heard: string[] = [];
+  page.on("console", (message) => heard.push(message.text()));
+  page.on("request", (request) => heard.push(request.url(), request.postData() ?? ""));
+  page.on("websocket", (socket) => socket.on("framesent", ({ payload }) => heard.push(String(payload))));
+
+  await app.open();
+  await app.taps("Get started");
+  await app.importsWallet(phrase);
+  await app.finishesSetup();
+  await app.taps("Settings");
+  await app.taps("Security");
+  await app.typesPin();
+  await app.sees("Transaction authorization");
+  await app.reload();
+  await app.typesPin();
+  await app.sees("Total wallet value");
+
+  const { cookies, origins } = await page.context().storageState({ indexedDB: true });
+  heard.push(JSON.stringify({ cookies, origins }));
+  const everything = decodeURIComponent(heard.join("\n").replace(/%(?![\da-f]{2})/gi, "%25"));
+  // Not inside a longer number, where any six digits may stand.
+  const leaked = secrets.filter((secret) => new RegExp(`\\b(0x)?${secret}\\b`, "i").test(everything));
+  expect(leaked).toEqual([]);
+  expect(everything).toContain("listWallet");
+});
