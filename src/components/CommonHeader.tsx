@@ -54,7 +54,7 @@ export function CommonHeader({ title, textLeft, left, right, hideBack, transpare
       }
       title={
         title ? (
-          <TextVYN typo="title" large textAlign="center" paddingVertical={8} numberOfLines={2} role="heading">
+          <TextVYN typo="title" large textAlign="center" marginVertical={8} numberOfLines={2} role="heading">
             {title}
           </TextVYN>
         ) : undefined

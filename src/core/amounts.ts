@@ -39,6 +39,10 @@ export function formatNumbericWithDecimals(
   return decimal ? formatNumberic(plain(decimal.decimalPlaces(decimals, rounding))) : String(value);
 }
 
+/** For balances and values on screen: rounded as one does by hand. */
+export const formatRounded = (value: string | number | null | undefined, decimals: number): string =>
+  formatNumbericWithDecimals(value, decimals, BigNumber.ROUND_HALF_UP);
+
 /** Base units to an amount: "1500000", 6 → "1.5". What cannot be read comes back as it was. */
 export function formatBigNumber(units: string | number | bigint, decimals: number | null = 18): string {
   const places = decimals ?? 18;

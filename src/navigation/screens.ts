@@ -36,6 +36,9 @@ const screens: Record<string, ComponentType> = {
   ManageChain: lazyScreen(() => import("~/screens/settings/ManageChainsAppreranceScreen")),
   Privacy: lazyScreen(() => import("~/screens/settings/PrivacyScreen")),
   AccountIdenticon: lazyScreen(() => import("~/screens/avatar/AccountIdenticonScreen")),
+  SelectSendToken: lazyScreen(() => import("~/screens/pickers/SelectSendTokenScreen")),
+  SelectReceiveToken: lazyScreen(() => import("~/screens/pickers/SelectTokenScreen")),
+  Receive: lazyScreen(() => import("~/screens/receive/ReceiveTokenScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

@@ -34,6 +34,7 @@ export const assets = {
     settingLabel: "设置",
     nftDescription: "你的 NFT 会显示在这里",
     nftLabelButton: "导入 NFT",
+    chainNotAnswering: "网络暂无响应：显示上次余额",
   },
   tokenDetailScreen: {
     title: "历史记录",
@@ -97,10 +98,12 @@ export const assets = {
     placeHolderText: "输入资产名称",
     footerLabel: "没有找到你的代币？",
     importLabel: "导入代币",
+    notFound: "未找到资产",
   },
   selectedSendToken: {
     labelHeader: "发送",
     labelSelectedToken: "已选代币",
+    empty: "暂无可发送的资产",
   },
   selectedReceiveToken: {
     labelHeader: "接收",

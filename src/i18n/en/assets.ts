@@ -34,6 +34,7 @@ export const assets = {
     settingLabel: "Settings",
     nftDescription: "Your NFTs will appear here",
     nftLabelButton: "Import NFTs",
+    chainNotAnswering: "Not answering: last known balances",
   },
   tokenDetailScreen: {
     title: "History",
@@ -98,10 +99,12 @@ export const assets = {
     placeHolderText: "Enter asset name",
     footerLabel: "Your token does not show up?",
     importLabel: "Import token",
+    notFound: "No asset found",
   },
   selectedSendToken: {
     labelHeader: "Send",
     labelSelectedToken: "Selected token",
+    empty: "You have nothing to send yet",
   },
   selectedReceiveToken: {
     labelHeader: "Receive",

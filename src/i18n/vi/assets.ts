@@ -34,6 +34,7 @@ export const assets = {
     settingLabel: "Cài đặt",
     nftDescription: "NFT của bạn sẽ hiện ở đây",
     nftLabelButton: "Nhập NFT",
+    chainNotAnswering: "Mạng chưa phản hồi: số dư gần nhất",
   },
   tokenDetailScreen: {
     title: "Lịch sử",
@@ -97,10 +98,12 @@ export const assets = {
     placeHolderText: "Nhập tên tài sản",
     footerLabel: "Không thấy token của bạn?",
     importLabel: "Nhập token",
+    notFound: "Không tìm thấy tài sản",
   },
   selectedSendToken: {
     labelHeader: "Gửi",
     labelSelectedToken: "Token đã chọn",
+    empty: "Bạn chưa có gì để gửi",
   },
   selectedReceiveToken: {
     labelHeader: "Nhận",

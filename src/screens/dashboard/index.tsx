@@ -1,50 +1,90 @@
-import { useRef } from "react";
-import { Pressable } from "react-native";
-import { useSelector } from "react-redux";
-import { SSafeAreaView, SScrollView } from "~/components/containers";
-import { AppIcon } from "~/components/icons/AppIcon";
-import { StatusBarVYN } from "~/components/StatusBarVYN";
+import { useMemo, useRef } from "react";
+import { Image, View } from "react-native";
+import { askPermission } from "~/components/askPermission";
+import { SSafeAreaView } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
-import { TextVYN } from "~/components/TextVYN";
-import { useColors } from "~/components/useColors";
-import { getDefaultNameWallet } from "~/platform/device/os";
-import { languageSelector } from "~/store/config/selectors";
-import { mainWalletSelector } from "~/store/wallet/selectors";
+import { useTheme } from "~/components/useColors";
+import { useHideModal } from "~/components/useHideModal";
+import { requireBackup } from "~/features/backup/requireBackup";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
 import { BalanceAccount } from "../wallets/BalanceAccount";
 import { ChooseMainWalletModalRef } from "../wallets/ChooseMainWalletModalRef";
-import { WalletAvatar } from "../wallets/WalletAvatar";
+import { chooseAvatar } from "./chooseAvatar";
+import { HeaderWallet } from "./HeaderWallet";
+import { TokenDashboard } from "./TokenDashboard";
+import { useWalletRefresh } from "./useWalletRefresh";
 
-/** The Wallet tab. */
+async function openScanner() {
+  if (await askPermission("camera")) NavigationService.navigate(Screen_Name.QRScan);
+}
+
+/** The Wallet tab: what the main wallet holds, and the ways to move it. */
 export default function NewDashBoardScreen() {
-  const colors = useColors();
-  const language = useSelector(languageSelector);
-  const wallet = useSelector(mainWalletSelector);
+  const { mixpanelTrackEvent } = useMixpanel();
+  const { balance } = useTheme().style;
   const switcher = useRef<SheetHandle>(null);
+  const refresh = useWalletRefresh();
+  useHideModal();
+
+  const press = useMemo(() => {
+    const open = (event: string, route: string, mayOpen?: () => boolean) => () => {
+      mixpanelTrackEvent(event);
+      if (!mayOpen || mayOpen()) NavigationService.navigate(route);
+    };
+    return {
+      send: open(MIXPANEL_EVENTS.DashboardSendClicked, Screen_Name.SelectSendToken),
+      receive: open(MIXPANEL_EVENTS.DashboardReceiveClicked, Screen_Name.SelectReceiveToken, requireBackup),
+      buy: open(MIXPANEL_EVENTS.DashboardBuyClicked, Screen_Name.Vender),
+      swap: open(MIXPANEL_EVENTS.DashboardSwapClicked, Screen_Name.EvmSwapAndCrosschain),
+      add: NOT_BUILT_YET.includes("SearchToken")
+        ? undefined
+        : open(MIXPANEL_EVENTS.ImportTokenClicked, Screen_Name.SearchToken),
+      bell: NOT_BUILT_YET.includes("Notification")
+        ? undefined
+        : open(MIXPANEL_EVENTS.DashboardNotificationClicked, Screen_Name.Notification),
+      name: () => switcher.current?.showModal(),
+    };
+  }, [mixpanelTrackEvent]);
+
+  const card = useMemo(
+    () => (
+      <View style={styles.card}>
+        <BalanceAccount
+          type="dashboard"
+          onSend={press.send}
+          onReceive={press.receive}
+          onBuy={press.buy}
+          onSwap={press.swap}
+        />
+      </View>
+    ),
+    [press],
+  );
+
   return (
     <SSafeAreaView edges={["top"]} marginBottom={0}>
-      <StatusBarVYN />
-      <SScrollView contentContainerStyle={styles.body}>
-        <Pressable
-          accessibilityRole="button"
-          onPress={() => switcher.current?.showModal()}
-          style={({ pressed }) => [styles.wallet, pressed && styles.pressed]}
-        >
-          <WalletAvatar address={wallet?.address ?? ""} size={44} radius={8} />
-          <TextVYN typo="title" medium numberOfLines={1} flexShrink={1}>
-            {wallet?.name || getDefaultNameWallet(language)}
-          </TextVYN>
-          <AppIcon name="arrow_drop_down-round" size={24} color={colors.text} />
-        </Pressable>
-        <BalanceAccount type="dashboard" />
-      </SScrollView>
+      <HeaderWallet
+        onChangeAvatar={chooseAvatar}
+        onLeftAction={press.name}
+        onNotificaiton={press.bell}
+        onAddAction={press.add}
+        onScanQRCode={openScanner}
+      />
+      <View style={styles.body}>
+        {balance && <Image source={balance.background_theme} resizeMode="contain" style={styles.art} />}
+        <TokenDashboard header={card} {...refresh} />
+      </View>
       <ChooseMainWalletModalRef ref={switcher} />
     </SSafeAreaView>
   );
 }
 
 const styles = createStyles({
-  body: { gap: 16, padding: 16 },
-  wallet: { flexDirection: "row", alignItems: "center", gap: 12 },
-  pressed: { opacity: 0.5 },
+  body: { flex: 1 },
+  art: { position: "absolute", top: 0, left: 4, right: 4, height: 200 },
+  card: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 8 },
 });

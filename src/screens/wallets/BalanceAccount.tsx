@@ -1,4 +1,3 @@
-import { BigNumber } from "bignumber.js";
 import { memo } from "react";
 import { Pressable, View, type ViewStyle } from "react-native";
 import { useSelector } from "react-redux";
@@ -7,7 +6,7 @@ import { Gradient } from "~/components/images/Gradient";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors, useTheme } from "~/components/useColors";
-import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
+import { formatNumberic, formatRounded } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
 import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
 import type { Theme } from "~/store/config/state";
@@ -35,9 +34,6 @@ const gradients: Record<Theme, { angle: number; center: [number, number]; stops:
   darkVaduz: { angle: 226.84, center: [0.5, 0.6], stops: [0.01, 0.4958, 1] },
 };
 
-const rounded = (value: string, decimals: number) =>
-  formatNumbericWithDecimals(value, decimals, BigNumber.ROUND_HALF_UP);
-
 /** White, but for the orange of the dark theme, on which it could hardly be read. */
 function useInk() {
   const { textButton, textInBlock } = useColors();
@@ -45,7 +41,7 @@ function useInk() {
 }
 
 /** A great sum gives way in size, not in digits. */
-const fitting = (text: string, fontSize: number) => Math.min(fontSize, Math.floor(360 / text.length));
+const fitting = (text: string, fontSize: number, room = 360) => Math.min(fontSize, Math.floor(room / text.length));
 
 /** What somebody owns, and the ways to move it. */
 export const BalanceAccount = memo(function BalanceAccount({ type, data, ...actions }: BalanceAccountProps) {
@@ -67,7 +63,9 @@ function Total() {
   const ink = useInk();
   const { balance } = useSelector(dashBoardInfoSelector);
   const symbol = useSelector(symbolSelector);
-  const total = `${rounded(balance, 2)} ${symbol.toUpperCase()}`;
+  const total = `${formatRounded(balance, 2)} ${symbol.toUpperCase()}`;
+  // The ring at the corner takes its part of the line.
+  const room = useTheme().style.balance ? 290 : undefined;
   return (
     <>
       <Pressable
@@ -78,7 +76,7 @@ function Total() {
         <TextVYN color={ink}>{t("dashboardScreen.balanceAllTitle")}</TextVYN>
         <BalanceEye color={ink} />
       </Pressable>
-      <BalanceText semiBold fontSize={fitting(total, 24)} lineHeight={36} color={ink}>
+      <BalanceText semiBold fontSize={fitting(total, 24, room)} lineHeight={36} color={ink}>
         {total}
       </BalanceText>
     </>
@@ -90,7 +88,7 @@ function Asset({ data }: { data?: CardAsset }) {
   const symbol = useSelector(symbolSelector);
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
   if (!asset) return null;
-  const held = `${rounded(asset.balance ?? "0", 4)} ${asset.symbol.toUpperCase()}`;
+  const held = `${formatRounded(asset.balance ?? "0", 4)} ${asset.symbol.toUpperCase()}`;
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>

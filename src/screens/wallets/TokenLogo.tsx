@@ -1,6 +1,6 @@
 import { useSelector } from "react-redux";
 import { AppImages } from "~/components/images/appImages";
-import { VYNImage } from "~/components/images/VYNImage";
+import { CoinPicture } from "~/features/tokens/CoinPicture";
 import { logoCryptoSelector } from "~/store/config/selectors";
 import { LOCAL_TOKEN_LOGOS } from "./tokenLogos";
 
@@ -20,18 +20,13 @@ const lower = (text = "") => text.toLowerCase();
 
 function packedLogo({ chainId, symbol, address, token_id, currency }: LogoAsset) {
   const known = LOCAL_TOKEN_LOGOS[lower(token_id)] ?? AppImages.crypto[lower(currency || symbol)];
-  return known ?? (address ? undefined : AppImages.chain[chainId]) ?? AppImages.unknown;
+  return known ?? (address ? undefined : AppImages.chain[chainId]);
 }
 
 /** The round picture of a coin or token. */
 export function TokenLogo({ asset, size }: { asset: LogoAsset; size: number }) {
   const logos = useSelector(logoCryptoSelector);
   const uri = logos[lower(asset.coin_id)] ?? logos[lower(asset.token_id)];
-  return (
-    <VYNImage
-      source={uri ? { uri } : packedLogo(asset)}
-      defaultSource={AppImages.unknown}
-      style={{ width: size, height: size, borderRadius: size / 2 }}
-    />
-  );
+  const packed = packedLogo(asset);
+  return <CoinPicture source={uri ? { uri } : (packed ?? {})} packed={packed} ticker={asset.symbol} size={size} />;
 }

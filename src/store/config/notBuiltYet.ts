@@ -1,4 +1,15 @@
 import type { FeatureFlags } from "./flags";
 
-/** Flags whose screens do not exist in this build: they stay off, whatever the backend says. Strike out what is built. */
-export const NOT_BUILT_YET: readonly (keyof FeatureFlags)[] = ["m", "s", "d", "p"];
+/**
+ * What this build does not have. Flags in this list stay off, whatever the backend says, and no button leads to the
+ * screens in it. Strike out what is built.
+ */
+export const NOT_BUILT_YET: readonly (keyof FeatureFlags | "Notification" | "SearchToken" | "InfoCryptoCurrency")[] = [
+  "m",
+  "s",
+  "d",
+  "p",
+  "Notification",
+  "SearchToken",
+  "InfoCryptoCurrency",
+];

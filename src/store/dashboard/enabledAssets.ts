@@ -21,12 +21,11 @@ type EnabledToken = SmartContractRecord & Held;
 /** A chain's coin, which is a copy of the chain's record, or a token. Only tokens have an `id`. */
 export type EnabledAssetRow = EnabledCoin | EnabledToken;
 
-function coin(chain: ChainWithBalance, prices: ContractState["price"]): Valued<EnabledAssetRow>[] {
-  if (!chain.balance) return [];
-  const { balance, coin_id } = chain.balance;
-  const { cash, cashText } = figuresOf(balance, findTicker(prices, coin_id));
-  return [{ cash, row: { ...chain, chain, balance, cash: cashText, coin_id: nativeCoinId(chain) } }];
-}
+const coin = keepLast((chain: ChainWithBalance, ticker: MarketTicker | undefined): Valued<EnabledAssetRow> => {
+  const balance = chain.balance?.balance;
+  const { cash, cashText } = figuresOf(balance, ticker);
+  return { cash, row: { ...chain, chain, balance, cash: cashText, coin_id: nativeCoinId(chain) } };
+});
 
 const token = keepLast(
   (
@@ -54,7 +53,7 @@ export function listEnabledAssets(
   return chains
     .filter(({ rpcUrl }) => !hidden.includes(rpcUrl))
     .flatMap((chain) => [
-      ...coin(chain, price),
+      ...(chain.balance ? [coin(chain, findTicker(price, chain.balance.coin_id))] : []),
       ...tokens
         .filter(({ chainId }) => chainId === chain.chainId)
         .map((record) =>

@@ -1,0 +1,15 @@
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+
+interface Asset {
+  chainId: number;
+  symbol?: string;
+  /** Empty for a chain's own coin, which the reports know by a short name. */
+  address?: string;
+}
+
+/** What usage events say about a coin or token. */
+export const assetEvent = ({ chainId, symbol = "", address }: Asset) => ({
+  chainId,
+  asset: address?.toLowerCase() || (NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address ?? ""),
+  assetSymbol: symbol.toUpperCase(),
+});

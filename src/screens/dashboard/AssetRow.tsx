@@ -1,0 +1,193 @@
+import { memo, useRef } from "react";
+import { Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
+import { dangerInk } from "~/components/colors";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { formatRounded, readDecimal } from "~/core/amounts";
+import { truncateString } from "~/core/texts";
+import { assetEvent } from "~/features/tokens/assetEvent";
+import { assetRoutes } from "~/features/tokens/assetRoutes";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState, staticDispatch } from "~/store/access";
+import { acSelector, symbolSelector } from "~/store/config/selectors";
+import type { DashboardAssetRow } from "~/store/dashboard/dashboard";
+import { dashBoardInfoSelector, dashboardCellSelector } from "~/store/dashboard/selectors";
+import { disableToken } from "~/store/settingAccount/actions";
+import type { RootState } from "~/store/types";
+import { cryptoBuySupportSelector } from "~/store/vender/selectors";
+import { mainWallet } from "~/store/wallet/selectors";
+import { BalanceText } from "../wallets/BalanceText";
+import { SwipeableRowContainerRef, type SwipeableRowHandle } from "../wallets/SwipeableRowContainerRef";
+import { TokenLogo } from "../wallets/TokenLogo";
+import { heldText, priceTexts } from "./figures";
+
+type Asset = Omit<DashboardAssetRow, "chain">;
+
+type AssetRowProps = {
+  /** The row's key on the dashboard. */
+  id: string;
+  /** The row whose buttons show now. */
+  swiped?: string;
+  onSwipe: (id: string) => void;
+  /** Called right before the row goes, for the list to close the gap gently. */
+  onRemove: () => void;
+};
+
+/** The whole record, which other screens are opened with. */
+const recordOf = ({ id, chainId }: Asset) =>
+  dashBoardInfoSelector(readState()).data.find(
+    (row): row is DashboardAssetRow => "chain" in row && row.id === id && row.chainId === chainId,
+  );
+
+/** A coin or token that the main wallet holds. Pushed to the left, it shows what else can be done with it. */
+export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }: AssetRowProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const asset = useSelector((state: RootState) => dashboardCellSelector(state, id));
+  const canBuy = useSelector(acSelector).m;
+  const onSale = useSelector(cryptoBuySupportSelector);
+  const swipe = useRef<SwipeableRowHandle>(null);
+  if (!asset || "chainRPC" in asset) return null;
+
+  const open = () => {
+    mixpanelTrackEvent(MIXPANEL_EVENTS.TokenDashboardClicked, assetEvent(asset));
+    const data = recordOf(asset);
+    NavigationService.navigate(assetRoutes(data?.chain).detail, { data });
+  };
+  const buy = () => {
+    swipe.current?.closeAnimation();
+    mixpanelTrackEvent(MIXPANEL_EVENTS.TokenDashboardBuyClicked, assetEvent(asset));
+    NavigationService.navigate(Screen_Name.Vender, { data: recordOf(asset) });
+  };
+  const disable = () => {
+    mixpanelTrackEvent(MIXPANEL_EVENTS.TokenDashboardDisabled, assetEvent(asset));
+    swipe.current?.closeAnimation();
+    const wallet = mainWallet(readState())?.address;
+    if (!wallet) return;
+    onRemove();
+    staticDispatch(disableToken(wallet, asset.id));
+  };
+
+  const buttons = [
+    ...(canBuy && onSale.includes(asset.symbol) ? [{ label: t("dashboardScreen.buy"), press: buy }] : []),
+    ...(asset.id ? [{ label: t("dashboardScreen.disable"), press: disable }] : []),
+  ];
+  return (
+    <SwipeableRowContainerRef
+      ref={swipe}
+      data={id}
+      width={14 + 100 * buttons.length}
+      disableGesture={!buttons.length}
+      itemSwiped={swiped}
+      setItemSwiped={onSwipe}
+      renderRightComponet={
+        <View style={styles.buttons}>
+          {buttons.map(({ label, press }) => (
+            <Pressable
+              key={label}
+              accessibilityRole="button"
+              onPress={press}
+              style={({ pressed }) => [
+                styles.button,
+                { backgroundColor: colors.thirdBackgroundButton },
+                pressed && styles.pressed,
+              ]}
+            >
+              <TextVYN semiBold color="#FFFFFF" numberOfLines={1}>
+                {label}
+              </TextVYN>
+            </Pressable>
+          ))}
+        </View>
+      }
+    >
+      <Pressable
+        accessibilityRole="button"
+        onPress={open}
+        style={({ pressed }) => [
+          styles.row,
+          { backgroundColor: pressed ? colors.setting_item_color : colors.mainBackground },
+        ]}
+      >
+        <TokenLogo asset={asset} size={44} />
+        <Figures asset={asset} />
+      </Pressable>
+    </SwipeableRowContainerRef>
+  );
+});
+
+/** Long figures give way in size, for a digit that is cut off tells a lie. */
+const fitting = (fontSize: number, room: number, ...texts: string[]) =>
+  Math.min(fontSize, room / texts.reduce((length, text) => length + text.length, 0));
+
+function Figures({ asset }: { asset: Asset }) {
+  const { id, chainId, symbol, balance, cash } = asset;
+  const colors = useColors();
+  const currency = useSelector(symbolSelector).toUpperCase();
+  const chainName = useSelector(
+    (state: RootState) => state.chain.chains.find((chain) => chain.chainId === chainId)?.name,
+  );
+  const isRead = useSelector(({ chain, contract }: RootState) =>
+    id ? id in contract.balanceContract : chainId in chain.balanceChains,
+  );
+  const isHuge = readDecimal(balance)?.isGreaterThan(1_000_000);
+  const held = `${heldText(balance, cash)} ${truncateString(symbol, 10)}`;
+  const worth = `${formatRounded(cash, 2)} ${currency}`;
+  // Without a price there is no currency that it could be in.
+  const { price, change = "", rises } = asset.price ? priceTexts(asset.price, currency) : { price: "$0.00" };
+  const small = fitting(14, 470, price, change, worth);
+  // Nobody has asked the chain yet: the zero is only a place for the answer.
+  const waiting = !isRead && styles.waiting;
+
+  return (
+    <View style={styles.figures}>
+      <View style={styles.line}>
+        <TextVYN typo="body" large semiBold numberOfLines={1} flexShrink={1} color={id ? colors.text : colors.primary}>
+          {truncateString((!id && chainName) || symbol, isHuge ? 7 : 30)}
+        </TextVYN>
+        <View style={[styles.amount, waiting]}>
+          <BalanceText disableClick semiBold fontSize={fitting(16, 370, held)} lineHeight={24}>
+            {held}
+          </BalanceText>
+        </View>
+      </View>
+      <View style={styles.line}>
+        <TextVYN sub fontSize={small} lineHeight={22} numberOfLines={1} flexShrink={1}>
+          {price}
+          <TextVYN fontSize={small} color={rises ? colors.success : dangerInk(colors)}>
+            {change && `\u00a0\u00a0\u00a0${change}`}
+          </TextVYN>
+        </TextVYN>
+        <View style={[styles.amount, waiting]}>
+          <BalanceText disableClick sub fontSize={small} lineHeight={22}>
+            {worth}
+          </BalanceText>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 68,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+  figures: { flex: 1 },
+  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
+  amount: { flexShrink: 0, maxWidth: "80%" },
+  waiting: { opacity: 0.4 },
+  buttons: { flex: 1, flexDirection: "row", alignItems: "center", gap: 8, paddingRight: 16 },
+  button: { flex: 1, minHeight: 44, borderRadius: 12, alignItems: "center", justifyContent: "center" },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,80 @@
+import { memo } from "react";
+import { Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { showToast } from "~/components/toast/showToast";
+import { useColors } from "~/components/useColors";
+import { formatDisplayAddress } from "~/core/addresses";
+import { requireBackup } from "~/features/backup/requireBackup";
+import { ChainBadge } from "~/features/tokens/ChainBadge";
+import { useTranslation } from "~/i18n";
+import { clipboard } from "~/platform/clipboard";
+import type { DashboardHeaderRow } from "~/store/dashboard/dashboard";
+import { unreachableChainsSelector } from "~/store/dashboard/selectors";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+
+type ChainHeaderProps = { chain: DashboardHeaderRow; isOpen: boolean; onFold: () => void };
+
+/** Heads a chain's coins and tokens: what it is, one's address there, and whether its figures are old. */
+export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold }: ChainHeaderProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const address = getWalletAddress(chain.chainId, useSelector(mainWalletSelector)) ?? "";
+  const isUnreachable = useSelector(unreachableChainsSelector).includes(chain.chainId);
+
+  const copy = () => {
+    if (!requireBackup()) return;
+    showToast({ type: "success", text2: t("receiveTokenScreen.copied"), position: "bottom" });
+    clipboard.write(address);
+  };
+
+  return (
+    <View style={styles.section}>
+      <View style={styles.row}>
+        <ChainBadge chain={chain} />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`${t("receiveTokenScreen.copy")}: ${chain.name}`}
+          hitSlop={{ top: 8, bottom: 8 }}
+          onPress={copy}
+          style={({ pressed }) => [styles.address, pressed && styles.pressed]}
+        >
+          <TextVYN typo="caption" large sub numberOfLines={1}>
+            {`\u00a0-\u00a0${formatDisplayAddress(address)}\u00a0-\u00a0`}
+          </TextVYN>
+          <AppIcon name="content_copy-outlined" size={14} color={colors.textSub} />
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={chain.name}
+          accessibilityState={{ expanded: isOpen }}
+          hitSlop={8}
+          onPress={onFold}
+          style={({ pressed }) => [styles.fold, pressed && styles.pressed]}
+        >
+          <AppIcon name={isOpen ? "arrow_drop_down-round" : "arrow_drop_up-round"} size={24} color={colors.textSub} />
+        </Pressable>
+      </View>
+      {isUnreachable && (
+        <View style={styles.notice}>
+          <AppIcon name="error_outline-round" size={14} color={colors.semanticYellow2} />
+          <TextVYN typo="caption" sub flexShrink={1}>
+            {t("dashboardScreen.chainNotAnswering")}
+          </TextVYN>
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  section: { paddingHorizontal: 16, paddingTop: 16 },
+  row: { flexDirection: "row", alignItems: "center", minHeight: 32 },
+  address: { flexDirection: "row", alignItems: "center", flexShrink: 1 },
+  fold: { flex: 1, minHeight: 32, alignItems: "flex-end", justifyContent: "center" },
+  notice: { flexDirection: "row", alignItems: "center", gap: 6, paddingBottom: 4 },
+  pressed: { opacity: 0.5 },
+});

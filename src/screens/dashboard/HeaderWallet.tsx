@@ -1,0 +1,153 @@
+import { memo, useEffect, useState } from "react";
+import { Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
+import { themes } from "~/components/colors";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { StatusBarVYN } from "~/components/StatusBarVYN";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useScreenFocused } from "~/components/useScreenFocused";
+import { useTranslation } from "~/i18n";
+import { getDefaultNameWallet, OS } from "~/platform/device/os";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { staticDispatch } from "~/store/access";
+import { setTheme } from "~/store/config/actions";
+import { acSelector, languageSelector, themeSelector } from "~/store/config/selectors";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { WalletAvatar } from "../wallets/WalletAvatar";
+
+type Press = () => void;
+type HeaderWalletProps = {
+  onChangeAvatar?: Press;
+  onLeftAction?: Press;
+  /** Without them the bell and the add button are missing. */
+  onNotificaiton?: Press;
+  onAddAction?: Press;
+  onScanQRCode?: Press;
+};
+
+/** The hour at which each greeting begins, the latest first. */
+const greetings = [
+  [18, "dashboardScreen.goodNight"],
+  [14, "dashboardScreen.goodEvening"],
+  [11, "dashboardScreen.goodAfternoon"],
+  [4, "dashboardScreen.goodMorning"],
+  [0, "dashboardScreen.goodNight"],
+] as const;
+
+export const greetingAt = (hour: number) => greetings.find(([from]) => hour >= from)?.[1] ?? "dashboardScreen.hello";
+
+/** Who is here: the main wallet with its face, a greeting, and the ways to what is not a balance. */
+export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const wallet = useSelector(mainWalletSelector);
+  const language = useSelector(languageSelector);
+  const theme = useSelector(themeSelector);
+  const { d: hasScanner } = useSelector(acSelector);
+
+  // A greeting does not change while somebody reads it.
+  const focused = useScreenFocused();
+  const [greeting, setGreeting] = useState<string>("dashboardScreen.hello");
+  useEffect(() => {
+    if (focused) setGreeting(greetingAt(new Date().getHours()));
+  }, [focused]);
+
+  const changeTheme = () => {
+    mixpanelTrackEvent(MIXPANEL_EVENTS.DashboardChangeThemeClicked);
+    const next = themes[themes.indexOf(theme) + 1] ?? "light";
+    mixpanelTrackEvent(MIXPANEL_EVENTS.ChangeTheme, { theme: next });
+    staticDispatch(setTheme(next));
+  };
+
+  return (
+    <View style={styles.header}>
+      <StatusBarVYN />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t("dashboardScreen.titleChooseAvatar")}
+        onPress={() => props.onChangeAvatar?.()}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <WalletAvatar address={wallet?.address ?? ""} size={44} radius={8} />
+      </Pressable>
+      <View style={styles.words}>
+        <TextVYN typo="caption" sub numberOfLines={1}>
+          {t(greeting)}
+        </TextVYN>
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={8}
+          onPress={() => props.onLeftAction?.()}
+          style={({ pressed }) => [styles.name, pressed && styles.pressed]}
+        >
+          <TextVYN typo="body" large semiBold numberOfLines={1} flexShrink={1}>
+            {wallet?.name || getDefaultNameWallet(language)}
+          </TextVYN>
+          <AppIcon name="arrow_drop_down-round" size={20} color={colors.text} />
+        </Pressable>
+      </View>
+      {props.onNotificaiton && (
+        <RoundButton
+          glyph="notifications-outlined"
+          label={t("notificationScreen.title")}
+          onPress={props.onNotificaiton}
+        />
+      )}
+      <RoundButton
+        glyph="drag_indicator-round"
+        label={t("preferenceScreen.appearance")}
+        color={colors.primary}
+        onPress={changeTheme}
+      />
+      {hasScanner && (
+        <RoundButton
+          glyph="qr_computer"
+          label={t("sendTokenScreen.scanLabel")}
+          onPress={() => props.onScanQRCode?.()}
+        />
+      )}
+      {props.onAddAction && (
+        <RoundButton glyph="add-outlined" label={t("dashboardScreen.addToken")} onPress={props.onAddAction} />
+      )}
+    </View>
+  );
+});
+
+type RoundButtonProps = { glyph: string; label: string; color?: string; onPress: Press };
+
+function RoundButton({ glyph, label, color, onPress }: RoundButtonProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={6}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.round,
+        { backgroundColor: colors.header_action_background },
+        pressed && styles.pressed,
+      ]}
+    >
+      <AppIcon name={glyph} size={20} color={color ?? colors.text_toogle} />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  header: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingTop: 8 + (OS.IS_Android ? 0 : OS.StatusBar_Height),
+    paddingBottom: 8,
+  },
+  words: { flex: 1, paddingLeft: 4 },
+  name: { flexDirection: "row", alignItems: "center", alignSelf: "flex-start", maxWidth: "100%" },
+  round: { width: 32, height: 32, borderRadius: 16, alignItems: "center", justifyContent: "center" },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,73 @@
+import { memo } from "react";
+import { View } from "react-native";
+import { useSelector } from "react-redux";
+import { List } from "~/components/List";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { formatNumberic, formatRounded, readDecimal } from "~/core/amounts";
+import { symbolSelector } from "~/store/config/selectors";
+import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
+import { TokenLogo } from "../wallets/TokenLogo";
+import { PickerRow } from "./PickerRow";
+
+type Choose = (asset: EnabledAssetRow) => void;
+
+export const isHeld = ({ balance }: EnabledAssetRow) => readDecimal(balance)?.isGreaterThan(0) ?? false;
+
+const keyOf = (asset: EnabledAssetRow) => ("id" in asset ? asset.id : String(asset.chainId));
+
+/** The main wallet's coins and tokens to choose from. `empty` is said when there are none. */
+export const HeldAssets = ({
+  assets,
+  empty,
+  onChoose,
+}: {
+  assets: EnabledAssetRow[];
+  empty: string;
+  onChoose: Choose;
+}) => (
+  <List
+    data={assets}
+    keyExtractor={keyOf}
+    renderItem={({ item }) => <HeldAsset asset={item} onChoose={onChoose} />}
+    keyboardShouldPersistTaps="handled"
+    ListEmptyComponent={<NoAssets>{empty}</NoAssets>}
+    ListFooterComponent={<View style={styles.footer} />}
+  />
+);
+
+export const NoAssets = ({ children }: { children: string }) => (
+  <TextVYN sub textAlign="center" paddingHorizontal={32} paddingTop={64}>
+    {children}
+  </TextVYN>
+);
+
+const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledAssetRow; onChoose: Choose }) {
+  const currency = useSelector(symbolSelector);
+  const balance = formatRounded(asset.balance, 4);
+  return (
+    <PickerRow
+      logo={<TokenLogo asset={asset} size={36} />}
+      symbol={asset.symbol}
+      name={asset.name || asset.symbol}
+      chain={asset.chain}
+      onPress={() => onChoose(asset)}
+    >
+      <View style={styles.figures}>
+        <TextVYN semiBold fontSize={Math.min(14, 200 / balance.length)} lineHeight={22} numberOfLines={1}>
+          {balance}
+        </TextVYN>
+        {asset.cash && (
+          <TextVYN typo="body" small sub numberOfLines={1}>
+            {`${currency} ${formatNumberic(asset.cash)}`}
+          </TextVYN>
+        )}
+      </View>
+    </PickerRow>
+  );
+});
+
+const styles = createStyles({
+  figures: { maxWidth: 125, alignItems: "flex-end" },
+  footer: { height: 100 },
+});

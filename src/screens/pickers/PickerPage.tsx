@@ -1,0 +1,27 @@
+import type { ReactNode } from "react";
+import { CommonHeader } from "~/components/CommonHeader";
+import { FlexContainer, NoFlexContainer, SSafeAreaView } from "~/components/containers";
+import { SearchInputProps } from "~/components/SearchInput";
+import { TextVYN } from "~/components/TextVYN";
+import { useTranslation } from "~/i18n";
+
+type PickerPageProps = { title: string; label: string; onSearch: (text: string) => void; children: ReactNode };
+
+/** A screen to choose an asset on: what it is for, a search field, and the list. */
+export function PickerPage({ title, label, onSearch, children }: PickerPageProps) {
+  const { t } = useTranslation();
+  return (
+    <FlexContainer>
+      <CommonHeader title={title} />
+      <SSafeAreaView marginBottom={0}>
+        <NoFlexContainer alignItems="stretch" paddingHorizontal={16} paddingTop={8} gap={16}>
+          <SearchInputProps placeholder={t("searchTokenScreen.placeHolderText")} onChangeText={onSearch} />
+          <TextVYN typo="body" semiBold sub paddingBottom={4}>
+            {label}
+          </TextVYN>
+        </NoFlexContainer>
+        {children}
+      </SSafeAreaView>
+    </FlexContainer>
+  );
+}

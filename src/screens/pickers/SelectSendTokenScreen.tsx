@@ -1,0 +1,48 @@
+import { useCallback, useMemo, useState } from "react";
+import { useSelector } from "react-redux";
+import { assetEvent } from "~/features/tokens/assetEvent";
+import { assetRoutes } from "~/features/tokens/assetRoutes";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
+import { allContractsEnableSelector } from "~/store/dashboard/selectors";
+import { HeldAssets, isHeld } from "./HeldAssets";
+import { PickerPage } from "./PickerPage";
+
+/** What of one's own to send. */
+export default function SelectSendTokenScreen() {
+  const { t } = useTranslation();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const assets = useSelector(allContractsEnableSelector);
+  const [text, setText] = useState("");
+
+  const held = useMemo(() => assets.filter(isHeld), [assets]);
+  const shown = useMemo(() => {
+    const wanted = text.toLowerCase();
+    // Both have to fit: a worthless token easily carries the ticker of a good one.
+    return held.filter(({ name = "", symbol }) => [name, symbol].every((word) => word.toLowerCase().includes(wanted)));
+  }, [held, text]);
+
+  const choose = useCallback(
+    (data: EnabledAssetRow) => {
+      mixpanelTrackEvent(MIXPANEL_EVENTS.SendTokenAssetClicked, assetEvent(data));
+      NavigationService.navigate(assetRoutes(data.chain).send, { data });
+    },
+    [mixpanelTrackEvent],
+  );
+
+  return (
+    <PickerPage
+      title={t("selectedSendToken.labelHeader")}
+      label={t("selectedSendToken.labelSelectedToken")}
+      onSearch={setText}
+    >
+      <HeldAssets
+        assets={shown}
+        empty={t(held.length ? "searchTokenScreen.notFound" : "selectedSendToken.empty")}
+        onChoose={choose}
+      />
+    </PickerPage>
+  );
+}

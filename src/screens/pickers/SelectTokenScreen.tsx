@@ -1,0 +1,82 @@
+import { useRoute } from "@react-navigation/native";
+import { useCallback, useMemo } from "react";
+import { useSelector } from "react-redux";
+import { AppImages } from "~/components/images/appImages";
+import { List } from "~/components/List";
+import { assetEvent } from "~/features/tokens/assetEvent";
+import { assetRoutes } from "~/features/tokens/assetRoutes";
+import { CoinPicture } from "~/features/tokens/CoinPicture";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
+import { allContractsEnableSelector } from "~/store/dashboard/selectors";
+import { HeldAssets, isHeld, NoAssets } from "./HeldAssets";
+import { PickerPage } from "./PickerPage";
+import { PickerRow } from "./PickerRow";
+import { type FoundAsset, useMarketSearch } from "./useMarketSearch";
+
+/** What to receive: something of one's own or, once somebody types, anything that the market knows. */
+export default function SelectTokenScreen() {
+  const { t } = useTranslation();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const onlyHeld = (useRoute().params as { action?: string } | undefined)?.action === "send";
+  const assets = useSelector(allContractsEnableSelector);
+  const own = useMemo(() => (onlyHeld ? assets.filter(isHeld) : assets), [assets, onlyHeld]);
+  const market = useMarketSearch();
+
+  const choose = useCallback(
+    (data: EnabledAssetRow) => {
+      mixpanelTrackEvent(MIXPANEL_EVENTS.ReceiveAssetAssetClicked, assetEvent(data));
+      NavigationService.navigate(assetRoutes(data.chain).receive, { data });
+    },
+    [mixpanelTrackEvent],
+  );
+  const chooseFound = (asset: FoundAsset) => {
+    const { chain_info: chain, token_id, symbol } = asset;
+    const event = { chainId: chain?.chainId, asset: token_id, assetSymbol: symbol.toUpperCase() };
+    mixpanelTrackEvent(MIXPANEL_EVENTS.ReceiveAssetAssetClicked, event);
+    NavigationService.navigate(Screen_Name.Receive, { data: { ...asset, chain, chainId: chain?.chainId } });
+  };
+
+  return (
+    <PickerPage
+      title={t("selectedReceiveToken.labelHeader")}
+      label={t("selectedReceiveToken.labelSelectedToken")}
+      onSearch={market.look}
+    >
+      {market.query ? (
+        <List
+          data={market.found}
+          keyExtractor={({ coin, token_id }) => `${coin}_${token_id}`}
+          renderItem={({ item }) => <FoundRow asset={item} onPress={() => chooseFound(item)} />}
+          keyboardShouldPersistTaps="handled"
+          onEndReachedThreshold={0.1}
+          onLoadMore={market.lookFurther}
+          loadingMore={market.isWaiting}
+          ListEmptyComponent={market.page ? <NoAssets>{t("searchTokenScreen.notFound")}</NoAssets> : undefined}
+        />
+      ) : (
+        <HeldAssets assets={own} empty={t("searchTokenScreen.notFound")} onChoose={choose} />
+      )}
+    </PickerPage>
+  );
+}
+
+const FoundRow = ({ asset, onPress }: { asset: FoundAsset; onPress: () => void }) => (
+  <PickerRow
+    logo={
+      <CoinPicture
+        source={{ uri: asset.logo }}
+        packed={AppImages.crypto[asset.symbol.toLowerCase()]}
+        ticker={asset.symbol}
+        size={36}
+      />
+    }
+    symbol={asset.symbol}
+    name={asset.name}
+    chain={asset.chain_info}
+    onPress={onPress}
+  />
+);
