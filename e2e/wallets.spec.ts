@@ -15,6 +15,11 @@ async function opensWallet({ page }: App, name: string) {
     .click();
 }
 
+async function listsWallets(app: App) {
+  await app.taps("Settings");
+  await app.taps("Wallets");
+}
+
 test("a phrase is proven word by word, and a wrong word stops the quiz", async ({ app, page }) => {
   await app.createsWallet();
   await opensWallet(app, "Main wallet");
@@ -85,8 +90,8 @@ test("a wallet comes back from the cloud after everything on the device was eras
 
 test("wallets are added, switched and deleted, and the last one takes everything with it", async ({ app, page }) => {
   await app.createsWallet();
-  await app.open("ChooseWallet");
-  await app.taps("Create new Tazmi wallet");
+  await listsWallets(app);
+  await app.taps("Add wallet");
   await app.taps("Create new Tazmi wallet");
   await app.taps("Finish");
   await app.sees("Main wallet 2");
@@ -97,21 +102,21 @@ test("wallets are added, switched and deleted, and the last one takes everything
   await expect(switcher).toBeHidden();
   await expect(page.getByText("Main wallet 2")).toBeHidden();
 
-  await app.open("ChooseWallet");
-  const wallet = (name: string) => page.getByRole("button", { name, exact: true });
+  await listsWallets(app);
   const deletes = async (name: string) => {
-    const box = await wallet(name).boundingBox();
+    const wallet = page.getByRole("button", { name, exact: true });
+    await wallet.hover();
+    const box = await wallet.boundingBox();
     if (!box) throw new Error(`${name} is not there`);
-    await page.mouse.move(box.x + 150, box.y + 20);
     await page.mouse.down();
-    await page.mouse.move(box.x + 10, box.y + 20, { steps: 8 });
+    await page.mouse.move(box.x, box.y + box.height / 2, { steps: 8 });
     await page.mouse.up();
-    await page.getByRole("button", { name: "Delete" }).and(page.locator(":visible")).first().click();
+    await page.getByRole("button", { name: "Delete" }).first().click();
     await page.getByRole("dialog", { name: "Warning" }).getByRole("button", { name: "Done" }).click();
   };
   await deletes("Main wallet");
   await app.sees("Total wallet value", "Main wallet 2");
-  await app.open("ChooseWallet");
+  await listsWallets(app);
   await deletes("Main wallet 2");
   await app.sees("Get started with Tazmi Wallet");
 });

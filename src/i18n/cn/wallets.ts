@@ -2,6 +2,7 @@ export const wallets = {
   chooseWalletScreen: {
     headerTitle: "钱包",
     delete: "删除",
+    add: "添加钱包",
   },
   editAndSecureWalletScreen: {
     alertQuestionTitle: "警告",

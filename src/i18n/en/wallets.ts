@@ -2,6 +2,7 @@ export const wallets = {
   chooseWalletScreen: {
     headerTitle: "Wallets",
     delete: "Delete",
+    add: "Add wallet",
   },
   editAndSecureWalletScreen: {
     alertQuestionTitle: "Warning",

@@ -2,6 +2,7 @@ export const wallets = {
   chooseWalletScreen: {
     headerTitle: "Ví",
     delete: "Xóa",
+    add: "Thêm ví",
   },
   editAndSecureWalletScreen: {
     alertQuestionTitle: "Cảnh báo",

@@ -46,7 +46,7 @@ export default function ChooseWalletScreen() {
         right={
           <Pressable
             accessibilityRole="button"
-            accessibilityLabel={t("startScreen.createWallet")}
+            accessibilityLabel={t("chooseWalletScreen.add")}
             hitSlop={12}
             onPress={add}
             style={({ pressed }) => pressed && { opacity: 0.5 }}
