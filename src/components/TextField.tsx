@@ -83,7 +83,8 @@ export function TextField({
               accessibilityRole="button"
               accessibilityLabel={title ?? input.placeholder}
               style={StyleSheet.absoluteFill}
-              onPressIn={onPressIn ?? undefined}
+              // A whole press: one that turns into scrolling must change nothing.
+              onPress={onPressIn ?? undefined}
             />
           )}
         </View>

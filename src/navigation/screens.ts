@@ -39,6 +39,7 @@ const screens: Record<string, ComponentType> = {
   SelectSendToken: lazyScreen(() => import("~/screens/pickers/SelectSendTokenScreen")),
   SelectReceiveToken: lazyScreen(() => import("~/screens/pickers/SelectTokenScreen")),
   Receive: lazyScreen(() => import("~/screens/receive/ReceiveTokenScreen")),
+  Send: lazyScreen(() => import("~/screens/send/SendTokenScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

@@ -13,6 +13,7 @@ export const send = {
     cancel: "取消",
     errorMessageAmount: "余额不足",
     errorMessageFee: "余额不足以支付网络费",
+    errorMessageDecimals: "{{symbol}} 最多有 {{decimals}} 位小数",
     confirm: "确认",
     memo: "备注",
     send: "发送",

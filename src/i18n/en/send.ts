@@ -13,6 +13,7 @@ export const send = {
     cancel: "Cancel",
     errorMessageAmount: "Insufficient fund",
     errorMessageFee: "Insufficient fee",
+    errorMessageDecimals: "{{symbol}} has at most {{decimals}} decimals",
     confirm: "Confirm",
     memo: "Memo",
     send: "Send",

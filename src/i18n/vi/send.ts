@@ -13,6 +13,7 @@ export const send = {
     cancel: "Hủy",
     errorMessageAmount: "Số dư không đủ",
     errorMessageFee: "Không đủ trả phí mạng",
+    errorMessageDecimals: "{{symbol}} chỉ có tối đa {{decimals}} chữ số thập phân",
     confirm: "Xác nhận",
     memo: "Ghi chú",
     send: "Gửi",

@@ -1,0 +1,22 @@
+import { translate } from "~/i18n";
+import { permissions } from "~/platform/permissions";
+import { showVYNAlert } from "./alert";
+import { PermissionHelper } from "./permissions";
+
+const refusals = { camera: "notificationDescriptionCamera", photos: "notificationPhotoLibraryCamera" };
+
+/** Whether the app may use the camera or the photos. After a refusal it says where that can be changed. */
+export async function askPermission(permission: keyof typeof refusals): Promise<boolean> {
+  const known = await PermissionHelper.checkPermission(permission);
+  const { accept } = known.accept ? known : await PermissionHelper.requestPermission(permission);
+  if (!accept)
+    showVYNAlert(
+      "warning",
+      translate("sendTokenScreen.notificationTitle"),
+      translate(`sendTokenScreen.${refusals[permission]}`),
+      translate("sendTokenScreen.okButton"),
+      permissions.openSettings,
+      translate("sendTokenScreen.cancelButton"),
+    );
+  return accept;
+}

@@ -1,0 +1,60 @@
+import { Pressable, View } from "react-native";
+import { RowContainer } from "~/components/containers";
+import { createStyles } from "~/components/styles";
+import { TextField } from "~/components/TextField";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+
+type AmountFieldProps = {
+  symbol: string;
+  value: string;
+  onChange: (typed: string) => void;
+  /** What is wrong with the amount. */
+  error?: string;
+  /** Fills in the most that can be sent; not there while that is not known. */
+  onMax?: () => void;
+};
+
+/** How much is sent, on any chain. */
+export function AmountField({ symbol, value, onChange, error, onMax }: AmountFieldProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  return (
+    <TextField
+      noFlex
+      title={t("sendTokenScreen.amount")}
+      placeholder="0"
+      keyboardType="decimal-pad"
+      value={value}
+      onChangeText={onChange}
+      error={Boolean(error)}
+      errorMessage={error}
+      rightComponent={
+        <RowContainer gap={12} marginLeft={8}>
+          <Pressable
+            accessibilityRole="button"
+            disabled={!onMax}
+            hitSlop={12}
+            onPress={onMax}
+            style={({ pressed }) => (pressed || !onMax) && styles.faint}
+          >
+            <TextVYN bold accented>
+              {t("sendTokenScreen.max").toUpperCase()}
+            </TextVYN>
+          </Pressable>
+          <View style={[styles.symbol, { backgroundColor: colors.setting_item_color }]}>
+            <TextVYN bold numberOfLines={1}>
+              {symbol}
+            </TextVYN>
+          </View>
+        </RowContainer>
+      }
+    />
+  );
+}
+
+const styles = createStyles({
+  faint: { opacity: 0.3 },
+  symbol: { borderRadius: 80, paddingHorizontal: 12, paddingVertical: 8, maxWidth: 120 },
+});

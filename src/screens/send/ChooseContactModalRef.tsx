@@ -1,0 +1,72 @@
+import { type Ref, useCallback, useImperativeHandle, useRef } from "react";
+import { Image, View } from "react-native";
+import { useSelector } from "react-redux";
+import { AppImages } from "~/components/images/appImages";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useBlurScreen } from "~/components/useBlurScreen";
+import { useTranslation } from "~/i18n";
+import { OS } from "~/platform/device/os";
+import type { RootState } from "~/store/types";
+import { type ContactEntry, listContactsSectionSelector } from "~/store/wallet/selectors";
+import { ContactList } from "../contacts/ContactList";
+
+type ChooseContactModalRefProps = {
+  ref?: Ref<SheetHandle>;
+  /** One's own other wallets are offered with their addresses on this chain. */
+  chainId?: number;
+  onChooseContact: (contact: ContactEntry) => void;
+};
+
+/** Somebody to pay: the address book and one's own other wallets. */
+export function ChooseContactModalRef({ ref, chainId, onChooseContact }: ChooseContactModalRefProps) {
+  const { t } = useTranslation();
+  const sheet = useRef<SheetHandle>(null);
+  const close = useCallback(() => sheet.current?.closeModal(), []);
+  useImperativeHandle(ref, () => ({ showModal: () => sheet.current?.showModal(), closeModal: close }), [close]);
+  useBlurScreen({ onAppStateChange: close });
+
+  return (
+    <Sheet ref={sheet} label={t("settingScreen.contact")}>
+      <View style={styles.body}>
+        <TextVYN heading="h5" textAlign="center" paddingBottom={8}>
+          {t("settingScreen.contact")}
+        </TextVYN>
+        <Entries
+          chainId={chainId}
+          onPress={(contact) => {
+            onChooseContact(contact);
+            close();
+          }}
+        />
+      </View>
+    </Sheet>
+  );
+}
+
+function Entries({ chainId, onPress }: { chainId?: number; onPress: (contact: ContactEntry) => void }) {
+  const { t } = useTranslation();
+  const options = { includeListWallet: true, listWalletChainId: chainId };
+  const sections = useSelector((state: RootState) => listContactsSectionSelector(state, "", options));
+  return (
+    <ContactList
+      sections={sections}
+      onPress={onPress}
+      empty={
+        <View style={styles.empty}>
+          <Image source={AppImages.no_contact} style={styles.picture} resizeMode="contain" />
+          <TextVYN sub textAlign="center">
+            {t("contactScreen.messageEmpyContact")}
+          </TextVYN>
+        </View>
+      }
+    />
+  );
+}
+
+const styles = createStyles({
+  body: { minHeight: OS.Height * 0.46, maxHeight: OS.Height * 0.7 },
+  empty: { flex: 1, alignItems: "center", justifyContent: "center", gap: 16 },
+  picture: { width: 176, height: 143 },
+});

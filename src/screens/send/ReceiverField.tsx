@@ -1,0 +1,119 @@
+import { useRef } from "react";
+import { Pressable } from "react-native";
+import { askPermission } from "~/components/askPermission";
+import { RowContainer } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { hideSheet, showSheet } from "~/components/sheets/showSheet";
+import { showActionSheet } from "~/components/sheets/systemDialogs";
+import { createStyles } from "~/components/styles";
+import { TextField } from "~/components/TextField";
+import { useColors } from "~/components/useColors";
+import { useHideModal } from "~/components/useHideModal";
+import { parseAddressFromQR } from "~/core/qr";
+import { useTranslation } from "~/i18n";
+import { clipboard } from "~/platform/clipboard";
+import { OS } from "~/platform/device/os";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { ChooseContactModalRef } from "./ChooseContactModalRef";
+import { type ScanHandle, ScanModalRef } from "./ScanModalRef";
+
+type ReceiverFieldProps = {
+  chainId: number;
+  value: string;
+  onChange: (receiver: string) => void;
+  error: boolean;
+};
+
+/** Who is paid, on any chain: pasted, scanned or out of the address book. Addresses are not typed. */
+export function ReceiverField({ chainId, value, onChange, error }: ReceiverFieldProps) {
+  const { t } = useTranslation();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const scanner = useRef<ScanHandle>(null);
+  const contacts = useRef<SheetHandle>(null);
+  useHideModal();
+
+  const take = (text: string) => onChange(parseAddressFromQR(text.trim()));
+  const scan = async () => {
+    if (await askPermission("camera")) scanner.current?.open();
+  };
+  const paste = async () => {
+    const text = await clipboard.read();
+    if (text) take(text);
+    hideSheet("action-send-sheet");
+  };
+
+  const askForWay = () => {
+    if (OS.IS_Android)
+      return showSheet("action-send-sheet", {
+        onPaste: paste,
+        onScan() {
+          hideSheet("action-send-sheet");
+          setTimeout(scan, 500);
+        },
+      });
+    showActionSheet({
+      options: [
+        { label: t("sendTokenScreen.cancel") },
+        { label: t("sendTokenScreen.pasteLabel"), onPress: paste },
+        { label: t("sendTokenScreen.scanLabel"), onPress: scan },
+      ],
+    });
+  };
+
+  return (
+    <>
+      <TextField
+        noFlex
+        editable={false}
+        title={t("sendTokenScreen.receiveWallet")}
+        placeholder={t("sendTokenScreen.placeHolderReceive")}
+        value={value}
+        onPressIn={() => {
+          onChange("");
+          setTimeout(askForWay, 300);
+        }}
+        error={error}
+        errorMessage={t(`sendTokenScreen.${value ? "addressErrorFormatMessage" : "addressErrorMessage"}`)}
+        rightComponent={
+          <RowContainer>
+            <FieldButton icon="qr_code_scanner-round" label={t("sendTokenScreen.scanLabel")} onPress={scan} />
+            <FieldButton
+              icon="account_box-outlined"
+              label={t("settingScreen.contact")}
+              onPress={() => contacts.current?.showModal()}
+            />
+          </RowContainer>
+        }
+      />
+      <ScanModalRef ref={scanner} onSuccess={take} />
+      <ChooseContactModalRef
+        ref={contacts}
+        chainId={chainId}
+        onChooseContact={({ address }) => {
+          mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetContactChosen);
+          take(address);
+        }}
+      />
+    </>
+  );
+}
+
+function FieldButton({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <AppIcon name={icon} size={24} color={colors.text} />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  button: { width: 40, height: 44, alignItems: "center", justifyContent: "center" },
+  pressed: { opacity: 0.3 },
+});

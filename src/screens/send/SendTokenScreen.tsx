@@ -1,0 +1,122 @@
+import { ActivityIndicator, Pressable } from "react-native";
+import { Button } from "~/components/Button";
+import { NoFlexContainer, RowContainer } from "~/components/containers";
+import { Page } from "~/components/Page";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { formatDisplayAddress } from "~/core/addresses";
+import { formatNumberic, formatRounded } from "~/core/amounts";
+import { ChainBadge } from "~/features/tokens/ChainBadge";
+import { useTranslation } from "~/i18n";
+import { useRouteData } from "../wallets/openedWallet";
+import { AmountField } from "./AmountField";
+import { ConfirmSendTractionRef } from "./ConfirmSendTractionRef";
+import { NewStatusTransactionPopup } from "./NewStatusTransactionPopup";
+import { ReceiverField } from "./ReceiverField";
+import { type SentAsset, useSendToken } from "./useSendToken";
+
+/** Sends the coin or a token of an EVM chain. */
+export default function SendTokenScreen() {
+  const { t } = useTranslation();
+  const asset = useRouteData<SentAsset>();
+  const { chainId, symbol = "", chain } = asset;
+  const payment = useSendToken(asset);
+  const { receiver, sending, signer, fee, amount, fault } = payment;
+  const [ticker, coin] = [symbol.toUpperCase(), payment.chain?.symbol.toUpperCase() ?? ""];
+
+  const isEmptyAmount = payment.isPressed && !amount;
+  const amountError = isEmptyAmount ? "amountErrorMessage" : fault;
+
+  return (
+    <Page
+      title={`Send ${ticker}`}
+      footer={
+        signer.checked && !signer.signerReady ? (
+          <Reconnect isRunning={signer.loadingConnect} onPress={signer.reconnect} />
+        ) : (
+          <Button
+            primary
+            block
+            disabled={fee === undefined || sending.isSending}
+            loading={sending.isSending}
+            onClick={payment.confirm}
+          >
+            {t("sendTokenScreen.send")}
+          </Button>
+        )
+      }
+    >
+      <RowContainer justifyContent="center" paddingTop={8} paddingBottom={24}>
+        <ChainBadge chain={chain} />
+        <TextVYN semiBold numberOfLines={1} flexShrink={1}>{`\u00a0-\u00a0${chain?.name ?? ""}`}</TextVYN>
+      </RowContainer>
+
+      <ReceiverField
+        chainId={chainId}
+        value={receiver.text}
+        onChange={receiver.setText}
+        error={receiver.text ? receiver.isWrong : payment.isPressed}
+      />
+      {receiver.isLooking && <ActivityIndicator size="small" />}
+      <Found label={t("contactScreen.addressLabel")}>{formatDisplayAddress(receiver.resolvedAddress ?? "")}</Found>
+      <Found label={t("sendTokenScreen.domainLabel")}>{receiver.domain}</Found>
+
+      <NoFlexContainer alignItems="stretch" gap={8} paddingTop={16}>
+        <TextVYN sub textAlign="right">
+          {`${t("sendTokenScreen.balance")}: `}
+          <TextVYN semiBold>{`${formatNumberic(payment.balance)} ${ticker}`}</TextVYN>
+        </TextVYN>
+        <AmountField
+          symbol={ticker}
+          value={amount}
+          onChange={payment.type}
+          error={amountError && t(`sendTokenScreen.${amountError}`, { symbol: ticker, decimals: asset.decimal ?? 18 })}
+          onMax={payment.canTakeMost ? payment.takeMost : undefined}
+        />
+        <TextVYN typo="caption" sub textAlign="right">
+          {`${t("sendTokenScreen.titleFee")}: `}
+          <TextVYN typo="caption" semiBold>
+            {Number(fee) ? `${formatRounded(fee, 14)} ${coin}` : "–"}
+          </TextVYN>
+        </TextVYN>
+      </NoFlexContainer>
+
+      <ConfirmSendTractionRef
+        ref={payment.confirmation}
+        sendAddress={payment.from}
+        receiveAddress={receiver.text}
+        ensResolveAddres={receiver.resolvedAddress}
+        domain={receiver.domain}
+        amount={payment.value}
+        fee={fee ?? "0"}
+        currency={{ symbol }}
+        chain={{ symbol: coin }}
+        onSendEffect={payment.pay}
+      />
+      <NewStatusTransactionPopup ref={sending.popup} status={sending.status} />
+    </Page>
+  );
+}
+
+/** What the look-up has found about the receiver. */
+const Found = ({ label, children }: { label: string; children?: string }) =>
+  children ? (
+    <TextVYN sub paddingHorizontal={12}>
+      {`${label}: `}
+      <TextVYN bold>{children}</TextVYN>
+    </TextVYN>
+  ) : undefined;
+
+function Reconnect({ isRunning, onPress }: { isRunning: boolean; onPress: () => void }) {
+  const colors = useColors();
+  return (
+    <Pressable accessibilityRole="button" disabled={isRunning} onPress={onPress}>
+      <RowContainer justifyContent="center" gap={8} minHeight={56}>
+        <TextVYN textAlign="center">
+          <TextVYN danger>Connect to chain error,</TextVYN> <TextVYN underline>Reconnect now</TextVYN>
+        </TextVYN>
+        {isRunning && <ActivityIndicator size="small" color={colors.textGray} />}
+      </RowContainer>
+    </Pressable>
+  );
+}

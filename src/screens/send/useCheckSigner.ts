@@ -1,0 +1,37 @@
+import { useCallback, useEffect, useState } from "react";
+import type { SmartContractRecord } from "~/chains/catalogue/types";
+import { VYNController } from "~/wallet/controller";
+
+type Signer = { chainId: number; contract?: Pick<SmartContractRecord, "id" | "address"> };
+
+/** Makes sure that an EVM chain answers, once for each opening, and turns to another endpoint when it does not. */
+export function useCheckSigner({ chainId, contract }: Signer) {
+  const [signerReady, setSignerReady] = useState(true);
+  const [checked, setChecked] = useState(false);
+  const [loadingConnect, setLoadingConnect] = useState(false);
+  const { id, address } = contract ?? {};
+
+  const reconnect = useCallback(async () => {
+    const service = VYNController.getWalletController();
+    if (!service) return;
+    setLoadingConnect(true);
+    const isConnected = await service.connectToNewRpc(chainId);
+    if (id && address) VYNController.getContractController()?.initContract({ id, address }, { chainId });
+    setSignerReady(isConnected);
+    setLoadingConnect(false);
+  }, [chainId, id, address]);
+
+  const checkSigner = useCallback(async () => {
+    const isWorking = (await VYNController.getWalletController()?.checkSignerWorking(chainId)) ?? true;
+    setSignerReady(isWorking);
+    if (!isWorking) await reconnect();
+  }, [chainId, reconnect]);
+
+  useEffect(() => {
+    if (checked) return;
+    setChecked(true);
+    checkSigner();
+  }, [checked, checkSigner]);
+
+  return { signerReady, checked, loadingConnect, reconnect, checkSigner };
+}

@@ -1,0 +1,45 @@
+import { useEffect, useState } from "react";
+import { checkIsAddress } from "~/core/evmAddress";
+import { VYNController } from "~/wallet/controller";
+
+/** Only what looks like a name is looked up: a secret that was pasted by mistake must not leave the device. */
+const isName = (text: string) => /^[^\s.]+(\.[^\s.]+)+$/.test(text);
+
+interface Answer {
+  /** The text that was looked up. */
+  asked: string;
+  address?: string;
+  domain?: string;
+}
+
+/** Somebody on an EVM chain, entered as an address or a name. Each is looked up to show the other one. */
+export function useReceiver(chainId: number) {
+  const [text, setText] = useState("");
+  const [answer, setAnswer] = useState<Answer>();
+  const isAddress = checkIsAddress(text);
+
+  useEffect(() => {
+    const service = VYNController.getWalletController();
+    if (!service || !(isAddress || isName(text))) return;
+    let isWanted = true;
+    const tell = (found: Omit<Answer, "asked">) => isWanted && setAnswer({ asked: text, ...found });
+    if (isAddress) service.resolveAddressToDomain(text, chainId).then((domain) => tell({ domain }));
+    else service.resolveENS(text, chainId).then((address) => tell({ address }));
+    return () => {
+      isWanted = false;
+    };
+  }, [text, isAddress, chainId]);
+
+  const known = answer?.asked === text ? answer : undefined;
+  const isLooking = !isAddress && isName(text) && !known;
+  return {
+    text,
+    setText,
+    /** Where the money would go; nothing while that is not known. */
+    address: isAddress ? text : known?.address,
+    resolvedAddress: isAddress ? undefined : known?.address,
+    domain: known?.domain,
+    isLooking,
+    isWrong: text !== "" && !isAddress && !isLooking && !known?.address,
+  };
+}

@@ -1,0 +1,36 @@
+import { useEffect, useState } from "react";
+import { formatBigNumber } from "~/core/amounts";
+import { useGasPrice, useSigner } from "~/features/evm/hooks";
+import { VYNController } from "~/wallet/controller";
+
+interface Transferred {
+  chainId: number;
+  /** Empty for the chain's own coin. */
+  id: string;
+  balance: string;
+}
+
+/** What a transfer on an EVM chain costs, in the chain's coin; nothing until the chain has said it. */
+export function useTransferFee({ chainId, id, balance }: Transferred, isReady: boolean): string | undefined {
+  const address = useSigner(chainId)?.address;
+  const gasPrice = useGasPrice(chainId);
+  const [gas, setGas] = useState<bigint>();
+
+  useEffect(() => {
+    if (!address || !isReady) return;
+    let isWanted = true;
+    // Who will be paid, and how much, is open yet: a transfer to oneself takes about the same.
+    const asking = id
+      ? VYNController.getContractController()?.estimateGasTransaction(id, address, balance)
+      : VYNController.getWalletController()?.estimateGasTrasaction(chainId, address, "0");
+    asking?.then(
+      (answer) => isWanted && setGas(answer),
+      () => {},
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [chainId, id, balance, address, isReady]);
+
+  return gas === undefined || !gasPrice ? undefined : formatBigNumber(gas * BigInt(gasPrice));
+}
