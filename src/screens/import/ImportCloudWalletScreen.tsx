@@ -86,7 +86,7 @@ function PasswordStep({ file }: { file: string }) {
       }
       if (!(await keychainStorage.storageSensitiveWallet(wallet.address, key)))
         throw new Error("The keys are not kept");
-      await takeIn({ ...wallet, doneSafeWordPharse: true, isBackupCloud: true });
+      await takeIn({ ...wallet, doneSafeWordPharse: true, isBackupCloud: true }, { isInUse: true });
     } catch {
       setWaiting(false);
       showVYNAlert(

@@ -12,8 +12,8 @@ export function useTakeIn() {
   const addWallet = useAddWallet();
   const goHome = useGoHome();
   return useCallback(
-    async (wallet: WalletInfo) => {
-      if (!addWallet(wallet, MIXPANEL_EVENTS.ImportWallet)) return goHome();
+    async (wallet: WalletInfo, options?: { isInUse: boolean }) => {
+      if (!addWallet(wallet, MIXPANEL_EVENTS.ImportWallet, options)) return goHome();
       await sleeper(200);
       NavigationService.reset(Screen_Name.SetupPinCode);
     },

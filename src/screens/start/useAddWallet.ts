@@ -24,12 +24,12 @@ function hideChains(address: string) {
 
 /**
  * Makes a wallet whose keys are in the secure store the main one. Answers whether it is the first, which still needs a
- * PIN. It is not connected yet.
+ * PIN. It is not connected yet. One that has been in use shows all chains, or some of its money would seem lost.
  */
 export function useAddWallet() {
   const { setStateSetUpWallet } = useVYNContext();
   return useCallback(
-    (wallet: NewWallet, event: string) => {
+    (wallet: NewWallet, event: string, { isInUse = false } = {}) => {
       const state = readState();
       const { language, fcmToken } = state.config;
       const { info, listWallet } = state.wallet;
@@ -39,7 +39,7 @@ export function useAddWallet() {
       const record = { ...wallet, name };
 
       setStateSetUpWallet(false);
-      hideChains(wallet.address);
+      if (!isInUse) hideChains(wallet.address);
       if (isFirst) staticDispatch(setInfoWallet(record));
       else {
         // Or the new wallet would seem to own what the last one does.
