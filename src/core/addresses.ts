@@ -1,6 +1,6 @@
 import { blake2b } from "@noble/hashes/blake2.js";
 import { sha256 } from "@noble/hashes/sha2.js";
-import { base58, createBase58check, hex } from "@scure/base";
+import { base58, createBase58check } from "@scure/base";
 import { readCardanoAddress } from "./cardanoAddress";
 import { NonEVMChainId } from "./chainIds";
 import { isOnEd25519 } from "./ed25519";

@@ -6,17 +6,20 @@ import { translate } from "~/i18n";
 import { notifications } from "~/platform/notifications";
 import { getGlobalChannelId } from "./channel";
 
-/** Gives false where the device shows none, for those who then have another way to tell. */
-const tell = (key: string, values?: Record<string, string>, data?: Record<string, string>): Promise<boolean> =>
+/**
+ * Named by the key of its title; the text below has its key beside it. Gives false where the device shows none, for
+ * those who then have another way to tell.
+ */
+const tell = (title: string, values?: Record<string, string>, data?: Record<string, string>): Promise<boolean> =>
   notifications.show({
-    title: translate(`${key}Title`),
-    body: translate(`${key}Description`, values),
+    title: translate(title),
+    body: translate(title.replace(/Title$/, "Description"), values),
     data,
     channelId: getGlobalChannelId() || undefined,
   });
 
 const tellOutcome = (key: string, success: boolean, values: Record<string, string>) =>
-  tell(`notifee.${key}${success ? "Success" : "Failed"}`, values);
+  tell(`notifee.${key}${success ? "Success" : "Failed"}Title`, values);
 
 const inShort = (amount: string) => formatNumbericWithDecimals(amount, 6);
 
@@ -43,10 +46,10 @@ export const LocalNotifications = {
 
   crosschainReadyToClaimNotification: (symbol: string) =>
     tell(
-      "notifee.crosschainReadyToClaim",
+      "notifee.crosschainReadyToClaimTitle",
       { symbol: symbol.toUpperCase() },
       { routeName: "Notification", params: JSON.stringify({ tabIndex: 1 }) },
     ),
 
-  updatePincodeSuccess: () => tell("changePincodeScreen.success"),
+  updatePincodeSuccess: () => tell("changePincodeScreen.successTitle"),
 };
