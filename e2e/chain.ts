@@ -1,4 +1,5 @@
-import { createPublicClient, formatEther, type Hex, http } from "viem";
+import { createPublicClient, createTestClient, formatEther, type Hex, http, parseEther, walletActions } from "viem";
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import type { Weather } from "../sandbox/weather";
 
 /** The world outside the app, as only a journey can see and change it. */
@@ -16,6 +17,21 @@ export class Chain {
   /** In whole coins, as text. */
   async balance(address: Hex, chainId = 1) {
     return formatEther(await this.node(chainId).getBalance({ address }));
+  }
+
+  /** A stranger pays amounts in whole coins, one after the other. */
+  async pays(to: Hex, amounts: string[], chainId = 1) {
+    const node = createTestClient({
+      mode: "anvil",
+      transport: http(`${this.sandbox}/control/chain/${chainId}`),
+    }).extend(walletActions);
+    const stranger = privateKeyToAddress(generatePrivateKey());
+    await node.impersonateAccount({ address: stranger });
+    await node.setBalance({ address: stranger, value: parseEther("1000000") });
+    let hash: Hex = "0x";
+    for (const amount of amounts)
+      hash = await node.sendTransaction({ account: stranger, to, value: parseEther(amount), chain: null });
+    await this.node(chainId).waitForTransactionReceipt({ hash });
   }
 
   /** The push tokens of the devices that hear about a wallet. */

@@ -40,6 +40,8 @@ const screens: Record<string, ComponentType> = {
   SelectReceiveToken: lazyScreen(() => import("~/screens/pickers/SelectTokenScreen")),
   Receive: lazyScreen(() => import("~/screens/receive/ReceiveTokenScreen")),
   Send: lazyScreen(() => import("~/screens/send/SendTokenScreen")),
+  TokenDetail: lazyScreen(() => import("~/screens/tokenDetail/TokenDetailScreen")),
+  TransactionDetail: lazyScreen(() => import("~/screens/tokenDetail/TransactionDetailScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

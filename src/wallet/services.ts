@@ -18,6 +18,8 @@ export interface ChainService {
 /** The VYN chain also keeps the memos of transfers on every chain. */
 interface MemoService extends ChainService {
   createMemo(chainId: number, hash: string, memo: string, from: string, to: string): unknown;
+  /** As it is stored: encrypted for the two addresses. */
+  getMemo(chainId: number, hash: string): Promise<{ content: string } | null>;
 }
 
 /** One service for each chain family, for the whole life of the app. A family that is built puts its own type here. */

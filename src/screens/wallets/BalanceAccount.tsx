@@ -34,8 +34,8 @@ const gradients: Record<Theme, { angle: number; center: [number, number]; stops:
   darkVaduz: { angle: 226.84, center: [0.5, 0.6], stops: [0.01, 0.4958, 1] },
 };
 
-/** White, but for the orange of the dark theme, on which it could hardly be read. */
-function useInk() {
+/** The colour of texts on the cards: white, but for the orange of the dark theme, on which it could hardly be read. */
+export function useCardInk() {
   const { textButton, textInBlock } = useColors();
   return useSelector(themeSelector) === "dark" ? textInBlock : textButton;
 }
@@ -60,7 +60,7 @@ export const BalanceAccount = memo(function BalanceAccount({ type, data, ...acti
 
 function Total() {
   const { t } = useTranslation();
-  const ink = useInk();
+  const ink = useCardInk();
   const { balance } = useSelector(dashBoardInfoSelector);
   const symbol = useSelector(symbolSelector);
   const total = `${formatRounded(balance, 2)} ${symbol.toUpperCase()}`;
@@ -84,7 +84,7 @@ function Total() {
 }
 
 function Asset({ data }: { data?: CardAsset }) {
-  const ink = useInk();
+  const ink = useCardInk();
   const symbol = useSelector(symbolSelector);
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
   if (!asset) return null;

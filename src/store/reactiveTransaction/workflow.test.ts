@@ -93,6 +93,14 @@ test("pages of the explorer tell what was paid, received and called", async () =
   ]);
 });
 
+test("a first page that does not reach what is known leaves no gap", async () => {
+  const { list, fetchPage } = await openApp();
+  await fetchPage(1, 2);
+  for (const value of [1n, 2n, 3n]) await mined(await send({ to: friend, value }));
+  await fetchPage(1, 2);
+  expect(list().map(({ value }) => value.slice(-1))).toEqual(["3", "2", "1", "0"]);
+});
+
 test("an explorer that refuses is asked three times, and what is known stays", async () => {
   const { list, fetchPage } = await openApp();
   await fetchPage(1, 10);

@@ -11,17 +11,30 @@ import {
   fetchTransactionsFailed,
   fetchTransactionsSuccess,
 } from "./actions";
-import { reactivePendingTransactionIdsByKey } from "./selectors";
+import { reactivePendingTransactionIdsByKey, reactiveTransactionSelector } from "./selectors";
 import type { TrackedTransaction } from "./state";
 
 const ATTEMPTS = 3;
+/** How many entries are read at once when a page is not enough. */
+const MANY = 200;
+
+/** A page. The first one reaches back to what is known already, or else the list would keep a gap there. */
+function* readPage(query: HistoryQuery) {
+  const { address, chainId, contractAddress, page } = query;
+  const transactions: TrackedTransaction[] = yield call(readHistory, query);
+  const known: TrackedTransaction[] = yield select(reactiveTransactionSelector, address, chainId, contractAddress);
+  const settled = new Set(known.flatMap(({ id, status }) => (status === "pending" ? [] : id)));
+  const hasGap = page === FIRST_PAGE && settled.size > 0 && !transactions.some(({ id }) => settled.has(id));
+  if (!hasGap || transactions.length < query.offset) return transactions;
+  return (yield call(readHistory, { ...query, offset: MANY })) as TrackedTransaction[];
+}
 
 function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
   const { address, chainId, tokenAddress, page = FIRST_PAGE, offset = LIMIT } = payload.data;
   const query: HistoryQuery = { address, chainId, contractAddress: tokenAddress, page, offset, sort: "desc" };
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     try {
-      const transactions: TrackedTransaction[] = yield call(readHistory, query);
+      const transactions: TrackedTransaction[] = yield call(readPage, query);
       const found = { transactions, isFirstFetch: page === FIRST_PAGE, canLoadMore: transactions.length > 0 };
       yield put(fetchTransactionsSuccess({ wallet: address, chainId, tokenAddress }, found));
       return;

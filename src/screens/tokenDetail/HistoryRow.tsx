@@ -1,0 +1,73 @@
+import dayjs from "dayjs";
+import { memo } from "react";
+import { Pressable, View } from "react-native";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { StatusText } from "./StatusText";
+import { amountOf, type Transfer, type TransferKind, timeOf, titleOf } from "./transfers";
+
+type HistoryRowProps = {
+  transfer: Transfer;
+  kind: TransferKind;
+  /** Of the coin or token whose history this is. */
+  symbol: string;
+  onPress: (transfer: Transfer) => void;
+};
+
+/** A line of an asset's history. It knows no chain: whoever lists transfers says what kind each of them is. */
+export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onPress }: HistoryRowProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const [glyph, tile] =
+    transfer.status === "pending"
+      ? ["access_time", colors.semanticYellow]
+      : kind === "receive"
+        ? ["south_west-round", colors.success]
+        : ["north_east-round", colors.primary];
+  const amount = `${amountOf(kind, transfer.value)} ${symbol.toUpperCase()}`;
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => onPress(transfer)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <TextVYN typo="caption" sub>
+        {dayjs(timeOf(transfer)).format("HH:mm, MM-DD-YYYY")}
+      </TextVYN>
+      <View style={styles.line}>
+        <View style={[styles.tile, { backgroundColor: tile }]}>
+          <AppIcon name={glyph} size={24} color="#FFFFFF" />
+        </View>
+        <View style={styles.words}>
+          <TextVYN semiBold numberOfLines={1}>
+            {titleOf(kind, transfer.contractInfo?.symbol ?? symbol, t)}
+          </TextVYN>
+          <StatusText typo="caption" status={transfer.status} />
+        </View>
+        <TextVYN
+          semiBold
+          // A great sum gives way in size before it loses digits.
+          fontSize={Math.max(10, Math.min(14, 300 / amount.length))}
+          lineHeight={22}
+          numberOfLines={1}
+          textAlign="right"
+          maxWidth="60%"
+        >
+          {amount}
+        </TextVYN>
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = createStyles({
+  row: { paddingHorizontal: 16, paddingVertical: 10, gap: 6 },
+  pressed: { opacity: 0.5 },
+  line: { flexDirection: "row", alignItems: "center", gap: 12 },
+  tile: { width: 32, height: 32, borderRadius: 8, alignItems: "center", justifyContent: "center" },
+  words: { flex: 1 },
+});

@@ -1,0 +1,155 @@
+import { useCallback, useMemo, useState } from "react";
+import { ActivityIndicator, Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
+import { showVYNAlert } from "~/components/alert";
+import { CommonHeader } from "~/components/CommonHeader";
+import { FlexContainer, SSafeAreaView } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { List } from "~/components/List";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useHideModal } from "~/components/useHideModal";
+import { capitalizeFirstLetter } from "~/core/texts";
+import { requireBackup } from "~/features/backup/requireBackup";
+import { assetEvent } from "~/features/tokens/assetEvent";
+import { ChainBadge } from "~/features/tokens/ChainBadge";
+import { useTranslation } from "~/i18n";
+import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState, staticDispatch } from "~/store/access";
+import { getBalanceChain } from "~/store/chain/actions";
+import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
+import { getBalanceContract } from "~/store/contract/actions";
+import { cryptoBuySupportSelector } from "~/store/vender/selectors";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { BalanceAccount } from "../wallets/BalanceAccount";
+import { useRouteData } from "../wallets/openedWallet";
+import { HistoryRow } from "./HistoryRow";
+import type { OpenedAsset } from "./openedAsset";
+import { kindOf, type Transfer } from "./transfers";
+import { useHistory } from "./useHistory";
+
+const nameOf = ({ address, name, symbol, chain }: OpenedAsset) =>
+  address ? capitalizeFirstLetter(name ?? "") || symbol.toUpperCase() : capitalizeFirstLetter(chain?.name ?? " ");
+
+/** A coin or token on an EVM chain: how much of it there is, the ways to move it, and where it came from and went. */
+export default function TokenDetailScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const opened = useRouteData<OpenedAsset>();
+  const [asset] = useState(opened);
+  const { chainId, id = "", address, symbol } = asset;
+  const { mixpanelTrackEvent } = useMixpanel();
+  const own = useSelector(mainWalletSelector)?.address ?? "";
+  const { transfers, loading, hasFailed, refresh, loadMore } = useHistory(chainId, address);
+  useHideModal();
+
+  const press = useMemo(() => {
+    const open = (event: string, route: string) => () => {
+      mixpanelTrackEvent(event, assetEvent(asset));
+      NavigationService.navigate(route, { data: asset });
+    };
+    const receive = open(MIXPANEL_EVENTS.TokenDetailReceiveClicked, Screen_Name.Receive);
+    const buy = open(MIXPANEL_EVENTS.TokenDetailBuyClicked, Screen_Name.Vender);
+    return {
+      onSend: open(MIXPANEL_EVENTS.TokenDetailSendClicked, Screen_Name.Send),
+      onReceive: () => requireBackup() && receive(),
+      onBuy: () => {
+        if (cryptoBuySupportSelector(readState()).includes(asset.symbol.toUpperCase())) return buy();
+        const words = ["alertTitle", "alertDescription", "alertOkButton"].map((key) => t(`dashboardScreen.${key}`));
+        showVYNAlert("warning", ...(words as [string, string, string]));
+      },
+      onSwap: open(MIXPANEL_EVENTS.TokenDetailSwapClicked, Screen_Name.EvmSwapAndCrosschain),
+    };
+  }, [asset, mixpanelTrackEvent, t]);
+
+  const openTransfer = useCallback(
+    (transfer: Transfer) => {
+      mixpanelTrackEvent(MIXPANEL_EVENTS.TokenDetailHistoryItemClicked, assetEvent(asset));
+      NavigationService.navigate(Screen_Name.TransactionDetail, { data: transfer, currency: asset });
+    },
+    [asset, mixpanelTrackEvent],
+  );
+
+  const refreshAll = () => {
+    staticDispatch(address ? getBalanceContract(chainId, id) : getBalanceChain(chainId));
+    refresh();
+  };
+
+  return (
+    <FlexContainer>
+      <CommonHeader
+        left={
+          <>
+            {/* Smaller than other headers, so that the chains' names fit beside the badge. */}
+            <TextVYN bold numberOfLines={1} maxWidth={172} role="heading">
+              {nameOf(asset)}
+            </TextVYN>
+            <TextVYN bold>{"\u00a0-\u00a0"}</TextVYN>
+            <ChainBadge chain={asset.chain} large />
+          </>
+        }
+        right={
+          !NOT_BUILT_YET.includes("InfoCryptoCurrency") && (
+            <Pressable
+              accessibilityRole="button"
+              hitSlop={12}
+              onPress={() => NavigationService.navigate(Screen_Name.InfoCryptoCurrency, { data: asset })}
+            >
+              <AppIcon name="info-outlined" size={24} color={colors.text} />
+            </Pressable>
+          )
+        }
+      />
+      <SSafeAreaView marginBottom={0}>
+        <List
+          data={transfers}
+          keyExtractor={({ id: hash }) => hash}
+          renderItem={({ item }) => (
+            <HistoryRow transfer={item} kind={kindOf(item, own)} symbol={symbol} onPress={openTransfer} />
+          )}
+          ListHeaderComponent={
+            <View style={styles.head}>
+              <BalanceAccount type="coin" data={asset} {...press} />
+              <TextVYN typo="title" medium paddingTop={24} role="heading">
+                {t("tokenDetailScreen.title")}
+              </TextVYN>
+              {hasFailed && (
+                <View style={styles.notice}>
+                  <AppIcon name="error_outline-round" size={14} color={colors.semanticYellow2} />
+                  <TextVYN typo="caption" sub flexShrink={1}>
+                    {t("tokenDetailScreen.notLoaded")}
+                  </TextVYN>
+                </View>
+              )}
+            </View>
+          }
+          ListEmptyComponent={
+            <View style={styles.empty}>
+              {loading ? (
+                <ActivityIndicator size="large" color={colors.textSub} />
+              ) : (
+                <TextVYN sub textAlign="center">
+                  {t("tokenDetailScreen.textNoTransaction")}
+                </TextVYN>
+              )}
+            </View>
+          }
+          onEndReachedThreshold={0.1}
+          onLoadMore={loadMore}
+          loadingMore={loading && transfers.length > 0}
+          onRefresh={refreshAll}
+          showsVerticalScrollIndicator={false}
+        />
+      </SSafeAreaView>
+    </FlexContainer>
+  );
+}
+
+const styles = createStyles({
+  head: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 4 },
+  notice: { flexDirection: "row", alignItems: "center", gap: 6, paddingTop: 4 },
+  empty: { alignItems: "center", paddingVertical: 64 },
+});

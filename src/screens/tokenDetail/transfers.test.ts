@@ -1,0 +1,36 @@
+import { expect, test } from "vitest";
+import { getCheckSumAddress } from "~/core/evmAddress";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { amountOf, kindOf, newestFirst, titleOf } from "./transfers";
+
+const from = "0x00000000000000000000000000000000000000ab";
+const own = getCheckSumAddress(from);
+const contractInfo = { address: "0x1", symbol: "usdt" };
+const called = (method: string) => ({ extraInfo: { method, args: [] } });
+
+test.each<[Partial<TrackedTransaction>, string]>([
+  [{}, "Sent ETH -1"],
+  [{ to: own }, "Sent ETH -1"], // to oneself
+  [{ from: "0x00000000000000000000000000000000000000cd" }, "Receipt ETH +1"],
+  [{ contractInfo }, "Sent USDT -1"],
+  [{ contractInfo, ...called("swap") }, "Swap USDT -1"],
+  [{ contractInfo, ...called("approve") }, "Sent USDT -1"],
+  [called("swap"), "Swap ETH -1"],
+  [{ ...called("swap"), value: "0" }, "SmartContractInteraction 0"],
+  [{ ...called("approve"), value: "0" }, "Approve 0"],
+  [{ ...called("revoke"), value: "0" }, "Revoke 0"],
+  [{ ...called("transfer"), value: "0" }, "Sent ETH 0"],
+  [{ value: "1234.56789" }, "Sent ETH -1,234.5678"],
+  [{ value: "0.00009" }, "Sent ETH <0.0001"],
+])("%o reads %s", (more, text) => {
+  const transfer = { from, value: "1", ...more } as TrackedTransaction;
+  const kind = kindOf(transfer, own);
+  const title = titleOf(kind, transfer.contractInfo?.symbol ?? "eth", (key) => key.split(".")[1] ?? "");
+  expect(`${title} ${amountOf(kind, transfer.value)}`).toBe(text);
+});
+
+test("what is on its way stands above what is settled, and each part begins with the newest", () => {
+  const at = (blockTime: number, status: string) => ({ blockTime, createdTime: 1, status }) as TrackedTransaction;
+  const transfers = [at(3, "successful"), at(2, "pending"), at(4, "failed"), at(5, "pending"), at(0, "successful")];
+  expect(transfers.sort(newestFirst).map(({ blockTime }) => blockTime)).toEqual([5, 2, 4, 3, 0]);
+});

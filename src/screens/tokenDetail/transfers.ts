@@ -1,0 +1,59 @@
+import { formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
+import { compareChecksumAddress } from "~/core/evmAddress";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+
+/** What a history shows of a transfer, whatever its chain. */
+export type Transfer = Pick<
+  TrackedTransaction,
+  "from" | "to" | "value" | "status" | "blockTime" | "createdTime" | "contractInfo"
+>;
+
+export type TransferKind = "transfer" | "receive" | "swap" | "approve" | "revoke" | "smartContractInteraction";
+
+/** What a transaction on an EVM chain was for the account `own`. */
+export function kindOf(
+  { from, value, contractInfo, extraInfo }: Pick<TrackedTransaction, "from" | "value" | "contractInfo" | "extraInfo">,
+  own: string,
+): TransferKind {
+  const method = extraInfo?.method;
+  if (method === "swap") return contractInfo || value !== "0" ? "swap" : "smartContractInteraction";
+  if (!contractInfo && (method === "approve" || method === "revoke")) return method;
+  return compareChecksumAddress(from, own) ? "transfer" : "receive";
+}
+
+interface Title {
+  key: string;
+  /** These tell of an amount, and so of what it is an amount of. */
+  withSymbol?: boolean;
+}
+
+const titles: Record<TransferKind, Title> = {
+  transfer: { key: "Sent", withSymbol: true },
+  receive: { key: "Receipt", withSymbol: true },
+  swap: { key: "Swap", withSymbol: true },
+  approve: { key: "Approve" },
+  revoke: { key: "Revoke" },
+  smartContractInteraction: { key: "SmartContractInteraction" },
+};
+
+export function titleOf(kind: TransferKind, symbol: string, t: (key: string) => string) {
+  const { key, withSymbol } = titles[kind];
+  const words = t(`transactionDetailScreen.${key}`);
+  return withSymbol ? `${words} ${symbol.toUpperCase()}` : words;
+}
+
+/** The amount as a history tells it: with its direction, and in few digits. */
+export function amountOf(kind: TransferKind, value: string) {
+  if (value === "0") return "0";
+  const short = formatNumbericWithDecimals(value);
+  // Nobody should read that something was nothing.
+  if (short === "0" && !readDecimal(value)?.isZero()) return "<0.0001";
+  return `${kind === "receive" ? "+" : "-"}${short}`;
+}
+
+export const timeOf = ({ blockTime, createdTime }: Pick<Transfer, "blockTime" | "createdTime">) =>
+  blockTime || createdTime;
+
+/** What is on its way first, then the newest. An explorer that lags behind would push a fresh payment down the list. */
+export const newestFirst = (a: Transfer, b: Transfer) =>
+  Number(b.status === "pending") - Number(a.status === "pending") || timeOf(b) - timeOf(a);

@@ -1,0 +1,56 @@
+import { useCallback, useLayoutEffect, useMemo, useRef } from "react";
+import { useSelector } from "react-redux";
+import { staticDispatch } from "~/store/access";
+import { fetchTransactions } from "~/store/reactiveTransaction/actions";
+import { reactiveStateQuerySelector, reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
+import { resetStateQuery } from "~/store/transaction/actions";
+import { BASE_QUERY, FIRST_PAGE, OFFSET } from "~/store/transaction/paging";
+import type { RootState } from "~/store/types";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { newestFirst } from "./transfers";
+
+/** What has happened to the main wallet's coin or token on an EVM chain, page by page. */
+export function useHistory(chainId: number, tokenAddress = "") {
+  const address = useSelector(mainWalletSelector)?.address ?? "";
+  const transfers = useSelector((state: RootState) =>
+    reactiveTransactionSelector(state, address, chainId, tokenAddress),
+  );
+  const { loading, canLoadMore, errorAt } = useSelector(reactiveStateQuerySelector);
+
+  const lastPage = useRef(FIRST_PAGE);
+  const ask = useCallback(
+    (page: number) => {
+      if (address) staticDispatch(fetchTransactions({ ...BASE_QUERY, address, chainId, tokenAddress, page }));
+    },
+    [address, chainId, tokenAddress],
+  );
+
+  const refresh = useCallback(() => {
+    // The paging is one for all lists: what it says was said of another one, or of an earlier try.
+    staticDispatch(resetStateQuery());
+    ask(FIRST_PAGE);
+  }, [ask]);
+
+  const loadMore = () => {
+    const settled = transfers.filter(({ status }) => status !== "pending").length;
+    const next = errorAt === lastPage.current ? lastPage.current : lastPage.current + 1;
+    // What is held already needs no request, but a page that is held in part does: it would leave a gap.
+    lastPage.current = Math.max(next, Math.floor(settled / OFFSET) + 1);
+    ask(lastPage.current);
+  };
+
+  const open = useRef(() => {
+    refresh();
+    if (transfers.length) loadMore();
+  });
+  // Before the first picture, which would otherwise say for a moment that there is nothing.
+  useLayoutEffect(() => open.current(), []);
+
+  return {
+    transfers: useMemo(() => [...transfers].sort(newestFirst), [transfers]),
+    loading,
+    hasFailed: errorAt !== null && !loading,
+    refresh,
+    loadMore: canLoadMore ? loadMore : undefined,
+  };
+}
