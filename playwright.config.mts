@@ -4,6 +4,8 @@ import { findBrowser } from "./scripts/lib/browser.mjs";
 export default defineConfig({
   testDir: "e2e",
   fullyParallel: true,
+  // Journeys mostly wait, as people do.
+  workers: "75%",
   forbidOnly: Boolean(process.env.CI),
   outputDir: "test-results",
   use: {

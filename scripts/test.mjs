@@ -24,11 +24,7 @@ const checks = {
 
   units: async () => {
     const file = join(folder, "units.json");
-    const result = await tool(
-      "vitest",
-      ["run", "--reporter=default", "--reporter=json", `--outputFile=${file}`],
-      quiet,
-    );
+    const result = await tool("vitest", ["run", "--reporter=dot", "--reporter=json", `--outputFile=${file}`], quiet);
     const { numPassedTests, numFailedTests } = await countsIn(file, result);
     return tell(numPassedTests, numFailedTests, result);
   },
@@ -47,7 +43,7 @@ const checks = {
   journeys: async () => {
     const file = join(folder, "journeys.json");
     const env = { ...process.env, JOURNEY_BUILD: app, PLAYWRIGHT_JSON_OUTPUT_FILE: file };
-    const result = await tool("playwright", ["test", "--reporter=list,json"], { quiet: true, env });
+    const result = await tool("playwright", ["test", "--reporter=dot,json"], { quiet: true, env });
     const { stats } = await countsIn(file, result);
     return tell(stats.expected + stats.flaky, stats.unexpected, result);
   },

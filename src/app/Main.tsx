@@ -1,4 +1,3 @@
-import "~/i18n";
 import { useEffect, useState } from "react";
 import { Provider } from "react-redux";
 import { loadFonts } from "~/components/fonts";
@@ -6,11 +5,21 @@ import { ModalWrapper } from "~/components/ModalWrapper";
 import { SheetHost } from "~/components/sheets/SheetHost";
 import { ToastHost } from "~/components/toast/ToastHost";
 import { sleeper } from "~/core/async";
+import { getLanguageLocale } from "~/core/texts";
+import { loadLanguage } from "~/i18n";
+import { device } from "~/platform/device";
 import { Bootstrap } from "./Bootstrap";
 import { VYNAppContainer } from "./Container";
 import { OpeningPicture } from "./OpeningPicture";
 import { initApp } from "./start";
 import { appStore } from "./store";
+
+/** The first start speaks the device's language, later ones that of the settings. */
+async function loadTexts() {
+  const { firstUseApp, language } = appStore.store.getState().config;
+  const spoken = firstUseApp ? getLanguageLocale(device.languages()[0] ?? "en") : language;
+  await loadLanguage(spoken).catch(() => undefined);
+}
 
 /** The second step of the start: the app behind the stored state. */
 export function Main() {
@@ -20,7 +29,7 @@ export function Main() {
     initApp();
     // Without its fonts the app is less pretty and still of use.
     const fonts = loadFonts().catch(() => undefined);
-    const restored = appStore.persistor.restored.then(() => sleeper(1000));
+    const restored = appStore.persistor.restored.then(() => Promise.all([sleeper(1000), loadTexts()]));
     Promise.all([restored, fonts]).then(() => setIsRestored(true));
   }, []);
 

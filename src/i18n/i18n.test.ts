@@ -1,7 +1,7 @@
 import { createElement } from "react";
 import { renderToStaticMarkup } from "react-dom/server";
 import { afterEach, describe, expect, test, vi } from "vitest";
-import { setI18nConfig, translate, useTranslation } from ".";
+import { loadLanguage, setI18nConfig, translate, useTranslation } from ".";
 import { getRangeTime } from "./rangeTime";
 
 afterEach(() => setI18nConfig());
@@ -27,9 +27,14 @@ test.each([
 
 const Word = () => useTranslation().t("dashboardScreen.send");
 
-test("a new language counts at once, for code and for screens", () => {
+test("a new language counts at once, or once its texts are there, for code and for screens", async () => {
   const key = "dashboardScreen.send";
   expect(translate(key)).toBe("Send");
+
+  setI18nConfig("vi");
+  expect(translate(key)).toBe("Send");
+  await vi.waitFor(() => expect(translate(key)).toBe("Gửi"));
+  await loadLanguage("cn");
 
   setI18nConfig("vi");
   expect([translate(key), renderToStaticMarkup(createElement(Word))]).toEqual(["Gửi", "Gửi"]);

@@ -1,15 +1,16 @@
 import { useSyncExternalStore } from "react";
 import { I18nManager } from "react-native";
-import { cn } from "./cn/table";
 import { en } from "./en/table";
-import { vi } from "./vi/table";
 
 type Table = { [key: string]: string | Table };
 type Values = Record<string, string | number>;
 type Lookup = (key: string, values?: Values) => string;
 
-// All tables come with the layer: a language fetched later could not be there when setI18nConfig returns.
-const tables: Record<string, Table> = { en, vi, cn };
+const tables: Record<string, Table> = { en };
+const others: Record<string, () => Promise<Table>> = {
+  vi: async () => (await import("./vi/table")).vi,
+  cn: async () => (await import("./cn/table")).cn,
+};
 
 const memo = new Map<string, string>();
 const listeners = new Set<() => void>();
@@ -50,8 +51,24 @@ export const translate: Lookup = (key, values) => {
   return text;
 };
 
-/** The new language counts at once, before this returns. */
+let wanted = "en";
+
+/**
+ * English is always there; each other language is large, and comes when somebody speaks it. The app calls this before
+ * its first screen, so that nobody sees a foreign word.
+ */
+export async function loadLanguage(language: string) {
+  const load = others[language];
+  if (load && !tables[language]) tables[language] = await load();
+}
+
+/** The new language counts at once, before this returns, or as soon as its texts are there. */
 export function setI18nConfig(language = "en") {
+  wanted = language;
+  if (others[language] && !tables[language]) {
+    const use = () => wanted === language && setI18nConfig(language);
+    loadLanguage(language).then(use, () => undefined);
+  }
   memo.clear();
   I18nManager.forceRTL(false);
   current = lookupIn(language);
