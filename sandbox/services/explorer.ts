@@ -41,6 +41,7 @@ function indexOf(chain: Chain) {
   let next = 0;
   let reading = Promise.resolve();
 
+  const read = async <Answer>(calls: Call[]) => (await chain.ask(...calls)) as Answer[];
   async function readOn() {
     const [head] = await chain.ask(["eth_blockNumber"]);
     while (next <= Number(head)) {
@@ -56,7 +57,6 @@ function indexOf(chain: Chain) {
       next += numbers.length;
     }
   }
-  const read = async <Answer>(calls: Call[]) => (calls.length ? ((await chain.ask(...calls)) as Answer[]) : []);
 
   return async () => {
     reading = reading.catch(() => {}).then(readOn);

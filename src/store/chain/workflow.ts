@@ -41,10 +41,10 @@ const PAUSES = [5, 10, 20, 40, ...Array<number>(15).fill(60)];
 const ofMainWallet = (state: RootState, lists: Record<string, string[]>) => lists[mainWallet(state)?.address ?? ""];
 
 /** The chains that the main wallet shows. */
-export const getChains = (state: RootState): ChainRecord[] => {
+function getChains(state: RootState): ChainRecord[] {
   const hidden = ofMainWallet(state, state.settingAccount.chainDisable);
   return state.chain.chains.filter(({ rpcUrl }) => !hidden?.includes(rpcUrl));
-};
+}
 
 /** Always all of them: the refreshes of the coins and of the tokens ask the same question, and share the answer. */
 function tokensOn(state: RootState, chainId: number) {
