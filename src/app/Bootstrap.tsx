@@ -1,41 +1,27 @@
 import { useEffect } from "react";
 import { Image, View } from "react-native";
 import { useSelector } from "react-redux";
-import { showVYNAlert } from "~/components/alert";
 import { AppImages } from "~/components/images/appImages";
 import { createStyles } from "~/components/styles";
-import { setI18nConfig, useTranslation } from "~/i18n";
+import { setI18nConfig } from "~/i18n";
 import { fetchWaitingScreens } from "~/navigation/lazyScreen";
 import { Routes } from "~/navigation/Routes";
+import { OS } from "~/platform/device/os";
 import { configApi } from "~/services/http";
 import { useMessaging } from "~/services/messaging/useMessaging";
 import { useVYNContext } from "~/services/vynContext";
 import { staticDispatch } from "~/store/access";
 import { languageSelector, useThirdViewSelector } from "~/store/config/selectors";
 import { cleanAllPendingTransactions } from "~/store/reactiveTransaction/actions";
+import { fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
+import { fetchCryptoSupportByVender } from "~/store/vender/actions";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { firstScreenIsShown } from "./firstScreen";
-import { appStore } from "./store";
 import { useAppState } from "./useAppState";
+import { useDamageNotice } from "./useDamageNotice";
 import { useLogin } from "./useLogin";
 import { useToastHub } from "./useToastHub";
 import { useVersionCheck } from "./useVersionCheck";
-
-/** Says so when the stored state could not be read, instead of starting afresh without a word. */
-function useDamageNotice() {
-  const { t } = useTranslation();
-  useEffect(() => {
-    appStore.persistor.restored.then((found) => {
-      if (found !== "damaged") return;
-      showVYNAlert(
-        "warning",
-        t("notifee.modalDataSetAsideTitle"),
-        t("notifee.modalDataSetAsideDescription"),
-        t("notifee.modalDataSetAsideOkButton"),
-      );
-    });
-  }, [t]);
-}
 
 /** The first thing behind the logo: listeners, the language and the screens. It lives as long as the app. */
 export function Bootstrap() {
@@ -57,6 +43,14 @@ export function Bootstrap() {
   useEffect(() => {
     if (wallet && stateSetUpWallet) staticDispatch(cleanAllPendingTransactions({ wallet }));
   }, [wallet, stateSetUpWallet]);
+  useEffect(() => {
+    staticDispatch(fetchCryptoSupportByVender(OS.DefaultVender));
+  }, []);
+  useEffect(() => {
+    if (!wallet) return;
+    staticDispatch(fetchReferralCode());
+    staticDispatch(fetchReferralInfo());
+  }, [wallet]);
   useToastHub();
   useVersionCheck();
   useDamageNotice();

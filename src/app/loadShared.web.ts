@@ -16,6 +16,8 @@ function run(address: string) {
       arrived.delete(address); // the next one who needs it tries again
       fail(new Error("The app's code did not arrive"));
     };
+    // Fetched side by side, but run in the order in which they were asked for.
+    script.async = false;
     script.src = address;
     document.head.append(script);
   });
@@ -32,8 +34,9 @@ export async function loadShared() {
   if (!link) return; // development
   await run(link.href);
 
-  const loadBundle = bundler.__loadBundleAsync;
   bundler.__loadBundleAsync = async (part) => {
-    await Promise.all([loadBundle(part), ...(bundler.__needs[part] ?? []).map(run)]);
+    // The part itself comes last. As soon as it is there, the bundler uses it for whoever asks next, and a module that
+    // misses a shared piece then fails for good.
+    await Promise.all([...(bundler.__needs[part] ?? []), part].map(run));
   };
 }

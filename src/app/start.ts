@@ -1,3 +1,4 @@
+import { buildConfig } from "~/platform/config";
 import { OS } from "~/platform/device/os";
 import { files } from "~/platform/files";
 import { splash } from "~/platform/splash";
@@ -10,6 +11,8 @@ import { fetchListDapp } from "~/store/browser/actions";
 import { fetchAc } from "~/store/config/actions";
 import { onStoreFault } from "~/store/faults";
 
+const nothing = () => {};
+
 const steps: Record<string, () => unknown> = {
   // On iOS the picture of the system stays until the app's own logo is drawn.
   splash: () => OS.IS_Android && splash.hide(),
@@ -17,6 +20,8 @@ const steps: Record<string, () => unknown> = {
     setupSentry();
     onStoreFault(saveLogOnSentry);
   },
+  // Whoever holds the phone has no use for them, and a text may say more than it should.
+  console: () => buildConfig.hasTestSwitches || Object.assign(console, { warn: nothing, error: nothing }),
   analytics: setUpMixPanel,
   gateway: () => setStoreApiVYN({ dispatch: staticDispatch, getState: readState }),
   avatars: () => files.makeFolder(OS.AvatarFolder),

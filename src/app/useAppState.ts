@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { useSelector } from "react-redux";
+import { hideGoodNews } from "~/components/toast/showToast";
 import { type AppStateName, appState } from "~/platform/appState";
 import { OS } from "~/platform/device/os";
 import { afterInteractions } from "~/platform/interactions";
@@ -54,6 +55,7 @@ export function useAppState() {
 
       const leftOnPurpose =
         isBackgroundStateIgnored() || isOtherAppShown || NavigationService.getCurrentRoute() === "Browser1";
+      if (OS.IS_Android && state === "background") hideGoodNews();
       if (OS.IS_Android && leftOnPurpose) return;
 
       if (state === "background" && hasWallet && hasPin && appLock) {

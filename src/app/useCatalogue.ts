@@ -4,7 +4,9 @@ import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from 
 import { getCoinIdOrTokenId } from "~/chains/catalogue/priceIds";
 import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "~/chains/catalogue/tokens";
 import type { ChainRecord, Network, SmartContractRecord } from "~/chains/catalogue/types";
+import { storage } from "~/platform/storage";
 import { staticDispatch } from "~/store/access";
+import { mappingAllFcmToken } from "~/store/auth/actions";
 import { initChainsSupport } from "~/store/chain/actions";
 import { updateLogoCrypto } from "~/store/config/actions";
 import { addWhiteListContract, initSmartContractSupport } from "~/store/contract/actions";
@@ -33,6 +35,14 @@ const onChains = (contracts: SmartContractRecord[], chains: ChainRecord[]) =>
     return chain ? [{ contract, chain }] : [];
   });
 
+const MAPPED = "mapping_wallet_fcm_token";
+
+async function mapWalletsToDevice() {
+  if ((await storage.get(MAPPED)) !== null) return;
+  staticDispatch(mappingAllFcmToken());
+  storage.set(MAPPED, "true");
+}
+
 /** Keeps the stored chains, default tokens and logos in line with the network's lists. */
 export function useCatalogue(network: Network) {
   const supported = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
@@ -44,6 +54,12 @@ export function useCatalogue(network: Network) {
   const mainAddress = useSelector(mainWalletSelector)?.address;
   /** Chains that were new while there was no wallet to switch them off for. */
   const pending = useRef<ChainRecord[]>([]);
+
+  // Once an installation: the wallets of an older app are made known to the device's push token.
+  const hasWallets = wallets.length > 0;
+  useEffect(() => {
+    if (hasWallets) mapWalletsToDevice();
+  }, [hasWallets]);
 
   useEffect(() => {
     if (!mainAddress) return;

@@ -38,3 +38,8 @@ export function showToast(request: ToastRequest) {
 }
 
 export const hideToast = () => change(undefined);
+
+/** Good news is not left standing on the picture that the system keeps of an app in the background. */
+export const hideGoodNews = () => {
+  if (toast && (toast.type ?? "success") === "success") hideToast();
+};

@@ -45,6 +45,9 @@ export const general = {
     sendNFTSuccessDescription: "{{nftName}} 已发送",
     sendNFTFailedTitle: "NFT 转账失败",
     sendNFTFailedDescription: "{{nftName}} 发送失败，请稍后重试",
+    modalDataUnreadableTitle: "应用无法访问数据",
+    modalDataUnreadableDescription: "您现在的操作不会被保存。请重新启动应用，您的钱包仍然存在。",
+    modalDataUnreadableOkButton: "重新启动",
     modalDataSetAsideTitle: "应用数据已损坏",
     modalDataSetAsideDescription:
       "应用无法读取已保存的数据，已将其另存一份并重新开始。如果缺少某个钱包，请用助记词重新导入。",

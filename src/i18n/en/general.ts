@@ -46,6 +46,10 @@ export const general = {
     sendNFTSuccessDescription: "Successfully sent {{nftName}}",
     sendNFTFailedTitle: "Failed NFT transfer",
     sendNFTFailedDescription: "Failed to sent {{nftName}}. Please try again later",
+    modalDataUnreadableTitle: "The app cannot reach its data",
+    modalDataUnreadableDescription:
+      "Nothing that you do now is saved. Please start the app again; your wallets are still there.",
+    modalDataUnreadableOkButton: "Start again",
     modalDataSetAsideTitle: "App data was damaged",
     modalDataSetAsideDescription:
       "The app could not read its saved data, so it set a copy aside and started afresh. If a wallet is missing, import it again with its recovery phrase.",

@@ -46,6 +46,10 @@ export const general = {
     sendNFTSuccessDescription: "Đã gửi {{nftName}}",
     sendNFTFailedTitle: "Chuyển NFT thất bại",
     sendNFTFailedDescription: "Chưa gửi được {{nftName}}. Vui lòng thử lại sau",
+    modalDataUnreadableTitle: "Ứng dụng không đọc được dữ liệu",
+    modalDataUnreadableDescription:
+      "Những gì bạn làm lúc này sẽ không được lưu. Hãy mở lại ứng dụng; các ví của bạn vẫn còn đó.",
+    modalDataUnreadableOkButton: "Mở lại",
     modalDataSetAsideTitle: "Dữ liệu ứng dụng bị hỏng",
     modalDataSetAsideDescription:
       "Ứng dụng không đọc được dữ liệu đã lưu nên đã cất riêng một bản và bắt đầu lại. Nếu thiếu ví nào, hãy nhập lại bằng cụm từ khôi phục.",

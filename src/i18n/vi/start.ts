@@ -4,7 +4,7 @@ export const start = {
     onboarding1Description: "Khóa riêng tư không bao giờ rời khỏi thiết bị của bạn",
     onboarding2Title: "Giao dịch tài sản",
     onboarding2Description: "Giao dịch tài sản một cách ẩn danh",
-    onboarding3Title: "Khám phá ứng dụng phi tập trung",
+    onboarding3Title: "Khám phá ứng dụng Web3",
     onboarding3Description: "Dùng DApp ngay trong ví của bạn",
     onboarding4Title: "Ghi chú giao dịch",
     onboarding4Description: "Dễ dàng thêm ghi chú khi chuyển token",
