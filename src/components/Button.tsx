@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, type StyleProp, Text, View, type ViewStyl
 import type { ThemeColors } from "./colors";
 import { AppIcon } from "./icons/AppIcon";
 import { createStyles } from "./styles";
-import { faces } from "./typeScale";
+import { faceStyle } from "./typeScale";
 import { useColors } from "./useColors";
 
 export interface ButtonProps {
@@ -86,7 +86,8 @@ export const Button = memo(function Button(props: ButtonProps) {
           style={[
             styles.label,
             icon ? (block ? styles.besideIconInBlock : styles.besideIcon) : undefined,
-            { color: ink, fontFamily: normal ? faces.regular : semibold ? faces.semiBold : faces.bold },
+            faceStyle(normal ? "regular" : semibold ? "semiBold" : "bold"),
+            { color: ink },
           ]}
         >
           {children}

@@ -2,7 +2,7 @@ import type { Ref } from "react";
 import { TextInput, type TextInputProps, type TextStyle } from "react-native";
 import { dangerInk } from "./colors";
 import { scaled } from "./styles";
-import { faces } from "./typeScale";
+import { faceStyle } from "./typeScale";
 import { useColors } from "./useColors";
 
 export type TextInputVYNProps = TextInputProps & {
@@ -33,7 +33,7 @@ export function TextInputVYN({
 }: TextInputVYNProps) {
   const colors = useColors();
   const look = scaled({
-    fontFamily: bold ? faces.bold : normal ? faces.regular : faces.semiBold,
+    ...faceStyle(bold ? "bold" : normal ? "regular" : "semiBold"),
     fontSize: 14,
     color: !focus && error ? dangerInk(colors) : colors.text,
     marginHorizontal,

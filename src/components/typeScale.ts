@@ -1,12 +1,23 @@
-import type { TextStyle } from "react-native";
+import { Platform, type TextStyle } from "react-native";
 
-export const faces = {
+const faces = {
   regular: "BeVietnamPro-Regular",
   medium: "BeVietnamPro-Medium",
   semiBold: "BeVietnamPro-SemiBold",
   bold: "BeVietnamPro-Bold",
 } as const;
 type Face = keyof typeof faces;
+
+const weights = { regular: "400", medium: "500", semiBold: "600", bold: "700" } as const;
+
+/**
+ * A browser takes letters that our fonts lack, all Chinese ones, from a font of its own, and must be told how heavy.
+ * Phones would look for a file of that weight instead.
+ */
+export const faceStyle = (face: Face): TextStyle => ({
+  fontFamily: faces[face],
+  ...(Platform.OS === "web" && { fontWeight: weights[face] }),
+});
 
 /** What a text is, how large within that, and how heavy. */
 export interface TextRole {
@@ -64,7 +75,7 @@ function sizeOf({ typo, heading, large, medium, small }: TextRole): Size {
 export function textStyleOf(role: TextRole): TextStyle {
   const [fontSize, lineHeight] = sizeOf(role);
   return {
-    fontFamily: faces[faceOf(role)],
+    ...faceStyle(faceOf(role)),
     fontSize: role.fontSize ?? fontSize,
     // A text with a size of its own keeps the proportion, unless it names the line height too.
     lineHeight: role.lineHeight ?? (role.fontSize ? Math.round(role.fontSize * 1.45) : lineHeight),

@@ -9,7 +9,8 @@ export async function loadFonts(): Promise<void> {
   style.textContent = Object.entries(fontFiles)
     .map(([family, file]) => {
       const meanwhile = family === "icomoon" ? "block" : "swap";
-      return `@font-face{font-family:"${family}";src:url("${file}");font-display:${meanwhile}}`;
+      // Each file is a weight of its own: the browser must not thicken it again.
+      return `@font-face{font-family:"${family}";src:url("${file}");font-weight:1 1000;font-display:${meanwhile}}`;
     })
     .join("");
   document.head.append(style);

@@ -3,7 +3,7 @@ import loading from "~/assets/animations/loading.json";
 import { Animation } from "../Animation";
 import { AppIcon } from "../icons/AppIcon";
 import { createStyles } from "../styles";
-import { faces } from "../typeScale";
+import { faceStyle } from "../typeScale";
 import { useColors } from "../useColors";
 import type { ToastRequest, ToastType } from "./showToast";
 
@@ -61,8 +61,8 @@ const styles = createStyles({
     ...shadow,
   },
   stripText: { flex: 1, paddingHorizontal: 15 },
-  successTitle: { fontFamily: faces.regular, fontSize: 15, color: "#000000" },
-  successMessage: { fontFamily: faces.regular, fontSize: 16, lineHeight: 24 },
+  successTitle: { ...faceStyle("regular"), fontSize: 15, color: "#000000" },
+  successMessage: { ...faceStyle("regular"), fontSize: 16, lineHeight: 24 },
   pill: {
     width: 150,
     minHeight: 60,
@@ -74,7 +74,7 @@ const styles = createStyles({
     backgroundColor: "#FDE7E7",
     ...shadow,
   },
-  errorTitle: { fontFamily: faces.bold, fontSize: 17, textAlign: "center", color: "#000000" },
+  errorTitle: { ...faceStyle("bold"), fontSize: 17, textAlign: "center", color: "#000000" },
   errorMessage: { fontFamily: "Inter-Medium", fontSize: 16, lineHeight: 20, textAlign: "center", color: "#000000" },
   box: {
     minWidth: 240,
@@ -90,6 +90,6 @@ const styles = createStyles({
   },
   boxText: { flexShrink: 1, marginLeft: 4, paddingHorizontal: 12 },
   spinner: { width: 30, height: 30, marginLeft: 4 },
-  loadingTitle: { fontFamily: faces.semiBold, fontSize: 16, color: "#FFFFFF" },
-  loadingMessage: { fontFamily: faces.regular, fontSize: 14, color: "#FFFFFF" },
+  loadingTitle: { ...faceStyle("semiBold"), fontSize: 16, color: "#FFFFFF" },
+  loadingMessage: { ...faceStyle("regular"), fontSize: 14, color: "#FFFFFF" },
 });

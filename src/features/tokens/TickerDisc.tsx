@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from "react-native";
 import { Gradient } from "~/components/images/Gradient";
-import { faces } from "~/components/typeScale";
+import { faceStyle } from "~/components/typeScale";
 
 // Each hue with its shade, as on the app's own coin pictures.
 const hues = [
@@ -46,5 +46,5 @@ export function TickerDisc({ ticker, size }: { ticker: string; size: number }) {
 
 const styles = StyleSheet.create({
   disc: { alignItems: "center", justifyContent: "center", overflow: "hidden" },
-  letters: { fontFamily: faces.bold, color: "#FFFFFF" },
+  letters: { ...faceStyle("bold"), color: "#FFFFFF" },
 });

@@ -1,5 +1,6 @@
 import { useRef } from "react";
 import { LayoutAnimation, type LayoutAnimationConfig, Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
 import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -15,6 +16,7 @@ import { useAvatar } from "~/data/avatars/useAvatar";
 import { takeAvatarPhoto } from "~/features/avatars/photo";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
+import { languageSelector } from "~/store/config/selectors";
 import { AvatarPicture } from "./AvatarPicture";
 import { type AvatarLine, useAvatarPicker } from "./useAvatarPicker";
 
@@ -32,6 +34,8 @@ export default function AccountIdenticonScreen() {
   const colors = useColors();
   const { lines, query, wallet, chosen, search, fold, showMore, choose } = useAvatarPicker();
   const inUse = useAvatar(chosen);
+  // Vietnamese writes each syllable apart and would have every one of them begin with a capital.
+  const titleCase = useSelector(languageSelector) === "en" ? "capitalize" : undefined;
   const list = useRef<ListRef<AvatarLine>>(null);
 
   const animate = (how: LayoutAnimationConfig) => {
@@ -91,7 +95,7 @@ export default function AccountIdenticonScreen() {
         }}
         style={({ pressed }) => [styles.heading, pressed && styles.pressed]}
       >
-        <TextVYN typo="title" medium textTransform="capitalize">
+        <TextVYN typo="title" medium textTransform={titleCase}>
           {t(`accountIdenticonScreen.${title}`)}
         </TextVYN>
         <AppIcon name={line.isOpen ? "arrow_drop_down-round" : "arrow_drop_up-round"} size={24} color={colors.text} />
@@ -120,7 +124,7 @@ export default function AccountIdenticonScreen() {
         </View>
         {chosen && (
           <View style={[styles.inUse, { backgroundColor: colors.setting_item_color }]}>
-            <TextVYN typo="title" medium textTransform="capitalize">
+            <TextVYN typo="title" medium textTransform={titleCase}>
               {t("accountIdenticonScreen.inUse")}
             </TextVYN>
             <AvatarPicture source={inUse} size={48} chosen />
