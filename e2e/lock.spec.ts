@@ -1,8 +1,22 @@
+import type { Page } from "@playwright/test";
 import { HDKey } from "@scure/bip32";
 import { generateMnemonic, mnemonicToSeedSync } from "@scure/bip39";
 import { wordlist } from "@scure/bip39/wordlists/english";
 import { bytesToHex } from "viem";
 import { expect, test } from "./fixtures";
+
+/** The names of all that the secure store holds. */
+const sealed = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise((done) => {
+        const opening = indexedDB.open("tazmi-secrets");
+        opening.onsuccess = () => {
+          const keys = opening.result.transaction("entries").objectStore("entries").getAllKeys();
+          keys.onsuccess = () => done(keys.result);
+        };
+      }),
+  );
 
 test("locks behind an owner who stays away; only the PIN leads back to where they were", async ({ app, page }) => {
   await app.createsWallet();
@@ -24,12 +38,26 @@ test("locks behind an owner who stays away; only the PIN leads back to where the
   await app.typesPin();
   await expect(lock).toBeHidden();
   await app.sees("If away for 5 hours");
+
+  await app.taps("Back");
+  await page.getByRole("switch", { name: "App lock" }).click();
+  await expect(page.getByText("Change pin")).toBeHidden();
+  // Without the lock, the start itself connects the wallet.
+  const login = page.waitForRequest(/oauth2/);
+  await app.reload();
+  await app.sees("Total wallet value");
+  await login;
 });
 
-test("a changed PIN replaces the old one", async ({ app }) => {
+test("a changed PIN replaces the old one", async ({ app, page }) => {
   await app.createsWallet();
   await app.open("Security");
   await app.taps("Change pin");
+  await app.typesPin("123");
+  await expect(page.getByRole("img", { name: "3/6" })).toBeVisible();
+  await page.getByRole("dialog").getByRole("button", { name: "Back" }).click();
+  await app.taps("Change pin");
+  await expect(page.getByRole("img", { name: "0/6" })).toBeVisible();
   await app.typesPin();
   await app.sees("Change passcode");
   await app.typesPin("135790");
@@ -71,6 +99,37 @@ test("a finger opens the app, and is asked again after an absence", async ({ app
   await app.sees("Total wallet value");
 });
 
+test("says so while the device stores no secrets, and keeps no wallet that has no PIN", async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const { put } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.put = function (...entry) {
+      if (this.name === "entries" && "isFull" in window) throw new DOMException("Full", "QuotaExceededError");
+      return put.apply(this, entry);
+    };
+  });
+  await app.open();
+  await app.taps("Get started");
+  await app.taps("Create new Tazmi wallet");
+  await page.getByRole("checkbox").click();
+  await page.evaluate("isFull = true");
+  await app.taps("Continue");
+  await app.sees("Wallet generation failed");
+  await page.evaluate("delete window.isFull");
+  await app.taps("Try again");
+
+  await app.sees("Set passcode to secure your wallet");
+  await page.evaluate("isFull = true");
+  await app.typesPin();
+  await app.sees("Confirm passcode");
+  await app.typesPin();
+  await app.sees("This device could not store your passcode");
+  expect(await sealed(page)).toHaveLength(2);
+  await app.reload();
+  await app.sees("Get started with Tazmi Wallet");
+  await expect(page.getByRole("button", { name: "Back" })).toBeHidden();
+  await expect.poll(() => sealed(page)).toEqual(["key"]);
+});
+
 test("everything can be erased while no service answers", async ({ app, page, chain }) => {
   await app.createsWallet();
   await chain.weather({ troubles: [{ path: "", how: "down" }] });
@@ -78,19 +137,8 @@ test("everything can be erased while no service answers", async ({ app, page, ch
   await app.taps("Restore Wallet");
   await app.taps("OK");
   await app.sees("Get started with Tazmi Wallet");
-  const secrets = () =>
-    page.evaluate(
-      () =>
-        new Promise((done) => {
-          const opening = indexedDB.open("tazmi-secrets");
-          opening.onsuccess = () => {
-            const keys = opening.result.transaction("entries").objectStore("entries").getAllKeys();
-            keys.onsuccess = () => done(keys.result);
-          };
-        }),
-    );
   // The key that sealed them, and nothing sealed.
-  await expect.poll(secrets).toEqual(["key"]);
+  await expect.poll(() => sealed(page)).toEqual(["key"]);
   await app.reload();
   await app.sees("Get started with Tazmi Wallet");
 });

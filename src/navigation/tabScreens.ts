@@ -4,6 +4,7 @@ import { lazyScreen } from "./lazyScreen";
 
 const screens: Record<string, ComponentType> = {
   Wallet: lazyScreen(() => import("~/screens/dashboard")),
+  Setting: lazyScreen(() => import("~/screens/settings/SettingScreen")),
 };
 
 /** The screen of each tab: "Wallet", "Browser", "Reward" and "Setting". */
