@@ -7,6 +7,7 @@ import { assetEvent } from "~/features/tokens/assetEvent";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { useVYNContext } from "~/services/vynContext";
 import { chainsSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
@@ -42,7 +43,8 @@ export function useSendToken(asset: SentAsset) {
   const balance = (isCoin ? coinBalance : live.balance) ?? "0";
 
   const signer = useCheckSigner({ chainId, contract: isCoin ? undefined : { id, address } });
-  const fee = useTransferFee({ chainId, id, balance }, signer.signerReady);
+  const { stateSetupContract } = useVYNContext();
+  const fee = useTransferFee({ chainId, id, balance }, signer.signerReady && (isCoin || stateSetupContract));
   const receiver = useReceiver(chainId);
   const sending = useSending();
   const confirmation = useRef<SheetHandle>(null);

@@ -17,6 +17,7 @@ import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { links } from "~/platform/links";
 import { symbolSelector } from "~/store/config/selectors";
+import { findTicker } from "~/store/dashboard/assets";
 import { chainsSelector } from "~/store/dashboard/selectors";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
@@ -41,6 +42,8 @@ export default function TransactionDetailScreen() {
   const colors = useColors();
   const [{ data, currency }] = useState(useRoute().params as { data: TrackedTransaction; currency: OpenedAsset });
   const { from, to, value, fee, status, hashes, ...transfer } = useLiveTransfer(data, currency);
+  const { coin_id, token_id } = currency;
+  const ticker = useSelector(({ contract }: RootState) => findTicker(contract.price, coin_id, token_id));
   const cashSymbol = useSelector(symbolSelector).toUpperCase();
   const chain = useSelector((state: RootState) =>
     chainsSelector(state).find(({ chainId }) => chainId === currency.chainId),
@@ -66,7 +69,9 @@ export default function TransactionDetailScreen() {
           >
             {amount}
           </TextVYN>
-          <TextVYN color={ink}>{`${formatRounded(toFiat(value, currency.price?.price), 2)} ${cashSymbol}`}</TextVYN>
+          <TextVYN
+            color={ink}
+          >{`${formatRounded(toFiat(value, (ticker ?? currency.price)?.price), 2)} ${cashSymbol}`}</TextVYN>
         </View>
       </LinearGradientView>
 
