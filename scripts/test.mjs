@@ -1,3 +1,4 @@
+import { existsSync } from "node:fs";
 import { mkdtemp, readFile, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -41,6 +42,7 @@ const checks = {
   },
 
   journeys: async () => {
+    if (!existsSync(join(app, "index.html"))) throw new Error("There is no build to walk through.");
     const file = join(folder, "journeys.json");
     const env = { ...process.env, JOURNEY_BUILD: app, PLAYWRIGHT_JSON_OUTPUT_FILE: file };
     const result = await tool("playwright", ["test", "--reporter=dot,json"], { quiet: true, env });

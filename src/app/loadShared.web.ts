@@ -35,8 +35,17 @@ export async function loadShared() {
   await run(link.href);
 
   bundler.__loadBundleAsync = async (part) => {
-    // The part itself comes last. As soon as it is there, the bundler uses it for whoever asks next, and a module that
-    // misses a shared piece then fails for good.
-    await Promise.all([...(bundler.__needs[part] ?? []), part].map(run));
+    // On its way beside its pieces, but run after them. As soon as a part is there, the bundler uses it for whoever asks
+    // next, and a module that misses a shared piece then fails for good.
+    fetchAhead(part);
+    await Promise.all((bundler.__needs[part] ?? []).map(run));
+    await run(part);
   };
+}
+
+function fetchAhead(address: string) {
+  if (arrived.has(address)) return;
+  const link = document.createElement("link");
+  Object.assign(link, { rel: "preload", as: "script", href: address });
+  document.head.append(link);
 }
