@@ -1,57 +1,63 @@
+// First, since the toolkit looks for its inspector only once.
+import "./draws";
 import { registerRootComponent } from "expo";
 import { View } from "react-native";
-import { Provider, useSelector } from "react-redux";
+import { Provider } from "react-redux";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
-import { TextVYN } from "~/components/TextVYN";
+import { AssetRow } from "~/screens/dashboard/AssetRow";
+import { TokenDashboard } from "~/screens/dashboard/TokenDashboard";
 import { initChainsSupport } from "~/store/chain/actions";
 import { increaseNumberNotification } from "~/store/config/actions";
 import { configureStoreVYN } from "~/store/configureStore";
 import { initSmartContractSupport, updateAllBalanceSmartContract } from "~/store/contract/actions";
-import { dashboardCellSelector, dashboardKeysSelector } from "~/store/dashboard/selectors";
 import { enableListToken } from "~/store/settingAccount/actions";
-import type { RootState } from "~/store/types";
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { drawsOf } from "./draws";
 
-// The wallet's tokens, drawn row by row from the store: how many rows does a change redraw?
+// The Wallet tab's list with a thousand tokens: which rows does a change redraw, and does it scroll as fast as a finger?
 
 const wallet = { address: "0x00000000000000000000000000000000000000aa", name: "Bench" } as WalletInfo;
-const addresses = Array.from({ length: 300 }, (_, index) => `0x${String(index).padStart(40, "0")}`);
+const addresses = Array.from({ length: 1000 }, (_, index) => `0x${String(index).padStart(40, "0")}`);
 const tokens = addresses.map((address): SmartContractRecord => {
-  const token = { address, id: `56_${address}`, token_id: `c9006_t${address}`, chainId: 56, decimal: 18 };
-  return { ...token, name: address, symbol: "T", description: "", url: "" };
+  const token = { address, id: `1_${address}`, token_id: `c60_t${address}`, chainId: 1, decimal: 18 };
+  return { ...token, name: address, symbol: `T${address.slice(-3)}`, description: "", url: "" };
 });
 const { store, persistor } = configureStoreVYN();
 
-let draws = 0;
-function Row({ id }: { id: string }) {
-  draws++;
-  const cell = useSelector((state: RootState) => dashboardCellSelector(state, id));
-  return <TextVYN>{cell && "balance" in cell ? cell.balance : cell?.name}</TextVYN>;
-}
-
-function Rows() {
-  const keys = useSelector(dashboardKeysSelector);
-  return (
-    <View>
-      {keys.map((key) => (
-        <Row key={key} id={key} />
-      ))}
-    </View>
-  );
-}
+const pause = (time: number) => new Promise((done) => setTimeout(done, time));
 
 async function drawsAfter(...actions: Parameters<typeof store.dispatch>[0][]) {
-  draws = 0;
+  const before = drawsOf(AssetRow);
   for (const action of actions) store.dispatch(action);
-  await new Promise((done) => setTimeout(done, 300));
-  return draws;
+  await pause(500);
+  return drawsOf(AssetRow) - before;
+}
+
+/** Scrolls past all rows, some of them each frame, and counts the frames that came too late. */
+async function scroll() {
+  const scroller = [...document.querySelectorAll("div")].find(
+    (element) => element.scrollHeight > 2 * element.clientHeight && getComputedStyle(element).overflowY === "auto",
+  );
+  if (!scroller) throw new Error("The list does not scroll");
+  const nextFrame = () => new Promise<number>(requestAnimationFrame);
+  let [frames, dropped] = [0, 0];
+  const end = scroller.scrollHeight;
+  let last = await nextFrame();
+  for (let top = 0; top < end; top += 100) {
+    scroller.scrollTop = top;
+    const now = await nextFrame();
+    frames++;
+    dropped += Math.max(0, Math.round(((now - last) * 60) / 1000) - 1);
+    last = now;
+  }
+  return { frames, dropped };
 }
 
 async function measure() {
   await persistor.restored;
-  const all = await drawsAfter(
+  await drawsAfter(
     setInfoWallet(wallet),
     initChainsSupport(CHAINS_SUPPORT_MAINET),
     initSmartContractSupport(Object.fromEntries(tokens.map((token) => [token.id, token]))),
@@ -61,13 +67,13 @@ async function measure() {
     ),
   );
   const unrelated = await drawsAfter(increaseNumberNotification());
-  const oneBalance = await drawsAfter(updateAllBalanceSmartContract({ [tokens[7]?.id ?? ""]: { balance: "5" } }));
-  return { all, unrelated, oneBalance };
+  const oneBalance = await drawsAfter(updateAllBalanceSmartContract({ [tokens[3]?.id ?? ""]: { balance: "5" } }));
+  return { all: tokens.length, unrelated, oneBalance, ...(await scroll()) };
 }
 
 registerRootComponent(() => (
   <Provider store={store}>
-    <Rows />
+    <TokenDashboard header={<View />} refreshing={false} onRefresh={() => {}} />
   </Provider>
 ));
 Object.assign(globalThis, { result: measure() });
