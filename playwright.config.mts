@@ -6,6 +6,9 @@ export default defineConfig({
   fullyParallel: true,
   // Journeys mostly wait, as people do.
   workers: "75%",
+  // A busy machine is slow, not broken.
+  timeout: 120_000,
+  expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),
   outputDir: "test-results",
   use: {

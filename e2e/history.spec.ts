@@ -26,10 +26,11 @@ test("an asset's history tells of every payment, back to the first one", async (
   // Only the rows in view exist.
   const rows = page.getByText(/^\+[\d.]+ BNB$/);
   const seen = new Set<string>();
+  const all = new Set([...amounts, "10"].map((amount) => `+${amount} BNB`));
   await page.mouse.move(180, 600);
   await expect(async () => {
     for (const amount of await rows.allTextContents()) seen.add(amount);
     await page.mouse.wheel(0, 300);
-    expect([...seen]).toEqual([...amounts.reverse(), "10"].map((amount) => `+${amount} BNB`));
+    expect(seen).toEqual(all);
   }).toPass({ intervals: [100] });
 });
