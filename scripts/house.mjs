@@ -18,11 +18,11 @@ const floors = [
   /./, // core, and files without code
 ];
 
-// What a package draws is wrapped in components/, or frames the whole app in navigation/. What it does with the device has a phone side and a browser side in
-// platform/, and nobody else notices which of the two is running.
+// What a package draws is wrapped in components/, or frames the whole app in navigation/. What it does with the device
+// has a phone side and a browser side in platform/, and nobody else notices which of the two is running.
 const drawing =
-  /^(@shopify\/|lottie-|expo-(camera|font|image|linear-gradient)$|react-native-(gesture|qrcode|reanimated|safe|screens|svg|web))/;
-const device = /^(expo-|react-native-|@react-native-|idb-keyval)/;
+  /^(@shopify\/|lottie-|expo-(camera|font|image|linear-gradient|navigation-bar)$|react-native-(gesture|qrcode|reanimated|safe|screens|svg|web))/;
+const device = /^(expo$|expo-|react-native-|@react-native-|idb-keyval)/;
 
 const src = join(root, "src");
 const files = readdirSync(src, { recursive: true })

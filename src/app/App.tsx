@@ -1,6 +1,10 @@
 import { type ComponentType, useEffect, useState } from "react";
+import { splash } from "~/platform/splash";
 import { loadShared } from "./loadShared";
 import { OpeningPicture } from "./OpeningPicture";
+
+// The system's picture stays until the app's own is there; left alone it would go a little too early.
+splash.hold();
 
 /** The first step of the start: a picture at once, and the app itself right behind it. */
 export function App() {

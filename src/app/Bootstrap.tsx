@@ -70,6 +70,8 @@ export function Bootstrap() {
 
 const styles = createStyles({
   cover: {
+    // Over sheets and popups too, which are drawn after it.
+    zIndex: 1,
     position: "absolute",
     top: 0,
     right: 0,

@@ -1,10 +1,11 @@
 import { useEffect, useState } from "react";
 import { Provider } from "react-redux";
+import { BetweenBars } from "~/components/BetweenBars";
 import { loadFonts } from "~/components/fonts";
 import { ModalWrapper } from "~/components/ModalWrapper";
 import { SheetHost } from "~/components/sheets/SheetHost";
 import { ToastHost } from "~/components/toast/ToastHost";
-import { sleeper } from "~/core/async";
+import { sleeper, timeoutPromise } from "~/core/async";
 import { getLanguageLocale } from "~/core/texts";
 import { loadLanguage } from "~/i18n";
 import { device } from "~/platform/device";
@@ -18,8 +19,11 @@ import { appStore } from "./store";
 async function loadTexts() {
   const { firstUseApp, language } = appStore.store.getState().config;
   const spoken = firstUseApp ? getLanguageLocale(device.languages()[0] ?? "en") : language;
-  await loadLanguage(spoken).catch(() => undefined);
+  await loadLanguage(spoken);
 }
+
+/** Without its fonts, or in English, the app is less pretty and still of use: neither may hold it up for long. */
+const ifItComes = (part: Promise<void>) => timeoutPromise(part, 3000).catch(() => undefined);
 
 /** The second step of the start: the app behind the stored state. */
 export function Main() {
@@ -27,20 +31,22 @@ export function Main() {
 
   useEffect(() => {
     initApp();
-    // Without its fonts the app is less pretty and still of use.
-    const fonts = loadFonts().catch(() => undefined);
-    const restored = appStore.persistor.restored.then(() => Promise.all([sleeper(1000), loadTexts()]));
-    Promise.all([restored, fonts]).then(() => setIsRestored(true));
+    const fonts = ifItComes(loadFonts());
+    appStore.persistor.restored
+      .then(() => Promise.all([sleeper(1000), fonts, ifItComes(loadTexts())]))
+      .then(() => setIsRestored(true));
   }, []);
 
   return (
     <Provider store={appStore.store}>
       {isRestored ? (
         <VYNAppContainer>
-          <Bootstrap />
-          <SheetHost />
-          <ModalWrapper />
-          <ToastHost />
+          <BetweenBars>
+            <Bootstrap />
+            <SheetHost />
+            <ModalWrapper />
+            <ToastHost />
+          </BetweenBars>
         </VYNAppContainer>
       ) : (
         <OpeningPicture />

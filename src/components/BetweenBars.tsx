@@ -1,0 +1,36 @@
+import { NavigationBar } from "expo-navigation-bar";
+import type { ReactNode } from "react";
+import { KeyboardAvoidingView, StyleSheet, View } from "react-native";
+import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from "react-native-safe-area-context";
+import { OS } from "~/platform/device/os";
+import { themeColorSets } from "./colors";
+import { useColors } from "./useColors";
+
+/**
+ * Android draws an app under its own bars and under the keyboard. Ours stays between them, on bars in the colours of the
+ * theme. On iOS headers and footers make room by themselves.
+ */
+export const BetweenBars = ({ children }: { children: ReactNode }) =>
+  OS.IS_Android ? (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <Bars>{children}</Bars>
+    </SafeAreaProvider>
+  ) : (
+    children
+  );
+
+function Bars({ children }: { children: ReactNode }) {
+  const colors = useColors();
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.fill, { paddingTop: top, backgroundColor: colors.mainBackground }]}>
+      <NavigationBar style={colors === themeColorSets.light ? "dark" : "light"} />
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        {children}
+      </KeyboardAvoidingView>
+      <View style={{ height: bottom, backgroundColor: colors.secondBackground }} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

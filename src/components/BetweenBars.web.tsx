@@ -1,0 +1,4 @@
+import type { ReactNode } from "react";
+
+/** A page has its window to itself. */
+export const BetweenBars = ({ children }: { children: ReactNode }) => children;
