@@ -4,8 +4,11 @@ import {
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
   addPushTokenListener,
+  clearLastNotificationResponse,
   getDevicePushTokenAsync,
+  getLastNotificationResponse,
   type Notification,
+  type NotificationResponse,
   registerTaskAsync,
   requestPermissionsAsync,
   scheduleNotificationAsync,
@@ -87,7 +90,14 @@ export const notifications: Notifications = {
     void attempt(() => registerTaskAsync(BACKGROUND));
   },
   onOpened(heard) {
-    const subscription = addNotificationResponseReceivedListener(({ notification }) => heard(push(notification).data));
+    const tell = ({ notification }: NotificationResponse) => {
+      clearLastNotificationResponse();
+      heard(push(notification).data);
+    };
+    // The tap that opened the app came before anybody listened.
+    const first = getLastNotificationResponse();
+    if (first) tell(first);
+    const subscription = addNotificationResponseReceivedListener(tell);
     return () => subscription.remove();
   },
   setBadge: (count) => attempt(() => setBadgeCountAsync(count), false),

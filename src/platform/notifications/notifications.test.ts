@@ -2,7 +2,12 @@ import { afterEach, describe, expect, test, vi } from "vitest";
 import type { Notifications, Push } from "./api";
 
 type Heard = (event: unknown) => unknown;
-const phone = vi.hoisted(() => ({ received: [] as Heard[], tapped: [] as Heard[], behaviour: (() => {}) as Heard }));
+const phone = vi.hoisted(() => ({
+  received: [] as Heard[],
+  tapped: [] as Heard[],
+  behaviour: (() => {}) as Heard,
+  lastTap: null as object | null,
+}));
 
 vi.mock("react-native", () => ({ Platform: { OS: "ios" } }));
 vi.mock("expo-task-manager", () => ({ defineTask: () => {} }));
@@ -16,6 +21,10 @@ vi.mock("expo-notifications", () => {
     AndroidImportance: {},
     addNotificationReceivedListener: listen(phone.received),
     addNotificationResponseReceivedListener: listen(phone.tapped),
+    getLastNotificationResponse: () => phone.lastTap,
+    clearLastNotificationResponse: () => {
+      phone.lastTap = null;
+    },
     setNotificationHandler: ({ handleNotification }: { handleNotification: Heard }) => {
       phone.behaviour = handleNotification;
     },
@@ -53,6 +62,15 @@ test.each(Object.entries(sides))("%s: a tap brings back what the notification ca
 });
 
 describe("phone", () => {
+  test("the tap that opened the app is told once", async () => {
+    const { notifications }: { notifications: Notifications } = await import(sides.phone);
+    const data = { routeName: "Notification" };
+    phone.lastTap = { notification: { request: { content: { data }, trigger: null } } };
+    const heard = vi.fn();
+    for (const stop of [notifications.onOpened(heard), notifications.onOpened(heard)]) stop();
+    expect(heard.mock.calls).toEqual([[data]]);
+  });
+
   test("a push in front of the app is handed over, not shown by the system", async () => {
     const { notifications }: { notifications: Notifications } = await import(sides.phone);
     const trigger = { type: "push", payload: { routeName: "Reward" } };
