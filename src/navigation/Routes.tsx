@@ -51,6 +51,8 @@ export function Routes() {
       network.listen((connected) => {
         // An unknown reachability is no reason to take the wallet away from its owner.
         if (connected === false) NavigationService.navigate(Screen_Name.Offline);
+        // Lines drop while a phone sleeps. What is back before the unlock need not be told after it.
+        else NavigationService.dropWaiting(Screen_Name.Offline);
       }),
     [],
   );

@@ -82,6 +82,14 @@ test("while the app is locked every move waits, and follows the unlock in order"
   expect(stack()).toBe("DashBoard Send Contact Receive");
 });
 
+test("what lost its reason during the lock does not follow the unlock", () => {
+  open("Welcomeback", "Offline", "Contact");
+  NavigationService.dropWaiting("Offline");
+  NavigationService.leaveLock();
+  settle();
+  expect(stack()).toBe("DashBoard Contact");
+});
+
 test("what waited for the unlock is dropped with the wallets", () => {
   NavigationService.reset("Welcomeback");
   open("Send");

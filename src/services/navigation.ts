@@ -14,17 +14,17 @@ type State = { index?: number; routes: { name: string; state?: State }[] };
 const tabs = ["Wallet", "Browser", "Reward", "Setting"];
 
 let attached: Container | undefined;
-/** Moves that arrived while the unlock screen was shown. */
-let waiting: Move[] = [];
+/** Moves that arrived while the unlock screen was shown, those that open a route with its name. */
+let waiting: { step: Move; to?: string }[] = [];
 
 const ready = () => (attached?.isReady() ? attached : undefined);
 const currentRoute = () => ready()?.getCurrentRoute();
 const isLocked = () => currentRoute()?.name === Screen_Name.Welcomeback;
 
-function move(step: Move) {
+function move(step: Move, to?: string) {
   const container = ready();
   if (!container) return;
-  if (isLocked()) waiting.push(step);
+  if (isLocked()) waiting.push({ step, to });
   else step(container);
 }
 
@@ -53,7 +53,14 @@ export const NavigationService = {
         if (key && key !== name) container.dispatch({ type: "PUSH", payload: { name, params } });
         else if (tabs.includes(name)) container.navigate("DashBoard", { screen: name, params }, { pop: true });
         else container.navigate(name, params, { pop: true });
-      });
+      }, name);
+    });
+  },
+
+  /** Takes back what would open that route after the unlock: its reason has gone. */
+  dropWaiting(name: string) {
+    afterInteractions(() => {
+      waiting = waiting.filter(({ to }) => to !== name);
     });
   },
 
@@ -86,7 +93,7 @@ export const NavigationService = {
       const container = ready();
       if (!container) return;
       (name ? resetTo(name, params) : stepBack)(container);
-      for (const step of waiting.splice(0)) move(step);
+      for (const { step, to } of waiting.splice(0)) move(step, to);
     });
   },
 
