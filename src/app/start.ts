@@ -1,3 +1,4 @@
+import { LogBox } from "react-native";
 import { buildConfig } from "~/platform/config";
 import { OS } from "~/platform/device/os";
 import { files } from "~/platform/files";
@@ -13,6 +14,18 @@ import { onStoreFault } from "~/store/faults";
 
 const nothing = () => {};
 
+/** Remarks of packages that are no news to whoever develops this app. */
+const oldNews = [
+  "Looks like you",
+  "EventEmitter.removeListener",
+  "Setting a timer for a long period of time",
+  "Non-serializable values were found in the navigation state.",
+  "Expected style",
+  "Using an insecure random number generator",
+  "API/INIT: ",
+  "VirtualizedLists should never be nested",
+];
+
 const steps: Record<string, () => unknown> = {
   // On iOS the picture of the system stays until the app's own logo is drawn.
   splash: () => OS.IS_Android && splash.hide(),
@@ -20,8 +33,11 @@ const steps: Record<string, () => unknown> = {
     setupSentry();
     onStoreFault(saveLogOnSentry);
   },
-  // Whoever holds the phone has no use for them, and a text may say more than it should.
-  console: () => buildConfig.hasTestSwitches || Object.assign(console, { warn: nothing, error: nothing }),
+  console: () => {
+    if (buildConfig.hasTestSwitches) LogBox.ignoreLogs(oldNews);
+    // Whoever holds the phone has no use for warnings, and a text may say more than it should.
+    else Object.assign(console, { warn: nothing, error: nothing });
+  },
   analytics: setUpMixPanel,
   gateway: () => setStoreApiVYN({ dispatch: staticDispatch, getState: readState }),
   avatars: () => files.makeFolder(OS.AvatarFolder),

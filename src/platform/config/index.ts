@@ -213,7 +213,6 @@ export const buildConfig = {
   DNS_SENTRY_PROD: process.env.EXPO_PUBLIC_DNS_SENTRY_PROD ?? `${SANDBOX_URL.replace("://", "://sandbox@")}/crash/1`,
   MIXPANEL_TOKEN: process.env.EXPO_PUBLIC_MIXPANEL_TOKEN ?? "sandbox",
   MIXPANEL_API_HOST: process.env.EXPO_PUBLIC_MIXPANEL_API_HOST ?? sandboxService("analytics"),
-  INSTABUG_TOKEN: process.env.EXPO_PUBLIC_INSTABUG_TOKEN ?? "",
   IPFS_GATEWAY: process.env.EXPO_PUBLIC_IPFS_GATEWAY ?? sandboxService("ipfs/"),
   ARWEAVE_GATEWAY: process.env.EXPO_PUBLIC_ARWEAVE_GATEWAY ?? sandboxService("arweave/"),
   SEARCH_ENGINE_URL: process.env.EXPO_PUBLIC_SEARCH_ENGINE_URL ?? sandboxService("search"),
