@@ -1,7 +1,6 @@
 import type { App } from "./app";
 import { expect, test } from "./fixtures";
 
-// Each tells a wallet's whole life.
 const phrase = `${"abandon ".repeat(11)}about`;
 
 /** Opens one wallet's own settings from the Wallet tab. */
