@@ -3,23 +3,22 @@ import { useSelector } from "react-redux";
 import { buildConfig } from "~/platform/config";
 import { configApiVYNScan } from "~/services/gatewayApi";
 import { useVYNContext } from "~/services/vynContext";
-import { staticDispatch } from "~/store/access";
+import { readState, staticDispatch } from "~/store/access";
 import { fetchTokenVYNScan } from "~/store/auth/actions";
-import { networkInAppSelector } from "~/store/config/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
 const FIFTEEN_HOURS = 54_000_000;
 
 /** Keeps the connected wallet logged in to the gateway of its network. */
 export function useLogin() {
-  const network = useSelector(networkInAppSelector);
   const address = useSelector(mainWalletSelector)?.address;
   const { stateSetUpWallet } = useVYNContext();
 
+  // Once: another network restarts the app, and until then this one's gateway hears of wallets that are wiped.
   useEffect(() => {
     const { API_VYN_CHAIN, API_VYN_CHAIN_TESTNET } = buildConfig;
-    configApiVYNScan("", network === "mainet" ? API_VYN_CHAIN : API_VYN_CHAIN_TESTNET);
-  }, [network]);
+    configApiVYNScan("", readState().config.network === "mainet" ? API_VYN_CHAIN : API_VYN_CHAIN_TESTNET);
+  }, []);
 
   useEffect(() => {
     if (!address || !stateSetUpWallet) return;

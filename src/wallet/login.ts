@@ -37,8 +37,8 @@ export function logIn({ address }: WalletInfo) {
 }
 
 /**
- * For a wallet that its owner deletes: erases its keys at once, whatever the network does, and ends the pushes about it
- * if the backend can be reached.
+ * For a wallet that its owner deletes and that leaves the list right now: erases its keys at once, whatever the network
+ * does, and ends the pushes about it if the backend can be reached.
  */
 export async function forgetWallet({ address }: WalletInfo) {
   // The last signature is made with a copy. Otherwise closing the app meanwhile would leave the keys behind, and a
@@ -49,5 +49,7 @@ export async function forgetWallet({ address }: WalletInfo) {
   const { fcmToken } = readState().config;
   if (!record || !fcmToken) return;
   const token = await logInWith(async () => record.privatekey, address, { timeout: 5000 });
-  if (token) await authApi.unBindFcm_v2({ fcm_token: fcmToken }, token);
+  // Whoever has brought the wallet back meanwhile wants to hear about it.
+  const isBack = readState().wallet.listWallet.some((wallet) => wallet.address === address);
+  if (token && !isBack) await authApi.unBindFcm_v2({ fcm_token: fcmToken }, token);
 }

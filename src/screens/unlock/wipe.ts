@@ -1,26 +1,40 @@
-import { sleeper } from "~/core/async";
+import { sleeper, timeoutPromise } from "~/core/async";
 import { restart } from "~/platform/restart";
 import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, staticDispatch } from "~/store/access";
 import { resetWallet } from "~/store/auth/actions";
+import { STATE_KEY } from "~/store/configureStore";
 import { keychainStorage } from "~/wallet/keychain";
 import { forgetWallet } from "~/wallet/login";
 import { forgetKeys } from "~/wallet/setupController";
 import { BIOMETRIC_KEY } from "../pin/biometricUnlock";
 
+/** Damaged data that was set aside still names its wallets. It goes, and so do the keys that it alone knows of. */
+async function eraseSetAside() {
+  const copies = ((await storage.keys()) ?? []).filter((key) => key.startsWith(`${STATE_KEY}-damaged-`));
+  for (const key of copies) {
+    const addresses = (await storage.get(key))?.match(/\b0x[\da-f]{40}\b/gi);
+    await Promise.all([...new Set(addresses)].map(keychainStorage.removeWalletKeychain));
+    await storage.remove(key);
+  }
+}
+
 /** Erases every wallet and the PIN, with or without a network, and starts over. */
 export async function wipe() {
   const { wallet, config } = readState();
-  wallet.listWallet.forEach(forgetWallet);
+  const forgotten = Promise.all(wallet.listWallet.map(forgetWallet));
   staticDispatch(resetWallet());
   forgetKeys();
   keychainStorage.removePinCode();
   storage.remove(BIOMETRIC_KEY);
+  eraseSetAside();
 
   await sleeper(200);
   NavigationService.leaveLockAfterWipe(Screen_Name.Start);
-  // The chain services were made for the other network.
-  if (config.network !== readState().config.network) setTimeout(restart.app, 1000);
+  if (config.network === readState().config.network) return;
+  // The chain services were made for the other network, whose gateway still hears of the deleted wallets.
+  await Promise.all([sleeper(1000), timeoutPromise(forgotten, 3000)]);
+  restart.app();
 }

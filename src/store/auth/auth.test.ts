@@ -9,7 +9,7 @@ import { forgetWallet } from "~/wallet/login";
 import { listen, type Service } from "../../../sandbox/server";
 import { devicesOf, gateway } from "../../../sandbox/services/gateway";
 import { refreshFcmToken } from "../config/actions";
-import { chooseMainWallet } from "../wallet/actions";
+import { addOtherWallet, chooseMainWallet, updateListWallet } from "../wallet/actions";
 import type { WalletInfo } from "../wallet/state";
 import { bindNotification, fetchTokenVYNScan } from "./actions";
 import { authWorkflow } from "./workflow";
@@ -126,13 +126,14 @@ test("every wallet moves to the device's new push token", async () => {
   expect(asked.filter(({ path }) => path.endsWith("/token"))).toHaveLength(3);
 });
 
-test("a deleted wallet's keys go, with or without a backend, but not those of one that comes back", async () => {
+test("a deleted wallet's keys and pushes go, with or without a backend, but not those of one that comes back", async () => {
   const { store, wallets, keys } = await deviceWith(2);
   const [first, second] = wallets as [WalletInfo, WalletInfo];
   const record = ({ address }: WalletInfo) => keychainStorage.getWalletKeychain(address);
   for (const wallet of wallets) store.dispatch(bindNotification("phone", wallet));
   await vi.waitFor(() => expect(wallets.flatMap(({ address }) => devicesOf(address))).toHaveLength(2));
 
+  store.dispatch(updateListWallet([]));
   await forgetWallet(first);
   expect(devicesOf(first.address)).toEqual([]);
   expect(await record(first)).toBeUndefined();
@@ -146,8 +147,9 @@ test("a deleted wallet's keys go, with or without a backend, but not those of on
   const forgotten = forgetWallet(second);
   await vi.waitFor(async () => expect(await record(second)).toBeUndefined());
   await keep(second, keys[1] as string);
+  store.dispatch(addOtherWallet(second));
   wakeUp();
   await forgotten;
-  expect(devicesOf(second.address)).toEqual([]);
+  expect(devicesOf(second.address)).toEqual(["phone"]);
   expect(await record(second)).toMatchObject({ privatekey: keys[1] });
 });
