@@ -8,8 +8,8 @@ const platformDefault: StackNavigationOptions = {};
 /** How a route opens; one that is not listed slides in from the right. */
 const openings: Record<string, StackNavigationOptions> = {
   Browser1: fromBottom,
-  // Leaving the lock by a gesture or by Back would show the wallet to whoever holds the phone.
-  Welcomeback: { ...fromBottom, gestureEnabled: false },
+  // The wallet behind the lock is nobody's to see: not while it opens, and not through a gesture.
+  Welcomeback: { animation: "none", gestureEnabled: false },
   // Neither has a way back but its own: the wallet exists by then.
   SetupPinCode: { ...fromRight, gestureEnabled: false },
   Congrat: { ...fromRight, gestureEnabled: false },
