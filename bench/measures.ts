@@ -1,14 +1,13 @@
 import { type Browser, chromium } from "@playwright/test";
-import { duration as logoTime } from "~/assets/animations/logoPicture";
 import { findBrowser } from "../scripts/lib/browser.mjs";
 import { SIMULATED } from "./chains";
+import { middle } from "./middle";
+import { skipPauses } from "./pauses";
 import { measureRefresh } from "./refresh";
+import { measureUnlock } from "./unlock";
 
-/** Pauses that the app makes on purpose, for the eye: they say nothing about its speed. */
-const pauses = [1000, logoTime];
 const rounds = 11;
 
-const middle = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
 const ratio = (value: number, base: number) => `${(value / base).toFixed(2)} times`;
 
 /** Addresses of the app and of the pages in bench/pages. */
@@ -32,14 +31,19 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
       app.push(await visit(browser, pages.app, "Get started"));
     }
     const wordPainted = middle(word.map(({ painted }) => painted));
-    const rows = await resultOf<{ all: number; unrelated: number; oneBalance: number }>(browser, pages.rows);
+    const rows = await resultOf<Rows>(browser, pages.rows);
     const saving = await resultOf<{ alone: number; withHistory: number }>(browser, pages.saving);
     const refresh = await measureRefresh(pages.refresh);
+    const few = await measureUnlock(browser, pages.app, 10);
+    const many = await measureUnlock(browser, pages.app, 1000);
     return [
       ["Opening picture, to an app of one word", ratio(middle(app.map(({ painted }) => painted)), wordPainted)],
       ["First working screen, to an app of one word", ratio(middle(app.map(({ shown }) => shown)), wordPainted)],
+      ["PIN to 10 painted tokens, to an app of one word", ratio(few, wordPainted)],
+      ["PIN to 1,000 tokens, to 10", ratio(many, few)],
       [`Rows of ${rows.all} redrawn by an unrelated change`, rows.unrelated],
       [`Rows of ${rows.all} redrawn by one new balance`, rows.oneBalance],
+      [`Frames dropped while ${rows.all} rows pass by, of ${rows.frames}`, rows.dropped],
       ["Saving a change beside 5,000 transfers, to none", ratio(saving.withHistory, saving.alone)],
       [`Requests to refresh ${refresh.tokens} tokens on ${SIMULATED.length} chains`, refresh.requests],
       ["That refresh, to one plain read of each chain", ratio(refresh.refresh, refresh.plain)],
@@ -49,6 +53,7 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
   }
 }
 
+type Rows = Record<"all" | "unrelated" | "oneBalance" | "frames" | "dropped", number>;
 type Visit = Awaited<ReturnType<typeof visit>>;
 
 /** A first visit on a slow processor: milliseconds until something is painted, and until the text is there. */
@@ -56,11 +61,7 @@ async function visit(browser: Browser, address: string, text: string) {
   const page = await browser.newPage({ viewport: { width: 375, height: 812 } });
   const session = await page.context().newCDPSession(page);
   await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-  await page.addInitScript((skipped) => {
-    const wait = window.setTimeout;
-    const impatient = (work: () => void, time = 0) => wait(work, skipped.includes(time) ? 0 : time);
-    Object.assign(window, { setTimeout: impatient });
-  }, pauses);
+  await skipPauses(page);
   await page.goto(address, { waitUntil: "commit" });
   const find = (wanted: string) => document.body?.textContent?.includes(wanted) && performance.now();
   const found = await page.waitForFunction(find, text, { polling: "raf" });

@@ -3,7 +3,7 @@ import { SANDBOX_URL } from "~/platform/config/sandbox";
 import code from "../sandbox/contracts/code.json";
 import { startSandbox } from "../sandbox/main";
 import { findBrowser } from "../scripts/lib/browser.mjs";
-import { SIMULATED, TOKENS } from "./chains";
+import { makeTokens, SIMULATED } from "./chains";
 
 interface Refresh {
   requests: number;
@@ -22,7 +22,7 @@ export async function measureRefresh(page: string): Promise<Refresh> {
     args: [`--host-resolver-rules=MAP ${new URL(SANDBOX_URL).host} ${host}`],
   });
   try {
-    for (const { chainId, address } of TOKENS) {
+    for (const { chainId, address } of makeTokens(100, SIMULATED)) {
       const body = JSON.stringify({ jsonrpc: "2.0", id: 1, method: "anvil_setCode", params: [address, code.Token] });
       await fetch(`http://${host}/control/chain/${chainId}`, { method: "POST", body });
     }

@@ -1,7 +1,6 @@
 // Fetches the parts that are only loaded when they are needed.
 import "expo";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
-import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { getBalanceOnAllChain, initChainsSupport } from "~/store/chain/actions";
 import { balanceWorkflow } from "~/store/chain/workflow";
@@ -10,16 +9,14 @@ import { getBalanceAllContract, initSmartContractSupport } from "~/store/contrac
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "~/wallet/controller";
-import { SIMULATED, TOKENS } from "../chains";
+import { makeTokens, SIMULATED } from "../chains";
+import { middle } from "../middle";
 
 // A refresh as the Wallet tab asks for it, against one plain question to each of the same nodes.
 
 const info = { address: "0x00000000000000000000000000000000000000aa", name: "Bench" } as WalletInfo;
 const chains = CHAINS_SUPPORT_MAINET.filter(({ chainId }) => SIMULATED.includes(chainId));
-const tokens = TOKENS.map((token): SmartContractRecord => {
-  const id = `${token.chainId}_${token.address}`;
-  return { ...token, id, name: "", symbol: "", description: "", url: "", decimal: 0 };
-});
+const tokens = makeTokens(100, SIMULATED);
 
 const { store, persistor } = configureStoreVYN({ workflows: [balanceWorkflow] });
 const service = new IAppWallet("mainet");
@@ -59,8 +56,6 @@ async function askPlainly() {
   await Promise.all(chains.map(async ({ rpcUrl }) => (await fetch(rpcUrl, options)).json()));
   return performance.now() - start;
 }
-
-const middle = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN;
 
 async function measure() {
   await persistor.restored;

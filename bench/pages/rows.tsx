@@ -4,7 +4,6 @@ import { registerRootComponent } from "expo";
 import { View } from "react-native";
 import { Provider } from "react-redux";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
-import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { AssetRow } from "~/screens/dashboard/AssetRow";
 import { TokenDashboard } from "~/screens/dashboard/TokenDashboard";
 import { initChainsSupport } from "~/store/chain/actions";
@@ -14,16 +13,13 @@ import { initSmartContractSupport, updateAllBalanceSmartContract } from "~/store
 import { enableListToken } from "~/store/settingAccount/actions";
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { makeTokens } from "../chains";
 import { drawsOf } from "./draws";
 
 // The Wallet tab's list with a thousand tokens: which rows does a change redraw, and does it scroll as fast as a finger?
 
 const wallet = { address: "0x00000000000000000000000000000000000000aa", name: "Bench" } as WalletInfo;
-const addresses = Array.from({ length: 1000 }, (_, index) => `0x${String(index).padStart(40, "0")}`);
-const tokens = addresses.map((address): SmartContractRecord => {
-  const token = { address, id: `1_${address}`, token_id: `c60_t${address}`, chainId: 1, decimal: 18 };
-  return { ...token, name: address, symbol: `T${address.slice(-3)}`, description: "", url: "" };
-});
+const tokens = makeTokens(1000);
 const { store, persistor } = configureStoreVYN();
 
 const pause = (time: number) => new Promise((done) => setTimeout(done, time));

@@ -2,6 +2,7 @@ import { increaseNumberNotification } from "~/store/config/actions";
 import { configureStoreVYN } from "~/store/configureStore";
 import { fetchTransactionsSuccess } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { middle } from "../middle";
 
 // How long it takes until a small change is in the browser's storage, with and without a long history beside it.
 
@@ -23,7 +24,7 @@ async function saveOneChange() {
     await persistor.flush();
     times.push(performance.now() - start);
   }
-  return times.sort((a, b) => a - b)[15] ?? 0;
+  return middle(times);
 }
 
 async function measure() {
