@@ -39,12 +39,38 @@ test("a sheet keeps the keyboard, closes in every way people try, and gives the 
   }
 });
 
-test("an alert shows what is asked, and a tap outside answers nothing", async ({ app, page }) => {
+test("an alert takes the keyboard, and a tap outside answers nothing", async ({ app, page }) => {
   await app.taps("Warning");
   const alert = page.getByRole("alertdialog", { name: "Delete this wallet?" });
   await expect(alert.getByRole("button")).toHaveText(["Keep it", "Delete"]);
+  await expect(alert).toBeFocused();
+  await page.keyboard.press("Shift+Tab");
+  await expect(alert.getByRole("button", { name: "Delete" })).toBeFocused();
   await page.mouse.click(100, 60);
   await expect(alert).toBeHidden();
+});
+
+test("long answers stand below each other, each on one line", async ({ app, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await app.taps("Long words");
+  const boxOf = (name: string) => page.getByRole("button", { name }).boundingBox();
+  await expect(async () => {
+    const [now, later] = [await boxOf("Sao lưu cụm từ ngay"), await boxOf("Nhắc tôi sau")];
+    expect([now?.height, later?.height]).toEqual([44, 44]);
+    expect(now?.y).toBeLessThan(later?.y ?? 0);
+  }).toPass({ timeout: 5000 });
+});
+
+test("while something long runs, neither taps nor keys reach what lies below", async ({ page }) => {
+  const opener = page.getByRole("button", { name: "Waiting" });
+  await opener.press("Enter");
+  const cover = page.getByRole("progressbar", { name: "Please wait" });
+  await expect(cover).toBeFocused();
+  for (const key of ["Tab", "Enter", "Shift+Tab", "Enter"]) await page.keyboard.press(key);
+  await expect(cover).toBeFocused();
+  await expect(cover).toBeHidden();
+  await expect(opener).toBeFocused();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
 });
 
 test("a list loads more at its end and refreshes when it is pulled down", async ({ page }) => {

@@ -39,12 +39,12 @@ function fillOf({ transparent, disabled, primary, second, outline }: ButtonProps
   return outline ? colors.buttonDisabled : undefined;
 }
 
-function labelColorOf({ transparent, disabled, outline, primary, second }: ButtonProps, colors: ThemeColors) {
+function labelColorOf({ transparent, disabled, outline, primary }: ButtonProps, colors: ThemeColors) {
   if (disabled) return colors.textSub;
   if (transparent) return outline ? colors.text : colors.primary;
+  if (outline) return colors.textSub;
   // White on the dark themes' orange could hardly be read.
-  if (primary) return colors.textInBlock;
-  return outline && !second ? colors.textSub : colors.textButton;
+  return primary ? colors.textInBlock : colors.textButton;
 }
 
 /** The app's push button. Loading alone does not block presses: give disabled with it. */
@@ -67,8 +67,8 @@ export const Button = memo(function Button(props: ButtonProps) {
         styles.frame,
         small && styles.small,
         large && styles.large,
-        block ? styles.block : half ? styles.half : undefined,
         round && styles.round,
+        block ? styles.block : half ? styles.half : undefined,
         props.third && [styles.bordered, { borderColor: colors.primary }],
         { backgroundColor: fillOf(props, colors) },
         pressed && styles.pressed,
@@ -120,7 +120,7 @@ const styles = createStyles({
   bordered: { borderWidth: 1 },
   pressed: { opacity: 0.3 },
   slot: { width: 24, marginHorizontal: 4, alignItems: "center" },
-  label: { fontSize: 16, lineHeight: 24, letterSpacing: 1, textAlign: "center", flexShrink: 1 },
+  label: { fontSize: 16, lineHeight: 24, letterSpacing: 1, textAlign: "center", flexShrink: 1, userSelect: "none" },
   besideIcon: { fontSize: 14, lineHeight: 20 },
   besideIconInBlock: { lineHeight: 20 },
 });

@@ -44,7 +44,7 @@ export function CommonHeader({ title, textLeft, left, right, hideBack, transpare
           >
             <AppIcon name="chevron_left-round" size={32} color={colors.text} />
             {textLeft ? (
-              <TextVYN typo="body" large bold numberOfLines={1} ellipsizeMode="middle" maxWidth={190}>
+              <TextVYN typo="body" large bold numberOfLines={1} ellipsizeMode="middle" maxWidth={190} flexShrink={1}>
                 {textLeft}
               </TextVYN>
             ) : undefined}
@@ -65,6 +65,6 @@ export function CommonHeader({ title, textLeft, left, right, hideBack, transpare
 }
 
 const styles = StyleSheet.create({
-  cell: { flexDirection: "row", alignItems: "center", padding: 12 },
+  cell: { flexDirection: "row", alignItems: "center", padding: 12, maxWidth: "100%" },
   pressed: { opacity: 0.3 },
 });

@@ -27,7 +27,7 @@ const styles = StyleSheet.create({
   bar: { zIndex: 100000, paddingTop: OS.IS_Android ? 0 : OS.StatusBar_Height },
   row: { flexDirection: "row", justifyContent: "space-between", alignItems: "center" },
   side: { minWidth: 80, minHeight: 56, justifyContent: "center" },
-  left: { alignItems: "flex-start" },
+  left: { alignItems: "flex-start", flexShrink: 1 },
   right: { alignItems: "flex-end" },
   middle: { flexShrink: 1, alignItems: "center" },
 });

@@ -13,6 +13,8 @@ export interface ModalHeaderProps {
   onLeftAction?: () => void;
   right?: ReactNode;
   onRightAction?: () => void;
+  /** What a screen reader calls the right cell when it holds only a symbol. */
+  rightLabel?: string;
   backgroundColor?: string;
 }
 
@@ -23,6 +25,7 @@ export function ModalHeader({
   onLeftAction,
   right,
   onRightAction,
+  rightLabel,
   backgroundColor,
 }: ModalHeaderProps) {
   const colors = useColors();
@@ -56,6 +59,7 @@ export function ModalHeader({
         right ? (
           <Pressable
             accessibilityRole="button"
+            accessibilityLabel={rightLabel}
             onPress={() => onRightAction?.()}
             style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
           >

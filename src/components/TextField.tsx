@@ -77,6 +77,7 @@ export function TextField({
             paddingHorizontal={paddingHorizontal}
             onFocus={focus}
             onBlur={blur}
+            {...{ "aria-invalid": wrong }}
           />
           {locked && (
             <Pressable

@@ -63,6 +63,10 @@ export function TextVYN({
   if (textTransform) rules.textTransform = textTransform;
 
   const { rest, layout } = splitLayout(props, rules);
+  const { onPress } = rest;
+  // Browsers press a button by the keyboard themselves, but a link only if it has an address.
+  if (Platform.OS === "web" && onPress && rest.role === "link")
+    Object.assign(rest, { onKeyDown: (event: KeyboardEvent) => event.key === "Enter" && onPress(event as never) });
   if (Platform.OS === "web" && rest.ellipsizeMode === "middle" && typeof rest.children === "string") {
     return (
       <Text {...rest} style={[layout, styles.inTwo, style]}>

@@ -1,6 +1,6 @@
-import { Pressable } from "react-native";
+import { Pressable, View } from "react-native";
 import type { ColorName } from "./colors";
-import { NoFlexContainer, RowContainer, SeparatorHorizontal } from "./containers";
+import { NoFlexContainer, RowContainer } from "./containers";
 import { AppIcon } from "./icons/AppIcon";
 import { ModalWrapper } from "./ModalWrapper";
 import { createStyles } from "./styles";
@@ -67,12 +67,9 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
           {question}
         </TextVYN>
       ) : undefined}
-      <RowContainer alignSelf="stretch">
+      <View style={styles.buttons}>
         {buttons.cancelLabel ? (
-          <>
-            <AlertButton label={buttons.cancelLabel} color={colors.text} onPress={press(buttons.onCancel)} />
-            <SeparatorHorizontal lg />
-          </>
+          <AlertButton label={buttons.cancelLabel} color={colors.text} onPress={press(buttons.onCancel)} />
         ) : undefined}
         <AlertButton
           label={buttons.doneLabel}
@@ -81,7 +78,7 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
           alone={!buttons.cancelLabel}
           onPress={press(buttons.onDone)}
         />
-      </RowContainer>
+      </View>
     </NoFlexContainer>
   );
 }
@@ -89,25 +86,25 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
 type AlertButtonProps = { label: string; color: string; fill?: string; alone?: boolean; onPress: () => void };
 
 const AlertButton = ({ label, color, fill, alone, onPress }: AlertButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={onPress}
-    style={({ pressed }) => [
-      styles.button,
-      alone && styles.alone,
-      { backgroundColor: fill },
-      pressed && styles.pressed,
-    ]}
-  >
-    <TextVYN typo="title" medium semiBold color={color} textAlign="center" paddingHorizontal={16} paddingVertical={8}>
-      {label}
-    </TextVYN>
-  </Pressable>
+  <View style={[styles.share, alone && styles.alone]}>
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, { backgroundColor: fill }, pressed && styles.pressed]}
+    >
+      <TextVYN typo="title" medium semiBold color={color} textAlign="center" paddingHorizontal={16} paddingVertical={8}>
+        {label}
+      </TextVYN>
+    </Pressable>
+  </View>
 );
 
 const styles = createStyles({
-  button: { flex: 1, borderRadius: 80, minHeight: 44, justifyContent: "center" },
-  alone: { marginHorizontal: 48 },
+  // Two equal halves with a gap. A label too long for its half sends the button that confirms to a line above.
+  buttons: { alignSelf: "stretch", flexDirection: "row", flexWrap: "wrap-reverse", rowGap: 8, marginHorizontal: -12 },
+  share: { flexGrow: 1, minWidth: "50%", maxWidth: "100%", paddingHorizontal: 12 },
+  alone: { paddingHorizontal: 60 },
+  button: { borderRadius: 80, minHeight: 44, justifyContent: "center" },
   pressed: { opacity: 0.3 },
 });
 

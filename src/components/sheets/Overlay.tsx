@@ -14,6 +14,8 @@ export interface OverlayLook {
   locked?: boolean;
   /** A swipe closes it from anywhere, not only by its grab bar. Not for contents that scroll. */
   swipeBody?: boolean;
+  /** A sheet without round corners. */
+  square?: boolean;
   /** What a screen reader calls it. Without one, the content says by itself what it is. */
   label?: string;
   backgroundColor?: string;
@@ -30,7 +32,7 @@ type OverlayProps = OverlayLook & {
 
 /** A dimmed screen with something on top. It slides in when it is mounted and out when it is no longer visible. */
 export function Overlay(props: OverlayProps) {
-  const { visible, onDismiss, onGone, placement = "bottom", locked, swipeBody, label, backgroundColor } = props;
+  const { visible, onDismiss, onGone, placement = "bottom", locked, swipeBody, square, label } = props;
   const colors = useColors();
   const [height, setHeight] = useState(OS.Height);
   const shown = useMemo(() => new Animated.Value(0), []);
@@ -42,6 +44,8 @@ export function Overlay(props: OverlayProps) {
   useDialogFocus(panel, dismiss);
   useBack(visible, dismiss);
 
+  // The second tap on whatever opened it would land beside it, and close it at once.
+  const hasArrived = useRef(false);
   const gone = useRef(onGone);
   useEffect(() => {
     gone.current = onGone;
@@ -54,6 +58,7 @@ export function Overlay(props: OverlayProps) {
       useNativeDriver: nativeDriver,
     });
     move.start(({ finished }) => {
+      hasArrived.current = finished;
       if (finished && !visible) gone.current();
     });
     return () => move.stop();
@@ -62,7 +67,7 @@ export function Overlay(props: OverlayProps) {
   const inMiddle = placement === "center";
   const slide = { translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) };
   const grow = { scale: shown.interpolate({ inputRange: [0, 1], outputRange: [0.94, 1] }) };
-  const fill = backgroundColor ?? (inMiddle ? "transparent" : colors.mainBackground);
+  const fill = props.backgroundColor ?? (inMiddle ? "transparent" : colors.mainBackground);
 
   return (
     <KeyboardAvoidingView
@@ -72,7 +77,13 @@ export function Overlay(props: OverlayProps) {
       pointerEvents={visible ? "auto" : "none"}
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: shown }]}>
-        <Pressable style={styles.fill} onPress={dismiss} focusable={false} aria-hidden testID="backdrop" />
+        <Pressable
+          style={styles.fill}
+          onPress={() => hasArrived.current && dismiss()}
+          focusable={false}
+          aria-hidden
+          testID="backdrop"
+        />
       </Animated.View>
       <Animated.View
         ref={panel}
@@ -82,12 +93,11 @@ export function Overlay(props: OverlayProps) {
         accessibilityViewIsModal
         // Beside a box in the middle, the screen behind it takes the tap.
         pointerEvents={inMiddle ? "box-none" : "auto"}
-        // Lets the browser put the focus on it.
-        {...{ tabIndex: -1 }}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
           asOnPhones,
           styles[`${placement}Panel`],
+          square && styles.square,
           { backgroundColor: fill },
           inMiddle ? { opacity: shown, transform: [grow] } : { transform: [slide, { translateY: pulled }] },
         ]}
@@ -105,8 +115,8 @@ export function Overlay(props: OverlayProps) {
   );
 }
 
-// In the browser the panel takes the focus, which needs no ring around all of it; a mouse that pulls it marks no text.
-const asOnPhones = { outlineStyle: "none", userSelect: "none" } as unknown as ViewStyle;
+// A mouse that pulls the panel marks no text.
+const asOnPhones = { userSelect: "none" } as unknown as ViewStyle;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
@@ -120,6 +130,7 @@ const styles = StyleSheet.create({
     overflow: "hidden",
     paddingBottom: OS.HAS_NOTCH ? 24 : 8,
   },
+  square: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
   centerPanel: {},
   fullPanel: { flex: 1 },
   grip: { height: 29, alignItems: "center", justifyContent: "center" },

@@ -1,3 +1,4 @@
+import { translate } from "~/i18n";
 import { ActionSheetSendHelper, type SendHelperPayload } from "./ActionSheetSendHelper";
 import { present } from "./present";
 
@@ -5,17 +6,23 @@ import { present } from "./present";
 interface Sheets {
   "action-send-sheet": SendHelperPayload;
 }
-const sheets: { [Id in keyof Sheets]: (payload?: Sheets[Id]) => React.ReactNode } = {
-  "action-send-sheet": (payload) => <ActionSheetSendHelper payload={payload} />,
+type SheetLook<Payload> = { title: string; draw: (payload?: Payload) => React.ReactNode };
+
+const sheets: { [Id in keyof Sheets]: SheetLook<Sheets[Id]> } = {
+  "action-send-sheet": {
+    title: "sendTokenScreen.titleSheet",
+    draw: (payload) => <ActionSheetSendHelper payload={payload} />,
+  },
 };
 
 const open = new Map<keyof Sheets, () => void>();
 
 export function showSheet<Id extends keyof Sheets>(id: Id, payload?: Sheets[Id]) {
   hideSheet(id);
+  const { title, draw } = sheets[id];
   open.set(
     id,
-    present(() => sheets[id](payload)),
+    present(() => draw(payload), { label: translate(title), square: true }),
   );
 }
 

@@ -78,8 +78,8 @@ export function showActionSheet({ title, options }: { title?: string; options: S
 
 const styles = createStyles({
   card: { borderRadius: 16, marginHorizontal: 36, paddingTop: 24, paddingBottom: 12, paddingHorizontal: 24 },
-  buttons: { flexDirection: "row", justifyContent: "flex-end", paddingTop: 16 },
-  stacked: { flexDirection: "column", alignItems: "flex-end" },
+  buttons: { flexDirection: "row", flexWrap: "wrap", justifyContent: "flex-end", paddingTop: 16 },
+  stacked: { flexDirection: "column", flexWrap: "nowrap", alignItems: "flex-end" },
   button: { minHeight: 44, justifyContent: "center", paddingHorizontal: 12, borderRadius: 12 },
   sheet: { paddingHorizontal: 8, paddingVertical: 12 },
 });

@@ -1,7 +1,13 @@
 import { type RefObject, useEffect, useRef } from "react";
 import type { View } from "react-native";
 
-const focusable = "a[href],button,input,textarea,select,[tabindex]:not([tabindex='-1'])";
+const focusable = "a[href],button,input,textarea,select,[tabindex]";
+
+/** Where Tab stops inside the element, in order. */
+const stopsIn = (element: HTMLElement) =>
+  [...element.querySelectorAll<HTMLElement>(focusable)].filter(
+    (stop) => stop.tabIndex >= 0 && !stop.matches(":disabled") && stop.offsetParent,
+  );
 
 /** Takes the keyboard into the dialog, keeps Tab inside it and gives the focus back in the end. Escape asks to close. */
 export function useDialogFocus(dialog: RefObject<View | null>, onEscape: () => void) {
@@ -15,16 +21,22 @@ export function useDialogFocus(dialog: RefObject<View | null>, onEscape: () => v
     const element = dialog.current as unknown as HTMLElement | null;
     if (!element) return;
     const before = document.activeElement;
-    if (!element.contains(before)) element.focus({ preventScroll: true });
+    // An alert brings its own name: the reader says it when the focus comes to it.
+    const named = element.querySelector<HTMLElement>("[role=alertdialog]") ?? element;
+    named.tabIndex = -1;
+    named.style.outline = "none";
+    if (!element.contains(before)) named.focus({ preventScroll: true });
 
     const pressed = (event: KeyboardEvent) => {
       if (event.key === "Escape") return ask.current();
       if (event.key !== "Tab") return;
-      const stops = [...element.querySelectorAll<HTMLElement>(focusable)].filter((stop) => stop.offsetParent);
-      const from = event.shiftKey ? stops[0] : stops.at(-1);
-      if (document.activeElement !== from && element.contains(document.activeElement)) return;
+      const stops = stopsIn(element);
+      const [first, last] = event.shiftKey ? [stops.at(-1), stops[0]] : [stops[0], stops.at(-1)];
+      // The dialog itself holds the focus at first, and the way back from there leads out.
+      const focused = document.activeElement as HTMLElement;
+      if (focused !== last && stops.includes(focused)) return;
       event.preventDefault();
-      (event.shiftKey ? stops.at(-1) : stops[0])?.focus();
+      first?.focus();
     };
     element.addEventListener("keydown", pressed);
     return () => {

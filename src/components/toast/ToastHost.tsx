@@ -19,21 +19,22 @@ export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
     return () => move.stop();
   }, [toast, shown]);
 
-  if (!last) return null;
-  const atTop = last.position === "top";
+  const { type = "success", position, bottomOffset = 40 } = last ?? {};
+  const atTop = position === "top";
   const slide = shown.interpolate({ inputRange: [0, 1], outputRange: [atTop ? -16 : 16, 0] });
   return (
     <Animated.View
+      // Stands here before the first toast does: screen readers tell only of changes inside what they know.
       role="status"
       aria-live="polite"
       pointerEvents="none"
       style={[
         styles.place,
-        atTop ? { top: 40 } : { bottom: last.bottomOffset ?? 40 },
+        atTop ? { top: 40 } : { bottom: bottomOffset },
         { opacity: shown, transform: [{ translateY: slide }] },
       ]}
     >
-      {config[last.type ?? "success"](last)}
+      {last && config[type](last)}
     </Animated.View>
   );
 }

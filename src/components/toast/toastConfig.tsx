@@ -64,7 +64,8 @@ const styles = createStyles({
   successTitle: { ...faceStyle("regular"), fontSize: 15, color: "#000000" },
   successMessage: { ...faceStyle("regular"), fontSize: 16, lineHeight: 24 },
   pill: {
-    width: 150,
+    minWidth: 150,
+    maxWidth: "80%",
     minHeight: 60,
     borderRadius: 30,
     paddingHorizontal: 16,
@@ -86,7 +87,8 @@ const styles = createStyles({
     paddingHorizontal: 12,
     paddingVertical: 10,
     backgroundColor: "#090809",
-    ...shadow,
+    // The dark themes are nearly as black: a thin line sets it off.
+    boxShadow: `0 0 0 1px #FFFFFF33, ${shadow.boxShadow}`,
   },
   boxText: { flexShrink: 1, marginLeft: 4, paddingHorizontal: 12 },
   spinner: { width: 30, height: 30, marginLeft: 4 },

@@ -44,6 +44,15 @@ export function Popups() {
       ),
     Error: () => showVYNAlert("error", "Not sent", "The network did not take the transfer.", "OK"),
     Success: () => showVYNAlert("success", "Done", "Your wallet is backed up.", "OK"),
+    "Long words": () =>
+      showVYNAlert(
+        "warning",
+        "Bạn chưa sao lưu cụm từ khôi phục",
+        "Nếu mất điện thoại, không ai có thể giúp bạn lấy lại tài sản trong ví này.",
+        "Sao lưu cụm từ ngay",
+        undefined,
+        "Nhắc tôi sau",
+      ),
     "System alert": () =>
       showSystemAlert("Choose a picture", "", [
         { text: "From the app" },
@@ -63,6 +72,7 @@ export function Popups() {
     Waiting: wait,
     "Success toast": toast({ type: "success", text2: "Copied to the clipboard" }),
     "Error toast": toast({ type: "error", text2: "Not sent" }),
+    "Long toast": toast({ type: "error", text2: "Không gửi được. Vui lòng kiểm tra kết nối mạng rồi thử lại" }),
     "Loading toast": toast({
       type: "loading",
       text1: "Transaction processing",

@@ -65,7 +65,7 @@ function Chip({ label, chosen, onPress }: { label: string; chosen: boolean; onPr
 const styles = createStyles({
   row: { flexDirection: "row", gap: 8 },
   chip: {
-    flex: 1,
+    flexGrow: 1,
     minHeight: 44,
     justifyContent: "center",
     borderRadius: 24,

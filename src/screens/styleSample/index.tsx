@@ -5,6 +5,8 @@ import { FlexContainer, SSafeAreaView, SScrollView } from "~/components/containe
 import { createStyles } from "~/components/styles";
 import { Buttons } from "./Buttons";
 import { Fields } from "./Fields";
+import { FullScreens } from "./FullScreens";
+import { Layout } from "./Layout";
 import { Glyphs, Pictures } from "./Pictures";
 import { Popups } from "./Popups";
 import { Rows } from "./Rows";
@@ -30,6 +32,8 @@ export default function GuideLineScreen() {
             <Buttons />
             <Fields />
             <Popups />
+            <FullScreens />
+            <Layout />
             <Rows />
             <Tokens />
             <Pictures />
@@ -41,4 +45,4 @@ export default function GuideLineScreen() {
   );
 }
 
-const styles = createStyles({ column: { paddingHorizontal: 16, paddingBottom: 24, gap: 32 } });
+const styles = createStyles({ column: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 24, gap: 32 } });
