@@ -8,7 +8,14 @@ export const files: Files = {
       new Directory(folder).create({ intermediates: true, idempotent: true });
       return true;
     }, false),
-  move: (from, to) => attempt(() => new File(from).move(new File(to), { overwrite: true }).then(() => true), false),
+  move: (from, to) =>
+    attempt(async () => {
+      const file = new File(from);
+      // The package clears the new place before it looks for the file.
+      if (!file.exists) return false;
+      if (from !== to) await file.move(new File(to), { overwrite: true });
+      return true;
+    }, false),
   remove: (file) =>
     attempt(() => {
       new File(file).delete();

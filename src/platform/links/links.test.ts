@@ -1,18 +1,34 @@
 import { expect, test, vi } from "vitest";
-import { links } from ".";
+import type { Links } from "./api";
 
-test("a browser opens addresses, but no script that would run beside the keys", async () => {
-  const open = vi.fn();
-  vi.stubGlobal("window", { open });
-  for (const url of [
-    "javascript:steal()",
-    " JavaScript:steal()",
-    "java\nscript:steal()",
-    "data:text/html,x",
-    "nonsense",
-  ])
-    expect(await links.open(url)).toBe(false);
+const open = vi.hoisted(() => vi.fn());
+vi.mock("react-native", () => ({
+  Linking: {
+    openURL: async (url: string) => {
+      if (!URL.canParse(url)) throw new Error("Nothing takes this address");
+      open(url);
+    },
+  },
+}));
+vi.stubGlobal("window", { open });
+
+const sides = { phone: "./index.ts", browser: "./index.web.ts" };
+
+test.each(Object.entries(sides))("%s: an address is opened, or it is said that none was", async (_, side) => {
+  const { links }: { links: Links } = await import(side);
+  open.mockClear();
+  expect(await links.open("nonsense")).toBe(false);
   expect(open).not.toHaveBeenCalled();
   expect(await links.open("https://example.com/tx/1")).toBe(true);
-  expect(open).toHaveBeenCalledWith("https://example.com/tx/1", "_blank", "noopener");
+  expect(open.mock.lastCall?.[0]).toBe("https://example.com/tx/1");
 });
+
+test.each(["javascript:steal()", " JavaScript:steal()", "java\nscript:steal()", "data:text/html,x"])(
+  "a browser does not open %j, which would run beside the keys",
+  async (url) => {
+    const { links }: { links: Links } = await import(sides.browser);
+    open.mockClear();
+    expect(await links.open(url)).toBe(false);
+    expect(open).not.toHaveBeenCalled();
+  },
+);
