@@ -22,7 +22,8 @@ export interface ChainReading {
   tokens: Record<string, TokenBalance>;
 }
 
-export const addressOf = (tokenId: string) => tokenId.slice(tokenId.indexOf("_") + 1);
+// In small letters there is no checksum, which would have to be computed for each of a thousand tokens.
+const addressOf = (tokenId: string) => tokenId.slice(tokenId.indexOf("_") + 1).toLowerCase();
 
 /** Reads an account's coin and tokens with one request. Throws when the endpoint fails. */
 export async function readChain(

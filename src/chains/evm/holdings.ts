@@ -24,11 +24,12 @@ export interface Holdings {
 /** What a token says of itself does not change, so each is asked once. */
 const facts = new Map<string, TokenFacts>();
 const without = new Set<string>();
+const factsKey = (chainId: number, token: string) => `${chainId} ${token.toLowerCase()}`;
 
 /** Everything that an account holds on a chain, for one request, however many tokens there are. */
 export async function readHoldings(provider: EvmProvider, owner: string, tokens: string[]): Promise<Holdings> {
   const { chainId, url } = provider;
-  const keyOf = (token: string) => `${chainId} ${token}`;
+  const keyOf = (token: string) => factsKey(chainId, token);
   const unknown = tokens.filter((token) => !facts.has(keyOf(token)));
   const calls: ContractFunctionParameters[] = [
     ...tokens.map((token) => ({
@@ -92,7 +93,7 @@ async function askOneByOne(provider: EvmProvider, owner: string, calls: Contract
 
 /** A token's symbol and decimals. Throws when the contract does not give them. */
 export async function readFacts(provider: EvmProvider, token: string): Promise<TokenFacts> {
-  const key = `${provider.chainId} ${token}`;
+  const key = factsKey(provider.chainId, token);
   const known = facts.get(key);
   if (known) return known;
   const client = await provider.client();

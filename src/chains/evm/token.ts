@@ -25,8 +25,14 @@ export class IAppContract {
     { id, address }: Pick<SmartContractRecord, "id" | "address">,
     { chainId }: Pick<ChainRecord, "chainId">,
   ) {
-    if (!isNonEVMChainId(chainId)) this.contractInApp[id] = { address: getCheckSumAddress(address), chainId };
+    if (!isNonEVMChainId(chainId)) this.contractInApp[id] = { address, chainId };
     return true;
+  }
+
+  /** The checksum comes with the use: a wallet of many tokens registers them all while somebody waits for it. */
+  private find(id: string): Contract | undefined {
+    const contract = this.contractInApp[id];
+    return contract && { ...contract, address: getCheckSumAddress(contract.address) };
   }
 
   /** What the contract at an address says of itself; nothing when it is no token. */
@@ -46,7 +52,7 @@ export class IAppContract {
 
   /** One token alone; `readBalances` of the wallet reads all of a chain for the same price. */
   async getSingleBalance(id: string): Promise<TokenBalance | undefined> {
-    const contract = this.contractInApp[id];
+    const contract = this.find(id);
     const reading = contract && (await this.walletInApp.readBalances(contract.chainId, [id]));
     return typeof reading === "object" ? reading.tokens[id] : undefined;
   }
@@ -62,7 +68,7 @@ export class IAppContract {
 
   /** The gas limit of a transfer, margin included; 0 when there is none to tell. */
   async estimateGasTransaction(id: string, to: string, amount: string): Promise<bigint> {
-    const contract = this.contractInApp[id];
+    const contract = this.find(id);
     const signer = contract && this.walletInApp.walletWithProvider[contract.chainId];
     if (!signer) return 0n;
     try {
@@ -83,7 +89,7 @@ export class IAppContract {
     symbol: string,
     options: TransferOptions = {},
   ): Promise<string> {
-    const contract = this.contractInApp[id];
+    const contract = this.find(id);
     const signer = this.walletInApp.signerFor(chainId, options);
     if (!signer || contract?.chainId !== chainId) return "";
     try {
