@@ -10,7 +10,7 @@ import { useColors } from "~/components/useColors";
 import { backButton } from "~/platform/backButton";
 import { network } from "~/platform/network";
 import { storage } from "~/platform/storage";
-import { staticMixpanelTrackEvent } from "~/services/analytics";
+import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { routingInstrumentation } from "~/services/crashLog";
 import { getActiveRouteName, NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -19,7 +19,7 @@ import { AppStack } from "./stack";
 
 function routeChanged(state: NavigationState | undefined) {
   const route = getActiveRouteName(state);
-  staticMixpanelTrackEvent("Route_Screen", { screen: route });
+  staticMixpanelTrackEvent(MIXPANEL_EVENTS.RouteScreen, { screen: route });
   // The unlock screen is passed over: this remembers what the person was looking at.
   if (route && route !== Screen_Name.Welcomeback) storage.set("prevScreen", route);
 }

@@ -1,13 +1,15 @@
 import { device } from ".";
 
-// The design is drawn for a screen of 375 by 812. Sizes are taken at start and hold for as long as the app runs.
+// The design is drawn for one size of screen. Sizes are taken at start and hold for as long as the app runs.
 const { window, screen } = device;
 const shortSide = Math.min(window.width, window.height);
 const longSide = Math.max(window.width, window.height);
+const guidelineBaseWidth = 375;
+const guidelineBaseHeight = 812;
 
-export const widthScale = (size = 1) => (size * shortSide) / 375;
+export const widthScale = (size = 1) => (size * shortSide) / guidelineBaseWidth;
 export const scale = widthScale;
-export const heightScale = (size = 1) => (size * longSide) / 812;
+export const heightScale = (size = 1) => (size * longSide) / guidelineBaseHeight;
 
 export const moderateWidthScale = (size = 1, factor = 0.5) => size + (widthScale(size) - size) * factor;
 export const moderateScale = moderateWidthScale;

@@ -1,5 +1,5 @@
 /** A push as it arrived. */
-export interface Push {
+export interface WalletNotificationPayload {
   title?: string;
   body?: string;
   data: Record<string, unknown>;
@@ -26,9 +26,9 @@ export interface Notifications {
   createChannel(id: string, name: string): Promise<string | undefined>;
   show(notification: ShownNotification): Promise<boolean>;
   /** Pushes that arrive while the app is in front. The system does not show these: the app does. */
-  onPush(heard: (push: Push) => void): () => void;
+  onPush(heard: (push: WalletNotificationPayload) => void): () => void;
   /** Pushes that arrive while it is not. To be set once, before anything is drawn. */
-  onBackgroundPush(heard: (push: Push) => Promise<unknown>): void;
+  onBackgroundPush(heard: (push: WalletNotificationPayload) => Promise<unknown>): void;
   /** A notification was tapped; gives its data. */
   onOpened(heard: (data: Record<string, unknown>) => void): () => void;
   /** The number on the app's icon. */

@@ -20,7 +20,7 @@ import { defineTask } from "expo-task-manager";
 import { Platform } from "react-native";
 import { isImage } from "~/core/web";
 import { attempt } from "../attempt";
-import type { Notifications, Push } from "./api";
+import type { Notifications, WalletNotificationPayload } from "./api";
 
 const BACKGROUND = "push";
 
@@ -35,14 +35,14 @@ setNotificationHandler({
   },
 });
 
-function push({ request: { content, trigger } }: Notification): Push {
+function push({ request: { content, trigger } }: Notification): WalletNotificationPayload {
   // iOS leaves the sender's own fields beside the message instead of inside it.
   const beside = trigger && "payload" in trigger ? trigger.payload : undefined;
   return { title: content.title ?? undefined, body: content.body ?? undefined, data: { ...beside, ...content.data } };
 }
 
 /** The two push services wrap the same message differently. */
-function backgroundPush(payload: unknown): Push {
+function backgroundPush(payload: unknown): WalletNotificationPayload {
   const { notification, data, aps } = (payload ?? {}) as {
     notification?: { title?: string; body?: string } | null;
     data?: Record<string, unknown>;

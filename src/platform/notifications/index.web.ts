@@ -3,7 +3,7 @@ import { buildConfig } from "../config";
 import { sandboxService } from "../config/sandbox";
 import { device } from "../device";
 import { testDevice } from "../testDevice";
-import type { Notifications, Push } from "./api";
+import type { Notifications, WalletNotificationPayload } from "./api";
 
 const opened = new Set<(data: Record<string, unknown>) => void>();
 
@@ -34,7 +34,7 @@ export const notifications: Notifications = {
     }, false),
   onPush(heard) {
     if (!buildConfig.hasTestSwitches) return () => {};
-    const tell = (event: Event) => heard((event as CustomEvent<Push>).detail);
+    const tell = (event: Event) => heard((event as CustomEvent<WalletNotificationPayload>).detail);
     globalThis.addEventListener?.("push", tell);
     return () => globalThis.removeEventListener?.("push", tell);
   },

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, test, vi } from "vitest";
-import type { Notifications, Push } from "./api";
+import type { Notifications, WalletNotificationPayload } from "./api";
 
 type Heard = (event: unknown) => unknown;
 const phone = vi.hoisted(() => ({
@@ -51,7 +51,7 @@ test.each(Object.entries(sides))("%s: a tap brings back what the notification ca
   vi.stubGlobal("Notification", PageNotification);
   vi.stubGlobal("window", { focus: () => {} });
   const { notifications }: { notifications: Notifications } = await import(side);
-  const pushes: Push[] = [];
+  const pushes: WalletNotificationPayload[] = [];
   const stopPushes = notifications.onPush((push) => pushes.push(push));
 
   const opened = new Promise((heard) => notifications.onOpened(heard));
@@ -75,7 +75,7 @@ describe("phone", () => {
     const { notifications }: { notifications: Notifications } = await import(sides.phone);
     const trigger = { type: "push", payload: { routeName: "Reward" } };
     const event = { request: { content: { title: "Hello", body: null }, trigger } };
-    const heard = new Promise<Push>((done) => notifications.onPush(done));
+    const heard = new Promise<WalletNotificationPayload>((done) => notifications.onPush(done));
     for (const tell of phone.received) tell(event);
     expect(await heard).toEqual({ title: "Hello", data: { routeName: "Reward" } });
     expect(await phone.behaviour(event)).toMatchObject({ shouldShowBanner: false, shouldPlaySound: false });

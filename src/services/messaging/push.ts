@@ -1,7 +1,7 @@
 import { formatContentWithWallet } from "~/core/texts";
 import { OS } from "~/platform/device/os";
 import { notifications } from "~/platform/notifications";
-import type { Push } from "~/platform/notifications/api";
+import type { WalletNotificationPayload } from "~/platform/notifications/api";
 import { storage } from "~/platform/storage";
 import type { WalletInfo } from "~/store/wallet/state";
 import { getGlobalChannelId } from "./channel";
@@ -14,7 +14,7 @@ export const WALLETS_KEY = "listWallet";
 export const isWebLink = (link: unknown): link is string => typeof link === "string" && /^https?:\/\//i.test(link);
 
 /** Shows a message of the backend, which names wallets by their address and knows no names. */
-export function showPush({ title, body, data }: Push, wallets: WalletInfo[]) {
+export function showPush({ title, body, data }: WalletNotificationPayload, wallets: WalletInfo[]) {
   const named = (text: unknown) => formatContentWithWallet(typeof text === "string" ? text : "", wallets);
   return notifications.show({
     title: named(title ?? data.title),
@@ -36,7 +36,7 @@ function countOne() {
   return counting;
 }
 
-async function showToOwner(push: Push) {
+async function showToOwner(push: WalletNotificationPayload) {
   try {
     const wallets = JSON.parse((await storage.get(WALLETS_KEY)) ?? "null");
     if (wallets) await showPush(push, wallets);
@@ -46,6 +46,6 @@ async function showToOwner(push: Push) {
 }
 
 /** For a push that finds no screen, and perhaps no store: on Android the system shows it by itself. */
-export async function receiveInBackground(push: Push) {
+export async function receiveInBackground(push: WalletNotificationPayload) {
   if (!OS.IS_Android) await Promise.all([countOne(), showToOwner(push)]);
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { useSelector } from "react-redux";
 import { OS } from "~/platform/device/os";
 import { notifications } from "~/platform/notifications";
-import type { Push } from "~/platform/notifications/api";
+import type { WalletNotificationPayload } from "~/platform/notifications/api";
 import { storage } from "~/platform/storage";
 import { readState, staticDispatch } from "~/store/access";
 import { bindNotification } from "~/store/auth/actions";
@@ -39,7 +39,7 @@ function tokenChanged(token: string) {
   if (fcmToken) staticDispatch(refreshFcmToken(token, fcmToken));
 }
 
-function arrived(push: Push) {
+function arrived(push: WalletNotificationPayload) {
   staticDispatch(increaseNumberNotification());
   showPush(push, readState().wallet.listWallet);
 }
