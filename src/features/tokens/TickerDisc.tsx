@@ -23,8 +23,10 @@ const sumOf = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + le
 
 /** Stands in for a coin's logo: its first letters on a colour that stays the same. */
 export function TickerDisc({ ticker, size }: { ticker: string; size: number }) {
-  const letters = [...ticker.toUpperCase()].slice(0, 4);
-  const [colour, shade] = hues[sumOf(ticker) % hues.length] ?? hues[0];
+  // Lists and contracts write one ticker in different cases.
+  const name = ticker.toUpperCase();
+  const letters = [...name].slice(0, 4);
+  const [colour, shade] = hues[sumOf(name) % hues.length] ?? hues[0];
   return (
     <Gradient
       colors={[colour, colour, shade, shade]}

@@ -78,7 +78,7 @@ export const assets = {
     title: "导入新代币",
     buttonTitle: "导入",
     decimalPlaceHolder: "小数位数",
-    symboldPlaceHolder: "代号",
+    symboldPlaceHolder: "代币符号",
     addressPlaceHolder: "地址",
     caption: "任何人都可以创建代币，包括仿冒现有代币。\n请了解诈骗与安全风险。",
     titleChain: "网络",

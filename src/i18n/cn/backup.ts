@@ -2,7 +2,7 @@ export const backup = {
   securityWalletScreen: {
     title: "重要提示",
     titleWarning: "警告",
-    messageWarning: "对 12 个助记词截屏并不安全",
+    messageWarning: "截屏保存 12 个助记词并不安全",
     textButton: "确定",
     body: "请仔细阅读，确保你已理解",
     key: "12 个助记词",
@@ -51,7 +51,7 @@ export const backup = {
     descriptionBackupPopupSuccess: "钱包备份成功",
     descriptionBackupPopupError: "钱包备份失败",
     label_error_1: "密码须",
-    key_1: "至少 8 位",
+    key_1: "不少于 8 位",
     label_error_2: "并至少包含一个",
     key_2: "小写字母",
     label_error_3: "、一个",

@@ -46,7 +46,7 @@ export const general = {
     sendNFTFailedTitle: "NFT 转账失败",
     sendNFTFailedDescription: "{{nftName}} 发送失败，请稍后重试",
     modalDataUnreadableTitle: "应用无法访问数据",
-    modalDataUnreadableDescription: "您现在的操作不会被保存。请重新启动应用，您的钱包仍然存在。",
+    modalDataUnreadableDescription: "你现在的操作不会被保存。请重新启动应用，你的钱包都还在。",
     modalDataUnreadableOkButton: "重新启动",
     modalDataSetAsideTitle: "应用数据已损坏",
     modalDataSetAsideDescription:
@@ -60,7 +60,7 @@ export const general = {
     labelSetting: "设置",
   },
   offlineScreen: {
-    title: "你已离线",
+    title: "当前处于离线状态",
     descrption: "无法连接到区块链网络",
     tryAgainButtonLabel: "重试",
   },

@@ -29,7 +29,7 @@ export const settings = {
     feedbackPlaceholder: "哪些地方好用，哪些不好用？",
     feedbackWarning: "切勿在此填写助记词或 PIN 码。",
     feedbackSend: "发送",
-    feedbackSent: "谢谢！您的反馈已发送",
+    feedbackSent: "谢谢！反馈已发送",
     feedbackNotSent: "反馈发送失败，请重试",
   },
   chooselanguageScreen: {
@@ -49,10 +49,10 @@ export const settings = {
     appearance: "外观",
   },
   selectThemeScreen: {
-    dark: "深色黄",
-    light: "浅色粉",
-    lightVaduz: "浅色 Zorev Azi",
-    darkVaduz: "深色 Zorev Azi",
+    dark: "深色·黄",
+    light: "浅色·粉",
+    lightVaduz: "浅色·Zorev Azi",
+    darkVaduz: "深色·Zorev Azi",
   },
   accountIdenticonScreen: {
     inUse: "使用中",

@@ -63,7 +63,7 @@ export const wallets = {
     errorMessageValidateNameContact: "请输入联系人姓名",
     errorMessageValidateAddressWallet: "地址无效",
     placeHolderAddress: "地址",
-    editButton: "编辑",
+    editButton: "保存",
     deleteLabel: "删除联系人",
     alertSuccessTitle: "成功",
     alertSuccessMessage: "联系人已更新",

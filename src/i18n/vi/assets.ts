@@ -69,7 +69,7 @@ export const assets = {
   receiveTokenScreen: {
     title: "Nhận",
     memoFirst: "Chỉ gửi",
-    memoSecond: "đến địa chỉ này.\nGửi loại tiền khác đến đây, bạn có thể mất vĩnh viễn",
+    memoSecond: "đến địa chỉ này.\nGửi loại tiền khác đến đây có thể mất vĩnh viễn",
     copy: "Sao chép",
     share: "Chia sẻ",
     copied: "Đã sao chép địa chỉ ví",

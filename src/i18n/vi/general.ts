@@ -71,7 +71,7 @@ export const general = {
   },
   notHereYet: {
     title: "Sắp có mặt",
-    description: "Màn hình này chưa có trong phiên bản hiện tại.",
+    description: "Phiên bản này chưa có màn hình đó.",
   },
   missingKey: {
     title: "Tính năng chưa sẵn sàng",

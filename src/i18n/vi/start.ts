@@ -1,7 +1,7 @@
 export const start = {
   onboarding: {
     onboarding1Title: "Riêng tư và an toàn",
-    onboarding1Description: "Khóa riêng tư không bao giờ rời khỏi thiết bị của bạn",
+    onboarding1Description: "Khóa riêng tư luôn ở trong thiết bị của bạn",
     onboarding2Title: "Giao dịch tài sản",
     onboarding2Description: "Giao dịch tài sản một cách ẩn danh",
     onboarding3Title: "Khám phá ứng dụng Web3",
