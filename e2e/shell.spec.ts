@@ -45,6 +45,20 @@ test("offers another try when its code does not arrive", async ({ app, page }) =
   await app.sees("Private and secure");
 });
 
+test("tells of a lost line, and starts anew once it is back", async ({ app, page, context }) => {
+  await app.open();
+  await page.waitForTimeout(1500);
+  await context.setOffline(true);
+  await app.sees("You are offline");
+  const picture = page.locator("img").last();
+  expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await app.taps("Try again");
+  await app.sees("You are offline");
+  await context.setOffline(false);
+  await app.taps("Try again");
+  await app.sees("Private and secure");
+});
+
 test("lives in the frame of a phone on a desktop", async ({ app, page }) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto("/");

@@ -23,6 +23,12 @@ import { useLogin } from "./useLogin";
 import { useToastHub } from "./useToastHub";
 import { useVersionCheck } from "./useVersionCheck";
 
+/** In a browser pictures come over the line, and this one is for the time when there is none. */
+function fetchOfflinePicture() {
+  const { uri } = Object(AppImages.offline);
+  if (uri) Image.prefetch(uri).catch(() => undefined);
+}
+
 /** The first thing behind the logo: listeners, the language and the screens. It lives as long as the app. */
 export function Bootstrap() {
   const language = useSelector(languageSelector);
@@ -36,7 +42,11 @@ export function Bootstrap() {
   useEffect(() => {
     configApi();
     // The screens draw themselves first; what they need next follows, and then what they may need.
-    const timers = [setTimeout(firstScreenIsShown, 300), setTimeout(fetchWaitingScreens, 2000)];
+    const timers = [
+      setTimeout(firstScreenIsShown, 300),
+      setTimeout(fetchOfflinePicture, 1000),
+      setTimeout(fetchWaitingScreens, 2000),
+    ];
     return () => timers.forEach(clearTimeout);
   }, []);
   useEffect(() => setI18nConfig(language), [language]);
