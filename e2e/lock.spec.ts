@@ -1,8 +1,4 @@
 import type { Page } from "@playwright/test";
-import { HDKey } from "@scure/bip32";
-import { generateMnemonic, mnemonicToSeedSync } from "@scure/bip39";
-import { wordlist } from "@scure/bip39/wordlists/english";
-import { bytesToHex } from "viem";
 import { expect, test } from "./fixtures";
 
 /** The names of all that the secure store holds. */
@@ -141,36 +137,4 @@ test("everything can be erased while no service answers", async ({ app, page, ch
   await expect.poll(() => sealed(page)).toEqual(["key"]);
   await app.reload();
   await app.sees("Get started with Tazmi Wallet");
-});
-
-test("phrase, keys and PIN never leave the secure store", async ({ app, page }) => {
-  const phrase = generateMnemonic(wordlist);
-  const seed = mnemonicToSeedSync(phrase);
-  const { privateKey } = HDKey.fromMasterSeed(seed).derive("m/44'/60'/0'/0/0");
-  const secrets = [phrase, bytesToHex(seed).slice(2), bytesToHex(privateKey as Uint8Array).slice(2), "246810"];
-
-  const heard: string[] = [];
-  page.on("console", (message) => heard.push(message.text()));
-  page.on("request", (request) => heard.push(request.url(), request.postData() ?? ""));
-  page.on("websocket", (socket) => socket.on("framesent", ({ payload }) => heard.push(String(payload))));
-
-  await app.open();
-  await app.taps("Get started");
-  await app.importsWallet(phrase);
-  await app.finishesSetup();
-  await app.taps("Settings");
-  await app.taps("Security");
-  await app.typesPin();
-  await app.sees("Transaction authorization");
-  await app.reload();
-  await app.typesPin();
-  await app.sees("Total wallet value");
-
-  const { cookies, origins } = await page.context().storageState({ indexedDB: true });
-  heard.push(JSON.stringify({ cookies, origins }));
-  const everything = decodeURIComponent(heard.join("\n").replace(/%(?![\da-f]{2})/gi, "%25"));
-  // Not inside a longer number, where any six digits may stand.
-  const leaked = secrets.filter((secret) => new RegExp(`\\b(0x)?${secret}\\b`, "i").test(everything));
-  expect(leaked).toEqual([]);
-  expect(everything).toContain("listWallet");
 });

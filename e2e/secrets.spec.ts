@@ -1,0 +1,95 @@
+import { pbkdf2Sync } from "node:crypto";
+import { HDKey } from "@scure/bip32";
+import { generateMnemonic, mnemonicToEntropy, mnemonicToSeedSync } from "@scure/bip39";
+import { wordlist } from "@scure/bip39/wordlists/english";
+import { expect, test } from "./fixtures";
+import { watchForLeaks } from "./leaks";
+
+test.describe.configure({ timeout: 90_000 });
+test.use({ permissions: ["clipboard-read", "clipboard-write"] });
+
+test("phrases, keys, PINs and passwords never leave the secure store", async ({ app, page }) => {
+  const findLeaks = watchForLeaks(page);
+  const phrase = generateMnemonic(wordlist);
+  const seed = mnemonicToSeedSync(phrase);
+  const keyAt = (path: string) => HDKey.fromMasterSeed(seed).derive(path).privateKey ?? "";
+  const secrets = {
+    phrase,
+    seed,
+    key: keyAt("m/44'/60'/0'/0/0"),
+    "Tron key": keyAt("m/44'/195'/0'/0/0"),
+    "Substrate secret": pbkdf2Sync(mnemonicToEntropy(phrase, wordlist), "mnemonic", 2048, 32, "sha512"),
+    PIN: "246810",
+    "new PIN": "975318",
+    "cloud password": "Kestrel7!tide",
+  };
+  const button = (name: string) => page.getByRole("button", { name, exact: true }).last();
+
+  await app.open();
+  await app.taps("Get started");
+  await app.importsWallet(phrase);
+  await app.finishesSetup();
+
+  // A payment.
+  await page.getByRole("button", { name: "10 ETH" }).first().click();
+  await app.sees("History");
+  await button("Send").click();
+  await page.evaluate((friend) => navigator.clipboard.writeText(friend), `0x${"00".repeat(19)}aa`);
+  await button("Receive wallet").click();
+  await button("Paste from clipboard").click();
+  await page.getByPlaceholder("0", { exact: true }).fill("0.5");
+  await button("Send").click();
+  await button("Confirm").click();
+  await app.typesPin();
+  await app.sees("Sent ETH");
+
+  // A wallet that the app has made: its phrase is read, and a copy goes into the cloud.
+  await app.open();
+  await app.typesPin();
+  await app.taps("Settings");
+  await app.taps("Wallets");
+  await app.taps("Add wallet");
+  await app.taps("Create new Tazmi wallet");
+  await app.taps("Finish");
+  const opensWallet = async () => {
+    await app.taps("Main wallet 2");
+    await button("Settings: Main wallet 2").click();
+  };
+  await opensWallet();
+  await app.taps("Google Drive");
+  await app.typesPin();
+  await app.taps("Done");
+  await page.getByPlaceholder("Password").fill(secrets["cloud password"]);
+  await app.taps("Set password");
+  await app.sees("Backup wallet success");
+  await app.taps("Done");
+  await app.taps("Show seed phrase");
+  await app.typesPin();
+  await app.taps("View");
+  const words = page.getByText(/^\d\d\.$/).locator("xpath=following-sibling::*");
+  await expect(words).toHaveCount(12);
+  await expect(words.first()).not.toHaveText("••••••");
+  const created = (await words.allTextContents()).join(" ");
+
+  // Another PIN, and a login with it.
+  await app.open("ChangePincode");
+  for (const title of ["Change passcode", "Confirm passcode"]) {
+    await app.sees(title);
+    await app.typesPin(secrets["new PIN"]);
+  }
+  await app.sees("Total wallet value");
+  await app.open();
+  const login = page.waitForResponse(/oauth2.token/);
+  await app.typesPin();
+  await app.sees("Wrong passcode, try again!");
+  await app.typesPin(secrets["new PIN"]);
+  expect((await login).ok()).toBe(true);
+  await app.sees("Total wallet value");
+
+  const all = { ...secrets, created };
+  expect(await findLeaks(all)).toEqual([]);
+  // The search finds what is there.
+  const leaked = Object.entries(all).map(([name, secret]) => `${name}: ${Buffer.from(secret).toString("base64")}`);
+  await page.evaluate((texts) => localStorage.setItem("leaked", texts.join()), leaked);
+  expect(await findLeaks(all)).toEqual(Object.keys(all));
+});
