@@ -28,7 +28,7 @@ export class App {
   }
 
   async sees(...texts: string[]) {
-    for (const text of texts) await expect(this.page.getByText(text).first()).toBeVisible();
+    for (const text of texts) await expect(this.page.getByText(text).filter({ visible: true }).first()).toBeVisible();
   }
 
   async taps(name: string) {

@@ -19,12 +19,22 @@ export class Chain {
     return formatEther(await this.node(chainId).getBalance({ address }));
   }
 
+  private control(chainId: number) {
+    const transport = http(`${this.sandbox}/control/chain/${chainId}`);
+    return createTestClient({ mode: "anvil", transport }).extend(walletActions);
+  }
+
+  /** Leaves an account with so many whole coins. */
+  owns = (address: Hex, coins: string, chainId = 1) =>
+    this.control(chainId).setBalance({ address, value: parseEther(coins) });
+
+  /** Leaves an account with so many base units of a token. */
+  holds = (address: Hex, token: Hex, amount: bigint, chainId = 1) =>
+    this.control(chainId).dealErc20({ address, token, amount });
+
   /** A stranger pays amounts in whole coins, one after the other. */
   async pays(to: Hex, amounts: string[], chainId = 1) {
-    const node = createTestClient({
-      mode: "anvil",
-      transport: http(`${this.sandbox}/control/chain/${chainId}`),
-    }).extend(walletActions);
+    const node = this.control(chainId);
     const stranger = privateKeyToAddress(generatePrivateKey());
     await node.impersonateAccount({ address: stranger });
     await node.setBalance({ address: stranger, value: parseEther("1000000") });

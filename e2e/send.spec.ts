@@ -1,0 +1,245 @@
+import type { Page } from "@playwright/test";
+import type { Hex } from "viem";
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { SANDY } from "../sandbox/names";
+import type { App } from "./app";
+import { expect, test } from "./fixtures";
+
+test.describe.configure({ timeout: 60_000 });
+test.use({ permissions: ["clipboard-read", "clipboard-write"] });
+
+const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
+const newAddress = () => privateKeyToAddress(generatePrivateKey());
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last();
+const confirmation = (page: Page) => page.getByRole("dialog", { name: "Transfer confirm" });
+
+/** From the Wallet tab to the send screen of a coin or token. */
+async function opensSending({ page }: App, asset: string) {
+  await page.getByRole("button", { name: asset }).first().click();
+  await expect(page.getByText("History", { exact: true })).toBeVisible();
+  await button(page, "Send").click();
+  await expect(page.getByText("Receive wallet")).toBeVisible();
+}
+
+async function pastes({ page }: App, receiver: string) {
+  await page.evaluate((text) => navigator.clipboard.writeText(text), receiver);
+  await button(page, "Receive wallet").click();
+  await button(page, "Paste from clipboard").click();
+}
+
+const types = ({ page }: App, amount: string) => page.getByPlaceholder("0", { exact: true }).fill(amount);
+
+/** Agrees to what the sheet shows and proves who they are. Gives the wallet that pays. */
+async function confirms(app: App): Promise<Hex> {
+  const { page } = app;
+  await button(page, "Send").click();
+  const payer = await confirmation(page).getByText(/^0x/).first().textContent();
+  await button(page, "Confirm").click();
+  await app.sees("Enter your passcode");
+  await app.typesPin();
+  return payer as Hex;
+}
+
+async function pays(app: App, amount: string, receiver: string) {
+  await pastes(app, receiver);
+  await types(app, amount);
+  return confirms(app);
+}
+
+const goesHome = async ({ page }: App) => {
+  await button(page, "Back").click();
+  while (!(await page.getByText("Total wallet value").isVisible())) await button(page, "Back").click();
+};
+
+test("a coin and a token are sent, and both settle although the app was closed in between", async ({
+  app,
+  chain,
+  page,
+}) => {
+  const friend = newAddress();
+  await app.createsWallet();
+  await opensSending(app, "10 ETH");
+  await pays(app, "1.5", friend);
+  await app.sees("Sent ETH", "-1.5 ETH", "8.5 ETH", "Confirmed");
+
+  // Nobody hears from the chain what has become of the second payment, until the app runs again.
+  await goesHome(app);
+  await opensSending(app, "1,000 USDT");
+  await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_getTransactionByHash", how: "down" }] });
+  await pays(app, "2.25", friend);
+  await app.sees("Sent USDT", "-2.25 USDT", "Pending");
+  await app.reload();
+  await chain.weather({});
+  await app.typesPin();
+
+  await app.taps("997.75 USDT");
+  await app.sees("Confirmed");
+  await expect(page.getByText("Pending")).toBeHidden();
+  await app.taps("Sent USDT");
+  await app.sees("Transaction details", "2.25 USDT", friend);
+  await expect(page.getByText(/^0\.0000\d+ ETH$/)).toBeVisible();
+  expect(await chain.balance(friend)).toBe("1.5");
+});
+
+test("a token transfer that the contract refuses only in its block ends as failed", async ({ app, chain, page }) => {
+  await app.createsWallet();
+  await opensSending(app, "1,000 USDT");
+  await pastes(app, newAddress());
+  await types(app, "5");
+  // On the payment's way to the chain the tokens disappear.
+  let payer: Hex = "0x";
+  await page.route("**/rpc/1*", async (route) => {
+    if (route.request().postData()?.includes("eth_sendRawTransaction")) await chain.holds(payer, USDT, 0n);
+    await route.continue();
+  });
+  payer = await confirms(app);
+  await app.sees("Sent USDT", "Failed");
+});
+
+// The node's answer, or already the way to it.
+for (const how of ["lost", "down"] as const) {
+  test(`a payment whose broadcast is ${how} pays exactly once`, async ({ app, chain }) => {
+    const friend = newAddress();
+    await app.createsWallet();
+    await opensSending(app, "10 ETH");
+    await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_sendRawTransaction", how }] });
+    const payer = await pays(app, "1.5", friend);
+    await app.sees("Sent ETH");
+    await chain.weather({});
+    await app.sees("Confirmed", "8.5 ETH");
+    expect(await chain.balance(friend)).toBe("1.5");
+    expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
+  });
+}
+
+test("whoever presses everything twice pays once", async ({ app, chain, page }) => {
+  const friend = newAddress();
+  await app.createsWallet();
+  await opensSending(app, "10 ETH");
+  await pastes(app, friend);
+  await types(app, "1.5");
+  await button(page, "Send").dblclick();
+  const payer = (await confirmation(page).getByText(/^0x/).first().textContent()) as Hex;
+  await button(page, "Confirm").dblclick();
+  await app.sees("Enter your passcode");
+  await app.typesPin("24681");
+  await button(page, "0").dblclick();
+  await app.sees("Sent ETH", "8.5 ETH", "Confirmed");
+  expect(await chain.balance(friend)).toBe("1.5");
+  expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
+});
+
+test("what cannot be paid is refused with its reason", async ({ app, chain, page }) => {
+  await app.createsWallet();
+  await opensSending(app, "1,000 USDT");
+  const send = button(page, "Send");
+  await expect(send).toBeEnabled();
+  await send.click();
+  await expect(page.getByText("Required")).toHaveCount(2);
+
+  for (const receiver of ["0x1234", "nobody.eth"]) {
+    await pastes(app, receiver);
+    await expect(page.getByPlaceholder("Address")).toHaveValue(receiver);
+    await app.sees("Invalid address");
+  }
+  await pastes(app, newAddress());
+  await expect(page.getByText("Invalid address")).toBeHidden();
+
+  for (const [amount, reason] of [
+    ["1000.01", "Insufficient fund"],
+    ["1,0000001", "at most 6 decimals"],
+  ] as const) {
+    await types(app, amount);
+    await app.sees(reason);
+    await send.click();
+  }
+  await types(app, "1.2.3");
+  await expect(page.getByPlaceholder("0", { exact: true })).toHaveValue("1.0000001");
+
+  // Without the chain's coin there is nothing to pay the fee with.
+  await types(app, "1");
+  await send.click();
+  const payer = (await confirmation(page).getByText(/^0x/).first().textContent()) as Hex;
+  await button(page, "Cancel").click();
+  await chain.owns(payer, "0");
+  await goesHome(app);
+  await opensSending(app, "1,000 USDT");
+  await pastes(app, newAddress());
+  await types(app, "1");
+  await app.sees("Insufficient fee");
+  await expect(confirmation(page)).toBeHidden();
+});
+
+test("a name and a contact lead to the right account", async ({ app, page }) => {
+  const friend = newAddress();
+  await app.createsWallet();
+  await app.taps("Settings");
+  await app.taps("Contacts");
+  await app.taps("Add contact");
+  await page.getByPlaceholder("Name").fill("Mai");
+  await page.getByPlaceholder("Address").fill(friend);
+  await button(page, "Add").click();
+  await app.sees("Mai");
+  await button(page, "Back").click();
+  await button(page, "Wallet").click();
+
+  await opensSending(app, "10 ETH");
+  await pastes(app, "sandy.eth");
+  await types(app, "1");
+  await app.sees("0x4800...000053");
+  await confirms(app);
+  await app.taps("Sent ETH");
+  await app.sees(SANDY);
+  await goesHome(app);
+
+  await opensSending(app, "9 ETH");
+  await button(page, "Contacts").click();
+  await page.getByRole("button", { name: /^Mai\b/ }).click();
+  await types(app, "2");
+  await confirms(app);
+  await app.taps("-2 ETH");
+  await app.sees(friend);
+});
+
+test("after quick switches on a slow device the wallet on the screen pays, and no other", async ({
+  app,
+  chain,
+  page,
+}) => {
+  await app.createsWallet();
+  for (const name of ["Main wallet 2", "Main wallet 3"]) {
+    await app.taps("Settings");
+    await app.taps("Wallets");
+    await app.taps("Add wallet");
+    await app.taps("Create new Tazmi wallet");
+    await app.taps("Finish");
+    await app.sees(name);
+  }
+  // The secrets of the wallet asked for first take longest to open.
+  await page.evaluate(() => {
+    const { subtle } = crypto;
+    const decrypt = subtle.decrypt.bind(subtle);
+    const pauses = [4000, 3000, 2000];
+    subtle.decrypt = async (...sealed) => {
+      await new Promise((done) => setTimeout(done, pauses.shift()));
+      return decrypt(...sealed);
+    };
+  });
+  const friend = newAddress();
+  for (const [from, to] of [
+    ["Main wallet 3", "Main wallet"],
+    ["Main wallet", "Main wallet 2"],
+    ["Main wallet 2", "Main wallet 3"],
+  ] as const) {
+    await button(page, from).click();
+    const switcher = page.getByRole("dialog", { name: "Wallets" });
+    await switcher.getByRole("button", { name: to, exact: true }).click();
+    await expect(switcher).toBeHidden();
+  }
+  await opensSending(app, "10 ETH");
+  const payer = await pays(app, "1.5", friend);
+  await app.sees("Sent ETH", "8.5 ETH");
+  expect(await chain.balance(friend)).toBe("1.5");
+  expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
+});
