@@ -26,7 +26,7 @@ export function SettingRow({ label, icon, caption, value, mark, right, onPress, 
   const content = (
     <>
       {icon && <AppIcon name={icon} size={24} color={colors.text} />}
-      <View style={styles.words}>
+      <View style={[styles.words, value ? styles.whole : undefined]}>
         <TextVYN typo="body" large>
           {label}
         </TextVYN>
@@ -71,5 +71,7 @@ const styles = createStyles({
     paddingVertical: 8,
   },
   words: { flexGrow: 1, flexShrink: 1 },
+  // A long value is cut rather than the word that says what it is.
+  whole: { flexShrink: 0, maxWidth: "70%" },
   pressed: { opacity: 0.5 },
 });

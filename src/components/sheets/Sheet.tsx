@@ -12,6 +12,8 @@ export type SheetProps = OverlayLook & {
   ref?: Ref<SheetHandle>;
   /** The person closed it: by a tap outside, a swipe, Back or Escape. Closing it by its handle reports nothing. */
   onDismiss?: () => void;
+  /** It is gone when the person comes back to the app. */
+  closesWithApp?: boolean;
   children: ReactNode;
 };
 
@@ -19,11 +21,11 @@ export type SheetProps = OverlayLook & {
  * A sheet or dialog that its screen renders once and opens by its handle. Its content starts afresh at each opening: what
  * shall outlast a closing is kept by the component around it. It never stays open over another screen.
  */
-export function Sheet({ ref, onDismiss, ...props }: SheetProps) {
+export function Sheet({ ref, onDismiss, closesWithApp, ...props }: SheetProps) {
   const [open, setOpen] = useState(false);
   const close = useCallback(() => setOpen(false), []);
   useImperativeHandle(ref, () => ({ showModal: () => setOpen(true), closeModal: close }), [close]);
-  useBlurScreen({ onBlurNavigation: close });
+  useBlurScreen({ onBlurNavigation: close, onAppStateChange: closesWithApp ? close : undefined });
 
   return (
     <Popup

@@ -34,7 +34,7 @@ export default function BackupScreen() {
 
   const copy = async () => {
     if (await clipboard.write(words.join(" "))) {
-      showToast({ type: "success", text2: t("backupScreen.copied"), position: "bottom" });
+      showToast({ type: "success", text2: t("backupScreen.copied"), position: "bottom", bottomOffset: 96 });
     }
   };
   const check = () => {
@@ -58,7 +58,9 @@ export default function BackupScreen() {
         )
       }
     >
-      <TextVYN sub>{t("backupScreen.body")}</TextVYN>
+      <TextVYN sub textAlign="justify">
+        {t("backupScreen.body")}
+      </TextVYN>
       {hasWords && (
         <>
           <View style={[styles.box, { borderColor: colors.blackGray, backgroundColor: colors.setting_item_color }]}>

@@ -18,7 +18,7 @@ export function SkipWalletModalRef({ ref, onSkip }: SkipWalletProps) {
   const sheet = useRef<SheetHandle>(null);
   useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
   return (
-    <Sheet ref={sheet} label={t("securityWalletScreen.skipTitleModal")} swipeBody>
+    <Sheet ref={sheet} label={t("securityWalletScreen.skipTitleModal")} swipeBody closesWithApp>
       <Question onSkip={onSkip} onCancel={() => sheet.current?.closeModal()} />
     </Sheet>
   );

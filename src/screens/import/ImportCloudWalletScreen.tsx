@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { Image, Pressable, View } from "react-native";
+import { ActivityIndicator, Image, Pressable, View } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -34,6 +34,7 @@ function BackupStep({ onChoose }: { onChoose: (file: string) => void }) {
       <TextVYN sub marginBottom={16}>
         {t("importCloudScreen.titleListWallet")}
       </TextVYN>
+      {!files && <ActivityIndicator color={colors.primary} style={styles.spinner} />}
       {files?.map((file) => (
         <Pressable
           key={file}
@@ -130,6 +131,7 @@ const styles = createStyles({
   },
   avatar: { width: 42, height: 42, borderRadius: 21 },
   pressed: { opacity: 0.5 },
+  spinner: { marginTop: 48 },
   empty: { flex: 1, alignItems: "center", justifyContent: "center", paddingBottom: 80 },
   picture: { width: 150, height: 150 },
 });

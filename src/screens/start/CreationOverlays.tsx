@@ -3,6 +3,7 @@ import creation from "~/assets/animations/wallet-creation.json";
 import { Animation } from "~/components/Animation";
 import { Button } from "~/components/Button";
 import { AppImages } from "~/components/images/appImages";
+import { LightLook } from "~/components/LightLook";
 import { useBack } from "~/components/sheets/useBack";
 import { useTranslation } from "~/i18n";
 import { PicturePage } from "./PicturePage";
@@ -26,17 +27,19 @@ export function CreationRuns() {
 export function CreationFailed({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation();
   return (
-    <View style={styles.cover}>
-      <PicturePage
-        picture={AppImages.initWalletFail}
-        title={t("startScreen.labelGenWalletFail")}
-        text={t("startScreen.descriptionGenWalletFail")}
-      >
-        <Button primary block onClick={onRetry}>
-          {t("startScreen.labelTryAgain")}
-        </Button>
-      </PicturePage>
-    </View>
+    <LightLook>
+      <View style={styles.cover}>
+        <PicturePage
+          picture={AppImages.initWalletFail}
+          title={t("startScreen.labelGenWalletFail")}
+          text={t("startScreen.descriptionGenWalletFail")}
+        >
+          <Button primary block onClick={onRetry}>
+            {t("startScreen.labelTryAgain")}
+          </Button>
+        </PicturePage>
+      </View>
+    </LightLook>
   );
 }
 

@@ -3,7 +3,6 @@ import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
 import { CommonHeader } from "~/components/CommonHeader";
 import { AppImages } from "~/components/images/appImages";
-import { LightLook } from "~/components/LightLook";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
@@ -25,7 +24,7 @@ export default function StartScreen() {
   const { state, create } = useCreateWallet();
 
   return (
-    <LightLook>
+    <>
       <PicturePage
         header={hasWallet ? <CommonHeader onLeftAction={() => staticDispatch(clearTmpWallet())} /> : undefined}
         picture={AppImages.start}
@@ -42,6 +41,6 @@ export default function StartScreen() {
       {state === "creating" && <CreationRuns />}
       {state === "failed" && <CreationFailed onRetry={create} />}
       <TermsWalletModalRef ref={terms} onAccept={create} />
-    </LightLook>
+    </>
   );
 }

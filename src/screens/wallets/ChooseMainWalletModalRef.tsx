@@ -19,7 +19,7 @@ export function ChooseMainWalletModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
   const close = () => sheet.current?.closeModal();
 
   return (
-    <Sheet ref={sheet} label={t("chooseWalletScreen.headerTitle")}>
+    <Sheet ref={sheet} label={t("chooseWalletScreen.headerTitle")} closesWithApp>
       <View style={[styles.list, { borderColor: colors.seperator }]}>
         <WalletManagentment onAction={close} />
       </View>

@@ -23,7 +23,7 @@ export function ChooseTimeModalRef({ ref, onChooseTime }: ChooseTimeProps) {
   const colors = useColors();
   const [days, setDays] = useState(7);
   return (
-    <Sheet ref={ref} label={t("editAndSecureWalletScreen.chooseTimeLabel")} swipeBody>
+    <Sheet ref={ref} label={t("editAndSecureWalletScreen.chooseTimeLabel")} swipeBody closesWithApp>
       <View style={styles.body}>
         <TextVYN heading="h5">{t("editAndSecureWalletScreen.chooseTimeLabel")}</TextVYN>
         <TextVYN sub marginTop={8} marginBottom={16}>

@@ -20,7 +20,7 @@ export function WarningPopupRef({ ref, title, description, onDone }: WarningPopu
   const close = () => sheet.current?.closeModal();
 
   return (
-    <Sheet ref={sheet} placement="center" label={title}>
+    <Sheet ref={sheet} placement="center" label={title} closesWithApp>
       <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
         <RowContainer gap={8}>
           <AppIcon name="error_outline-round" size={24} color={colors.sematicRed} />
