@@ -14,6 +14,28 @@ const sealed = (page: Page) =>
       }),
   );
 
+/** Counts the frames since the latest return to the app in which somebody could read the text. */
+async function watchFor(page: Page, text: string) {
+  await page.evaluate((wanted) => {
+    const isOnTop = (element: Element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    };
+    let glimpses = 0;
+    const look = () => {
+      const places = [...document.querySelectorAll("div")].filter(({ textContent }) => textContent === wanted);
+      if (places.some(isOnTop)) glimpses++;
+      Object.assign(window, { glimpses });
+      if (document.visibilityState === "visible") requestAnimationFrame(look);
+    };
+    document.addEventListener("visibilitychange", () => {
+      glimpses = 0;
+      if (document.visibilityState === "visible") look();
+    });
+  }, text);
+  return () => page.evaluate<number>("glimpses");
+}
+
 test("locks behind an owner who stays away; only the PIN leads back to where they were", async ({ app, page }) => {
   await app.createsWallet();
   await app.taps("Settings");
@@ -25,10 +47,13 @@ test("locks behind an owner who stays away; only the PIN leads back to where the
   await app.taps("If away for 1 minute");
 
   const lock = page.getByText("Welcome back");
+  const glimpses = await watchFor(page, "If away for 5 hours");
   await app.leavesFor(50);
   await expect(lock).toBeHidden();
+  await expect.poll(glimpses).toBeGreaterThan(0);
   await app.leavesFor(70);
   await expect(lock).toBeVisible();
+  expect(await glimpses()).toBe(0);
   await page.goBack();
   await expect(lock).toBeVisible();
   await app.typesPin();
