@@ -1,19 +1,18 @@
 import type { ReactNode } from "react";
-import { StyleSheet, View, type ViewStyle } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { OS } from "~/platform/device/os";
 import { StatusBarVYN } from "./StatusBarVYN";
 
 type HeaderBarProps = {
   backgroundColor?: string;
-  style?: ViewStyle;
   left: ReactNode;
   title: ReactNode;
   right: ReactNode;
 };
 
 /** The frame of both headers: three cells, the outer two wide enough to keep the title in the middle. */
-export const HeaderBar = ({ backgroundColor, style, left, title, right }: HeaderBarProps) => (
-  <View style={[styles.bar, { backgroundColor }, style]}>
+export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProps) => (
+  <View style={[styles.bar, { backgroundColor }]}>
     <StatusBarVYN />
     <View style={styles.row}>
       <View style={[styles.side, styles.left]}>{left}</View>

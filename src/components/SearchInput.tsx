@@ -1,7 +1,8 @@
 import { useState } from "react";
 import { useTranslation } from "~/i18n";
 import { RowContainer } from "./containers";
-import { AppIcon } from "./icons/AppIcon";
+import { AppImages } from "./images/appImages";
+import { VYNImage } from "./images/VYNImage";
 import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
 import { useColors } from "./useColors";
 
@@ -22,7 +23,7 @@ export function SearchInputProps({ placeholder, marginBottom, style, ...input }:
       gap={12}
       backgroundColor={colors.secondBackground}
     >
-      <AppIcon name="search-round" size={20} color={colors.textSub} />
+      <VYNImage source={AppImages.icon.search} style={{ width: 20, height: 20 }} />
       <TextInputVYN
         accessibilityLabel={hint}
         {...input}
