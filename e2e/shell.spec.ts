@@ -59,6 +59,35 @@ test("tells of a lost line, and starts anew once it is back", async ({ app, page
   await app.sees("Private and secure");
 });
 
+test("an update's new chain starts switched off, and the others stay as they were", async ({ app, page }) => {
+  const chain = (name: string) => page.getByRole("switch", { name });
+  const opensChains = async () => {
+    await app.taps("Settings");
+    await app.taps("Network Appearance");
+  };
+  await app.createsWallet();
+  await opensChains();
+  await expect(chain("BNB")).toBeChecked();
+  for (const name of ["Polygon", "Fantom"]) {
+    await expect(chain(name)).not.toBeChecked();
+    await chain(name).click();
+  }
+  await page.waitForTimeout(500);
+
+  // A page without the app, which would write over the change.
+  await page.goto("/nowhere");
+  const key = "persist:tazmi";
+  const state = JSON.parse((await storedTexts(page))[key] ?? "");
+  state.chain.chains = state.chain.chains.filter(({ chainId }: { chainId: number }) => chainId !== 250);
+  await storedTexts(page, { [key]: JSON.stringify(state) });
+
+  await app.open();
+  await app.typesPin();
+  await opensChains();
+  await expect(chain("Polygon")).toBeChecked();
+  await expect(chain("Fantom")).not.toBeChecked();
+});
+
 test("lives in the frame of a phone on a desktop", async ({ app, page }) => {
   await page.setViewportSize({ width: 1280, height: 900 });
   await page.goto("/");

@@ -10,13 +10,15 @@ import { mappingAllFcmToken } from "~/store/auth/actions";
 import { initChainsSupport } from "~/store/chain/actions";
 import { updateLogoCrypto } from "~/store/config/actions";
 import { addWhiteListContract, initSmartContractSupport } from "~/store/contract/actions";
-import {
-  chainsSelector,
-  smartContractSupportsSelector,
-  whitelistSmartContractSelector,
-} from "~/store/dashboard/selectors";
+import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
 import { disableChain } from "~/store/settingAccount/actions";
+import type { RootState } from "~/store/types";
 import { listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
+
+// Without the balances, which change all the time.
+const chainsOf = (state: RootState) => state.chain.chains;
+const knowsTokens = ({ contract }: RootState) =>
+  Object.keys(contract.smartContract).length > 0 || Object.keys(contract.newSmartContract).length > 0;
 
 const sameChains = (stored: ChainRecord[], supported: ChainRecord[]) =>
   stored.length === supported.length &&
@@ -47,8 +49,8 @@ async function mapWalletsToDevice() {
 export function useCatalogue(network: Network) {
   const supported = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
   const defaults = network === "mainet" ? SMART_CONTRACTS_MAINET : SMART_CONTRACTS_TESTNET;
-  const stored = useSelector(chainsSelector);
-  const known = useSelector(smartContractSupportsSelector);
+  const stored = useSelector(chainsOf);
+  const hasTokens = useSelector(knowsTokens);
   const whitelist = useSelector(whitelistSmartContractSelector);
   const wallets = useSelector(listWalletSelector);
   const mainAddress = useSelector(mainWalletSelector)?.address;
@@ -87,10 +89,10 @@ export function useCatalogue(network: Network) {
   }, [defaults, whitelist.length]);
 
   useEffect(() => {
-    if (Object.keys(known).length || !stored.length) return;
+    if (hasTokens || !stored.length) return;
     const seeded = onChains(defaults, stored).map(({ contract, chain }) => [contract.id, withPriceId(contract, chain)]);
     staticDispatch(initSmartContractSupport(Object.fromEntries(seeded)));
-  }, [defaults, stored, known]);
+  }, [defaults, stored, hasTokens]);
 
   useEffect(() => {
     const logos = onChains(defaults, supported).flatMap(({ contract, chain }) => {
