@@ -11,8 +11,9 @@ import type { Dapp } from "./browser/state";
 import { fetchAcSuccess, setLanguageAction, setTheme, setUseThirdView } from "./config/actions";
 import { initialState as initialConfig } from "./config/state";
 import { configureStoreVYN, STATE_KEY } from "./configureStore";
+import { updateAllBalanceSmartContract } from "./contract/actions";
 import { memoryStorage } from "./testStore";
-import { setPinCodeWallet } from "./wallet/actions";
+import { addNewContact, setPinCodeWallet } from "./wallet/actions";
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
@@ -144,6 +145,27 @@ test("changes are written in batches, one write at a time, and the last one arri
   store.dispatch({ type: "FETCH_CODE_REFERRAL" });
   await vi.runAllTimersAsync();
   expect(write).not.toHaveBeenCalled();
+});
+
+test("balances alone wait for company, and go with whatever the person does", async () => {
+  const { store, storage, saved } = await start();
+  const write = vi.spyOn(storage, "set");
+  const hold = (balance: string) => store.dispatch(updateAllBalanceSmartContract({ usdt: { balance } }));
+  for (let second = 1; second <= 4; second++) {
+    hold(`${second}`);
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(write).not.toHaveBeenCalled();
+  store.dispatch(addNewContact({ id: "1", name: "小明 🦊", address: "0x1" }));
+  await vi.advanceTimersByTimeAsync(300);
+  expect(saved()).toMatchObject({
+    contract: { balanceContract: { usdt: { balance: "4" } } },
+    wallet: { contacts: [{ name: "小明 🦊" }] },
+  });
+  hold("5");
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(saved().contract.balanceContract.usdt.balance).toBe("5");
+  expect(write).toHaveBeenCalledTimes(2);
 });
 
 test("a failed write is made up for by the next change", async () => {

@@ -5,6 +5,7 @@ import type { Storage } from "~/platform/storage/api";
 import { createEncoder } from "./encoder";
 import { migrateState, SCHEMA_VERSION, type StoredState } from "./migrations";
 import { MEMORY_ONLY, PERSISTED_SLICES, type PersistedState, restoreState } from "./restore";
+import type { RootState } from "./types";
 
 /**
  * What was found in storage. "damaged": it makes no sense; a copy is kept under a key of its own and the app starts
@@ -22,6 +23,14 @@ export interface Persistor {
 
 /** Changes that follow each other this quickly are written together. */
 const BATCH_MS = 200;
+
+/**
+ * A write holds the whole state, which is heavy beside a long history. Balances and prices alone therefore wait for
+ * more of their kind, or for something that the person does: a crash loses nothing that a refresh does not bring back.
+ */
+const REFRESH_BATCH_MS = 5000;
+const REFRESHED: readonly string[] = ["chain", "contract", "transaction", "vender"];
+const OWN_SLICES = PERSISTED_SLICES.filter((slice) => !REFRESHED.includes(slice));
 
 async function readEntry(storage: Storage, key: string) {
   for (let tries = 0; tries < 3; tries++) {
@@ -44,9 +53,11 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
   let damaged: string | undefined;
   let saved: PersistedState | undefined;
   let writing: Promise<boolean> | undefined;
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let soon: ReturnType<typeof setTimeout> | undefined;
+  let later: ReturnType<typeof setTimeout> | undefined;
 
-  const isSaved = (state: PersistedState) => PERSISTED_SLICES.every((slice) => state[slice] === saved?.[slice]);
+  const isSaved = (state: PersistedState, slices: readonly (keyof RootState)[] = PERSISTED_SLICES) =>
+    slices.every((slice) => state[slice] === saved?.[slice]);
 
   async function write() {
     const state = store.getState();
@@ -66,8 +77,9 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
   // One write follows the other, and each takes the state as it is when its turn comes. When none is under way it
   // begins before this returns: a page that is being closed has no later.
   function flush() {
-    clearTimeout(timer);
-    timer = undefined;
+    clearTimeout(soon);
+    clearTimeout(later);
+    soon = later = undefined;
     const turn: Promise<boolean> = (writing ? writing.then(write) : write()).finally(() => {
       if (writing === turn) writing = undefined;
     });
@@ -91,7 +103,9 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
     mayWrite = true;
     flush();
     store.subscribe(() => {
-      if (!isSaved(store.getState())) timer ??= setTimeout(flush, BATCH_MS);
+      const state = store.getState();
+      if (!isSaved(state, OWN_SLICES)) soon ??= setTimeout(flush, BATCH_MS);
+      else if (!isSaved(state)) later ??= setTimeout(flush, REFRESH_BATCH_MS);
     });
     // A phone may end the app without a word once it is out of sight, and a closed page never comes back.
     appState.listen((now) => {
