@@ -78,9 +78,17 @@ const EXPLORERS: Readonly<Record<number, Explorer>> = {
   [ChainId.ZETA_TESTNET]: withoutAccount(buildConfig.ZETA_EXPLORER_API),
 };
 
+/** Where a chain's explorer answers; "" without one. */
+const getApiUrl = (chainId: number) => EXPLORERS[chainId]?.url ?? "";
+
+/** Any of a chain's keys, so that they share the load. */
+function getApiKey(chainId: number) {
+  const { keys = [] } = EXPLORERS[chainId] ?? {};
+  return keys[Math.floor(Math.random() * keys.length)];
+}
+
 async function ask<Entry>(chainId: number, action: string, query: Record<string, unknown>): Promise<Answer<Entry>> {
-  const { url = "", keys = [] } = EXPLORERS[chainId] ?? {};
-  const apikey = keys[Math.floor(Math.random() * keys.length)];
+  const [url, apikey] = [getApiUrl(chainId), getApiKey(chainId)];
   if (!url || apikey === undefined) return { ok: false };
   return apiClient.get(url, { module: "account", action, startblock: 0, endblock: "latest", apikey, ...query });
 }

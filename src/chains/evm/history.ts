@@ -19,7 +19,7 @@ function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTrans
   return { id: hash, hashes: [hash], from, to, fee, createdTime: time, blockTime: time, chainId };
 }
 
-async function readCoinPage(query: HistoryQuery): Promise<TrackedTransaction[]> {
+async function fetchNativeTransactions(query: HistoryQuery): Promise<TrackedTransaction[]> {
   const [{ readCall }, { data }] = await Promise.all([
     loadTools(),
     transactionHistoryApi.fetchTransactionHistoryChainApi(query),
@@ -33,7 +33,7 @@ async function readCoinPage(query: HistoryQuery): Promise<TrackedTransaction[]> 
   }));
 }
 
-async function readTokenPage(query: HistoryQuery): Promise<TrackedTransaction[]> {
+async function fetchTokenTransactions(query: HistoryQuery): Promise<TrackedTransaction[]> {
   const { data } = await transactionHistoryApi.fetchTransactionHistoryContractApi(query);
   return listOf(data?.result).map((entry) => {
     const { contractAddress: address, tokenName: name, tokenSymbol: symbol } = entry;
@@ -54,4 +54,5 @@ function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
 }
 
 /** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not tell. */
-export const readHistory = (query: HistoryQuery) => (query.contractAddress ? readTokenPage : readCoinPage)(query);
+export const readHistory = (query: HistoryQuery) =>
+  (query.contractAddress ? fetchTokenTransactions : fetchNativeTransactions)(query);

@@ -9,7 +9,6 @@ import {
   updatePendingTransaction,
 } from "~/store/reactiveTransaction/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
-import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { VYNController } from "~/wallet/controller";
 import { loadTools } from "./provider";
 import type { EvmSigner } from "./signer";
@@ -30,26 +29,29 @@ const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id
   readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, tokenAddress)]?.[id];
 
 /** Files a transfer with its signed bytes: with them it can be carried through, whatever happens to the app. */
-function file(scope: TrackedTransactionScope, signed: SignedTransaction, to: string, value: string, symbol = "") {
-  const { hash, from, raw } = signed;
-  const { chainId, tokenAddress } = scope;
+export function file(value: string, to: string, signed: SignedTransaction, options: TransferOptions = {}) {
+  const { hash, from, chainId, raw } = signed;
+  const { tokenAddress, symbol = "" } = options;
   const now = Date.now();
-  addPendingTransaction(scope, {
-    transaction: {
-      id: hash,
-      hashes: [hash],
-      from,
-      to,
-      value,
-      fee: "0",
-      createdTime: now,
-      blockTime: now,
-      chainId,
-      status: "pending",
-      signedTransaction: raw,
-      ...(tokenAddress && { contractInfo: { address: tokenAddress, symbol } }),
+  addPendingTransaction(
+    { wallet: from, chainId, tokenAddress },
+    {
+      transaction: {
+        id: hash,
+        hashes: [hash],
+        from,
+        to,
+        value,
+        fee: "0",
+        createdTime: now,
+        blockTime: now,
+        chainId,
+        status: "pending",
+        signedTransaction: raw,
+        ...(tokenAddress && { contractInfo: { address: tokenAddress, symbol } }),
+      },
     },
-  });
+  );
 }
 
 /** Carries out what a person has confirmed, and keeps track of it. Throws when it was surely not sent. */
@@ -61,18 +63,19 @@ export async function transfer(
   amount: string,
   options: TransferOptions,
 ): Promise<string> {
-  const scope = { wallet: signer.address, chainId: signer.provider.chainId, tokenAddress: options.tokenAddress };
+  const { address: wallet, provider } = signer;
+  const { chainId } = provider;
   let id = "";
   try {
     await signer.sendTransaction({ ...request, gasPrice: gasPriceOf(options) }, (signed) => {
       id = signed.hash;
-      file(scope, signed, to, amount, options.symbol);
+      service.addPendingTransaction(amount, to, signed, options);
     });
   } catch (error) {
-    if (id) staticDispatch(removePendingTransaction(scope, { id }));
+    if (id) staticDispatch(removePendingTransaction({ wallet, chainId, tokenAddress: options.tokenAddress }, { id }));
     throw error;
   }
-  follow(service, scope, id, options.memo);
+  service.addListenerTransaction(id, amount, chainId, wallet, to, options);
   return id;
 }
 
@@ -91,40 +94,53 @@ async function look(service: IAppWallet, scope: TrackedTransactionScope, id: str
 }
 
 /** Loaded when there is something to tell. Nothing else waits for it, or depends on it. */
-async function tell(isSuccessful: boolean, { chainId, value, contractInfo }: TrackedTransaction) {
+async function tell(isSuccessful: boolean, { chainId, amount, tokenAddress, symbol }: Sent) {
   const { LocalNotifications } = await import("~/services/messaging/localNotifications");
-  LocalNotifications.transactionNotification(isSuccessful, chainId, value, contractInfo?.address, contractInfo?.symbol);
+  LocalNotifications.transactionNotification(isSuccessful, chainId, amount, tokenAddress, symbol);
 }
 
-const followed = new Set<string>();
+interface Sent extends Pick<TransferOptions, "memo" | "tokenAddress" | "symbol"> {
+  hash: string;
+  chainId: number;
+  from: string;
+  to: string;
+  amount: string;
+}
+
+/** The chains of the transfers that are waited for, by hash. */
+const followed = new Map<string, number>();
+
+export function stopFollowing(chainId: number) {
+  for (const [hash, chain] of followed) if (chain === chainId) followed.delete(hash);
+}
 
 /** Waits for as long as it takes, then tells whoever should know. */
-async function follow(service: IAppWallet, scope: TrackedTransactionScope, id: string, memo?: string) {
-  if (followed.has(id)) return;
-  followed.add(id);
-  let record = recordOf(scope, id);
-  let outcome: Outcome | undefined;
+export async function follow(service: IAppWallet, sent: Sent) {
+  const { hash, chainId, from, to, memo, tokenAddress } = sent;
+  if (followed.has(hash)) return;
+  followed.set(hash, chainId);
+  const scope = { wallet: from, chainId, tokenAddress };
   // The record goes when the app is wiped. A page of history may settle it, but tells nobody.
-  for (let pause = 1000; record && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
+  const isWanted = () => followed.has(hash) && recordOf(scope, hash) !== undefined;
+  let outcome: Outcome | undefined;
+  for (let pause = 1000; isWanted() && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
-    outcome = await look(service, scope, id);
-    record = recordOf(scope, id);
+    outcome = await look(service, scope, hash);
   }
-  followed.delete(id);
-  if (!record || !outcome) return;
+  const isHeard = isWanted();
+  followed.delete(hash);
+  if (!isHeard || !outcome) return;
 
-  const { chainId, wallet, tokenAddress } = scope;
   const isSuccessful = outcome.status === "successful";
-  tell(isSuccessful, record).catch(() => {});
+  tell(isSuccessful, sent).catch(() => {});
   if (isSuccessful && memo) {
-    const vyn = VYNController.getWalletVYNController();
-    vyn?.createMemo(chainId, id, memo, wallet.toLowerCase(), record.to.toLowerCase());
+    VYNController.getWalletVYNController()?.createMemo(chainId, hash, memo, from.toLowerCase(), to.toLowerCase());
   }
   service.forgetReadings(chainId);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
-  staticDispatch(updatePendingTransaction(scope, { id, ...outcome }));
+  staticDispatch(updatePendingTransaction(scope, { id: hash, ...outcome }));
 }
 
 /**
@@ -133,6 +149,10 @@ async function follow(service: IAppWallet, scope: TrackedTransactionScope, id: s
  */
 export async function settlePending(service: IAppWallet, scope: TrackedTransactionScope, id: string) {
   const outcome = await look(service, scope, id);
+  const record = recordOf(scope, id);
   if (outcome) staticDispatch(updatePendingTransaction(scope, { id, ...outcome }));
-  else follow(service, scope, id);
+  else if (record) {
+    const { from, to, value, contractInfo } = record;
+    follow(service, { ...scope, hash: id, from, to, amount: value, symbol: contractInfo?.symbol });
+  }
 }

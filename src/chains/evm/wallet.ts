@@ -12,7 +12,7 @@ import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./endpoi
 import { lookUp } from "./knownNames";
 import { EvmProvider, loadTools } from "./provider";
 import type { EvmSigner } from "./signer";
-import { settlePending, toUnits, transfer } from "./transfers";
+import { file, follow, settlePending, stopFollowing, toUnits, transfer } from "./transfers";
 import type { TransferOptions } from "./types";
 
 /** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
@@ -250,6 +250,24 @@ export class IAppWallet {
     const isMain = readState().wallet.info?.address === signer?.address;
     return isMain && (!from || compareChecksumAddress(from, signer?.address ?? "")) ? signer : undefined;
   }
+
+  /** Files a transfer that is signed and about to be sent. With a token among the options it is one in that token. */
+  addPendingTransaction = file;
+
+  /** Settles a filed transfer once the chain has decided, and tells whoever should know. */
+  addListenerTransaction(
+    hash: string,
+    amount: string,
+    chainId: number,
+    from: string,
+    to: string,
+    { memo, tokenAddress, symbol }: TransferOptions = {},
+  ) {
+    follow(this, { hash, amount, chainId, from, to, memo, tokenAddress, symbol });
+  }
+
+  /** Stops waiting for a chain's transfers. Their records stay pending until the next clean-up. */
+  removeAllListener = stopFollowing;
 
   /** Settles what the last run of the app has left pending, or goes on waiting for it. */
   settlePending = (scope: TrackedTransactionScope, id: string) => settlePending(this, scope, id);

@@ -29,5 +29,11 @@ export function useSendGate(pinSheet: RefObject<SheetHandle | null>) {
     setTimeout(() => pinSheet.current?.showModal(), BETWEEN_SHEETS);
   };
 
-  return { pass, onDone: () => then.current?.() };
+  const onDone = () => {
+    const pay = then.current;
+    then.current = undefined;
+    pay?.();
+  };
+
+  return { pass, onDone };
 }

@@ -10,6 +10,7 @@ import {
   type fetchTransactions,
   fetchTransactionsFailed,
   fetchTransactionsSuccess,
+  type TrackedTransactionScope,
 } from "./actions";
 import { reactivePendingTransactionIdsByKey, reactiveTransactionSelector } from "./selectors";
 import type { TrackedTransaction } from "./state";
@@ -45,15 +46,19 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
   yield put(fetchTransactionsFailed({ errorAt: page }));
 }
 
-/** Finds out what has become of the transfers that a wallet left pending. */
+function* cleanAllPendingTransactionsEVM(scope: TrackedTransactionScope, ids: string[]) {
+  const service = VYNController.getWalletController();
+  if (service) for (const id of ids) yield call(service.settlePending, scope, id);
+}
+
+/** Finds out what has become of the transfers that a wallet left pending. Each chain family asks in its own way. */
 function* settlePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   const { wallet } = payload.data;
   const lists: { key: string; ids: string[] }[] = yield select(reactivePendingTransactionIdsByKey(wallet));
   for (const { key, ids } of lists) {
     const [chainId, tokenAddress] = key.split("_");
     const scope = { wallet, chainId: Number(chainId), tokenAddress };
-    const service = isNonEVMChainId(scope.chainId) ? undefined : VYNController.getWalletController();
-    if (service) for (const id of ids) yield call(service.settlePending, scope, id);
+    if (!isNonEVMChainId(scope.chainId)) yield call(cleanAllPendingTransactionsEVM, scope, ids);
   }
 }
 
