@@ -6,6 +6,7 @@ import { explorer } from "./services/explorer";
 import { flags } from "./services/flags";
 import { devicesOf, gateway } from "./services/gateway";
 import { rpc } from "./services/rpc";
+import { site } from "./services/site";
 import { setWeather, throughWeather } from "./weather";
 
 /** Reports of crashes and of use: taken and thrown away. */
@@ -23,6 +24,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     gateway,
     "gateway-testnet": gateway,
     rpc: rpc(chains),
+    site,
   };
 
   const server = await listen(port, async (request) => {

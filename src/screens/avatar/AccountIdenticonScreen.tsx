@@ -4,16 +4,12 @@ import { useSelector } from "react-redux";
 import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
-import { AppImages } from "~/components/images/appImages";
-import { VYNImage } from "~/components/images/VYNImage";
 import { List, type ListRef } from "~/components/List";
 import { SearchInputProps } from "~/components/SearchInput";
-import { showActionSheet } from "~/components/sheets/systemDialogs";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useAvatar } from "~/data/avatars/useAvatar";
-import { takeAvatarPhoto } from "~/features/avatars/photo";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { languageSelector } from "~/store/config/selectors";
@@ -28,11 +24,11 @@ const fadeIn: LayoutAnimationConfig = {
   update: { type: "easeInEaseOut" },
 };
 
-/** Where the main wallet gets its face: a picture of the app's own, or a photo. */
+/** Gives the main wallet one of the app's own pictures as its face. */
 export default function AccountIdenticonScreen() {
   const { t } = useTranslation();
   const colors = useColors();
-  const { lines, query, wallet, chosen, search, fold, showMore, choose } = useAvatarPicker();
+  const { lines, query, chosen, search, fold, showMore, choose } = useAvatarPicker();
   const inUse = useAvatar(chosen);
   // Vietnamese writes each syllable apart and would have every one of them begin with a capital.
   const titleCase = useSelector(languageSelector) === "en" ? "capitalize" : undefined;
@@ -42,14 +38,6 @@ export default function AccountIdenticonScreen() {
     list.current?.prepareForLayoutAnimationRender();
     LayoutAnimation.configureNext(how);
   };
-  const offerPhoto = () =>
-    showActionSheet({
-      title: t("dashboardScreen.titleChooseAvatar"),
-      options: [
-        { label: t("dashboardScreen.chooseImageLabel"), onPress: () => takeAvatarPhoto(wallet, "library") },
-        { label: t("dashboardScreen.takePhotoLabel"), onPress: () => takeAvatarPhoto(wallet, "camera") },
-      ],
-    });
 
   const draw = (line: AvatarLine) => {
     const { kind, title } = line;
@@ -105,19 +93,7 @@ export default function AccountIdenticonScreen() {
 
   return (
     <FlexContainer>
-      <CommonHeader
-        title={t("preferenceScreen.accountIdenticon")}
-        right={
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t("dashboardScreen.chooseImageLabel")}
-            onPress={offerPhoto}
-            style={({ pressed }) => pressed && styles.pressed}
-          >
-            <VYNImage source={AppImages.gallery} style={styles.gallery} />
-          </Pressable>
-        }
-      />
+      <CommonHeader title={t("preferenceScreen.accountIdenticon")} />
       <SSafeAreaView marginBottom={0}>
         <View style={styles.search}>
           <SearchInputProps placeholder={t("accountIdenticonScreen.placeholder")} value={query} onChangeText={search} />
@@ -146,7 +122,6 @@ export default function AccountIdenticonScreen() {
 }
 
 const styles = createStyles({
-  gallery: { width: 28, height: 28 },
   search: { paddingHorizontal: 16, paddingBottom: 12 },
   inUse: {
     flexDirection: "row",
@@ -167,7 +142,7 @@ const styles = createStyles({
     paddingHorizontal: 16,
   },
   pictures: { flexDirection: "row", paddingHorizontal: 12 },
-  picture: { padding: 8 },
+  picture: { width: "12.5%", alignItems: "center", paddingVertical: 8 },
   more: { alignItems: "center", minHeight: 44, justifyContent: "center" },
   pressed: { opacity: 0.5 },
 });

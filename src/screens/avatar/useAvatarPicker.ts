@@ -47,7 +47,6 @@ export function useAvatarPicker() {
   return {
     lines,
     query,
-    wallet,
     chosen,
     search: (text: string) => {
       setQuery(text);
