@@ -17,7 +17,7 @@ async function listsWallets(app: App) {
   await app.taps("Wallets");
 }
 
-test("a phrase is proven word by word, and a wrong word stops the quiz", async ({ app, page }) => {
+test("a phrase is proven word by word, shown again, and locked away for a month", async ({ app, page }) => {
   await app.createsWallet();
   await opensWallet(app, "Main wallet");
   await app.taps("Back up seed phrase");
@@ -45,8 +45,21 @@ test("a phrase is proven word by word, and a wrong word stops the quiz", async (
 
   await app.sees("Total wallet value");
   await opensWallet(app, "Main wallet");
-  await app.sees("Show seed phrase");
   await expect(page.getByText("Back up seed phrase")).toBeHidden();
+
+  const show = page.getByRole("button", { name: "Show seed phrase" });
+  await show.click();
+  await app.typesPin();
+  await app.taps("View");
+  await expect(words).toHaveText(written);
+  await app.taps("Back");
+  await app.taps("Hide seed phrase");
+  await app.typesPin();
+  await app.taps("Return in 30 days");
+  await app.taps("Done");
+  await app.taps("OK");
+  await app.sees("Your seed phrase is locked in 30 days", "Date unlock");
+  await expect(show).toBeHidden();
 });
 
 test("a wallet comes back from the cloud after everything on the device was erased", async ({ app, page }) => {
