@@ -17,6 +17,7 @@ interface Pages {
   rows: string;
   saving: string;
   refresh: string;
+  keys: string;
 }
 
 /** Everything that `npm run bench` prints, as lines of a name and a figure. */
@@ -34,6 +35,9 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
     const rows = await resultOf<Rows>(browser, pages.rows);
     const saving = await resultOf<{ alone: number; withHistory: number }>(browser, pages.saving);
     const refresh = await measureRefresh(pages.refresh);
+    const keys: Keys[] = [];
+    for (let round = 0; round < 5; round++) keys.push(await resultOf<Keys>(browser, pages.keys));
+    const usual = (figure: keyof Keys) => middle(keys.map((result) => result[figure]));
     const few = await measureUnlock(browser, pages.app, 10);
     const many = await measureUnlock(browser, pages.app, 1000);
     return [
@@ -47,6 +51,9 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
       ["Saving a change beside 5,000 transfers, to none", ratio(saving.withHistory, saving.alone)],
       [`Requests to refresh ${refresh.tokens} tokens on ${SIMULATED.length} chains`, refresh.requests],
       ["That refresh, to one plain read of each chain", ratio(refresh.refresh, refresh.plain)],
+      ["A new wallet, to one EVM key of a common library", ratio(usual("create"), usual("plain"))],
+      ["An imported wallet, to that key", ratio(usual("import"), usual("plain"))],
+      ["Frames in a row that the first new wallet holds up", usual("halt")],
     ];
   } finally {
     await browser.close();
@@ -54,6 +61,7 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
 }
 
 type Rows = Record<"all" | "unrelated" | "oneBalance" | "frames" | "dropped", number>;
+type Keys = Record<"create" | "import" | "plain" | "halt", number>;
 type Visit = Awaited<ReturnType<typeof visit>>;
 
 /** A first visit on a slow processor: milliseconds until something is painted, and until the text is there. */

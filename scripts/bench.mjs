@@ -36,7 +36,7 @@ await orExplain(async () => {
 
   await build("web", join(folder, "app"), journeyEnvironment());
   const pages = { app: await open(join(folder, "app")) };
-  for (const name of ["word", "rows", "saving", "refresh"]) pages[name] = await buildPage(name);
+  for (const name of ["word", "rows", "saving", "refresh", "keys"]) pages[name] = await buildPage(name);
   for (const [name, figure] of await measure(pages)) console.log(`${name.padEnd(52)} ${figure}`);
 }).finally(() => {
   for (const server of servers) server.stop();
