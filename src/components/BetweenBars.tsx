@@ -1,10 +1,15 @@
 import { NavigationBar } from "expo-navigation-bar";
-import type { ReactNode } from "react";
+import { type ReactNode, useLayoutEffect, useState } from "react";
 import { KeyboardAvoidingView, StyleSheet, View } from "react-native";
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from "react-native-safe-area-context";
 import { OS } from "~/platform/device/os";
 import { themeColorSets } from "./colors";
 import { useColors } from "./useColors";
+
+let paint = (_color: string) => {};
+
+/** Colours the ground of Android's status bar. */
+export const paintStatusBar = (color: string) => paint(color);
 
 /**
  * Android draws an app under its own bars and under the keyboard. Ours stays between them, on bars in the colours of the
@@ -22,8 +27,12 @@ export const BetweenBars = ({ children }: { children: ReactNode }) =>
 function Bars({ children }: { children: ReactNode }) {
   const colors = useColors();
   const { top, bottom } = useSafeAreaInsets();
+  const [ground, setGround] = useState(colors.mainBackground);
+  useLayoutEffect(() => {
+    paint = setGround;
+  }, []);
   return (
-    <View style={[styles.fill, { paddingTop: top, backgroundColor: colors.mainBackground }]}>
+    <View style={[styles.fill, { paddingTop: top, backgroundColor: ground }]}>
       <NavigationBar style={colors === themeColorSets.light ? "dark" : "light"} />
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         {children}

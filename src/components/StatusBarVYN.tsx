@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { StatusBar } from "react-native";
-import { OS } from "~/platform/device/os";
+import { paintStatusBar } from "./BetweenBars";
 import { themeColorSets } from "./colors";
 import { useColors } from "./useColors";
 import { useScreenFocused } from "./useScreenFocused";
@@ -14,8 +14,8 @@ export function StatusBarVYN() {
   useEffect(() => {
     if (!focused) return;
     StatusBar.setBarStyle(barStyle);
-    if (OS.IS_Android) StatusBar.setBackgroundColor(colors.mainBackground);
+    paintStatusBar(colors.mainBackground);
   }, [focused, barStyle, colors]);
 
-  return <StatusBar barStyle={barStyle} backgroundColor={colors.mainBackground} />;
+  return <StatusBar barStyle={barStyle} />;
 }
