@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { Fragment, useState } from "react";
 import { Pressable, View } from "react-native";
 import { Ionicon } from "~/components/icons/Ionicon";
 import { createStyles } from "~/components/styles";
@@ -10,26 +10,6 @@ import { useTranslation } from "~/i18n";
 
 /** Nobody is told about a rule while still typing the first characters. */
 export const breaksRule = (password: string) => password.length >= 8 && !RegexApp.password.test(password);
-
-// The parts of one sentence; a blank stands where two of them do not bring their own.
-const rule = [
-  "label_error_1",
-  " ",
-  "key_1",
-  " ",
-  "label_error_2",
-  " ",
-  "key_2",
-  "label_error_3",
-  " ",
-  "key_3",
-  "label_error_4",
-  " ",
-  "key_4",
-  "label_error_5",
-  " ",
-  "key_5",
-];
 
 type PasswordFieldProps = { value: string; onChangeText: (text: string) => void };
 
@@ -70,20 +50,19 @@ export function PasswordField({ value, onChangeText }: PasswordFieldProps) {
       />
       {error && (
         <TextVYN typo="caption" sub role="alert">
-          {rule.map((part) => (part === " " ? part : <RulePart key={part} name={part} />))}
+          {[1, 2, 3, 4, 5].map((part) => (
+            <Fragment key={part}>
+              {/* The others bring their own separator. */}
+              {part === 2 && " "}
+              {`${t(`backupCloudScreen.label_error_${part}`)} `}
+              <TextVYN typo="caption" danger>
+                {t(`backupCloudScreen.key_${part}`)}
+              </TextVYN>
+            </Fragment>
+          ))}
         </TextVYN>
       )}
     </View>
-  );
-}
-
-function RulePart({ name }: { name: string }) {
-  const { t } = useTranslation();
-  const isDemand = name.startsWith("key");
-  return (
-    <TextVYN typo="caption" sub danger={isDemand}>
-      {t(`backupCloudScreen.${name}`)}
-    </TextVYN>
   );
 }
 

@@ -48,7 +48,7 @@ function BackupStep({ onChoose }: { onChoose: (file: string) => void }) {
         >
           <Image source={AppImages.man} style={styles.avatar} />
           <TextVYN typo="body" large flex={1} numberOfLines={2}>
-            {file.slice(0, -".json".length)}
+            {file.slice(0, -".json".length) || file}
           </TextVYN>
           <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
         </Pressable>
