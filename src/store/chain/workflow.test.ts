@@ -94,6 +94,14 @@ test("refreshing one chain disturbs no other, and the newest answer of a chain s
   expect(balances()).toEqual(["2", "3", "9"]);
 });
 
+test("a hidden chain is left alone, unless somebody looks at a token there", async () => {
+  const { store } = await openApp();
+  store.dispatch(getBalanceChain(137));
+  expect(readBalances).not.toHaveBeenCalled();
+  store.dispatch(getBalanceContract(137, "137_0x1"));
+  expect(readBalances).toHaveBeenCalledOnce();
+});
+
 test("what was read for another wallet is dropped", async () => {
   const { store, balances } = await openApp();
   store.dispatch(getBalanceOnAllChain());

@@ -1,6 +1,6 @@
 import type { Task } from "redux-saga";
 import { call, cancel, delay, fork, put, select, take } from "redux-saga/effects";
-import type { ChainBalance, ChainRecord, ChainType } from "~/chains/catalogue/types";
+import type { ChainBalance, ChainRecord, ChainType, SmartContractRecord } from "~/chains/catalogue/types";
 import { VYNController } from "~/wallet/controller";
 import {
   GET_BALACE_ALL_CONTRACT,
@@ -10,6 +10,7 @@ import {
   updateAllBalanceSmartContract,
 } from "../contract/actions";
 import { knownTokens } from "../dashboard/assets";
+import { PAUSES } from "../pauses";
 import type { RootState } from "../types";
 import { mainWallet } from "../wallet/selectors";
 import type { WalletInfo } from "../wallet/state";
@@ -35,9 +36,6 @@ const families: Partial<Record<ChainType, (chainId: number, tokenIds: string[]) 
   evm: (chainId, tokenIds) => VYNController.getWalletController()?.readBalances(chainId, tokenIds),
 };
 
-/** How long a chain that is down is left alone before each further try. After the last one the next refresh asks. */
-const PAUSES = [5, 10, 20, 40, ...Array<number>(15).fill(60)];
-
 const ofMainWallet = (state: RootState, lists: Record<string, string[]>) => lists[mainWallet(state)?.address ?? ""];
 
 /** The chains that the main wallet shows. */
@@ -47,15 +45,13 @@ function getChains(state: RootState): ChainRecord[] {
 }
 
 /** Always all of them: the refreshes of the coins and of the tokens ask the same question, and share the answer. */
-function tokensOn(state: RootState, chainId: number) {
+function getContractByWallet(state: RootState): SmartContractRecord[] {
   const hidden = ofMainWallet(state, state.settingAccount.tokenDisable);
-  const tokens = Object.values(knownTokens(state.contract)).filter((token) => token.chainId === chainId);
-  return tokens.map(({ id }) => id).filter((id) => !hidden?.includes(id));
+  return Object.values(knownTokens(state.contract)).filter(({ id }) => !hidden?.includes(id));
 }
 
-function* refreshChain({ chainId, type }: ChainRecord) {
+function* refreshChain({ chainId, type }: ChainRecord, tokenIds: string[]) {
   for (const pause of PAUSES) {
-    const tokenIds: string[] = yield select(tokensOn, chainId);
     const answer: Answer = yield call(async () => families[type]?.(chainId, tokenIds));
     if (typeof answer === "object") {
       // The person may have switched wallets while the node was thinking.
@@ -78,7 +74,9 @@ type Refresh = ReturnType<
 
 function chainsToRefresh(state: RootState, action: Refresh) {
   if (!("payload" in action)) return getChains(state);
-  return state.chain.chains.filter(({ chainId }) => chainId === action.payload.data.chainId);
+  // Somebody looks at the token: then it is read on a chain that the wallet hides, too.
+  const chains = action.type === GET_BALANCE_CONTRACT ? state.chain.chains : getChains(state);
+  return chains.filter(({ chainId }) => chainId === action.payload.data.chainId);
 }
 
 /** Keeps the main wallet's balances. A chain's newest refresh takes the place of an earlier one, and of no other chain's. */
@@ -92,10 +90,12 @@ export function* balanceWorkflow() {
       GET_BALANCE_CONTRACT,
     ]);
     const chains: ChainRecord[] = yield select(chainsToRefresh, action);
+    const tokens: SmartContractRecord[] = yield select(getContractByWallet);
     for (const chain of chains) {
+      const tokenIds = tokens.filter(({ chainId }) => chainId === chain.chainId).map(({ id }) => id);
       const earlier = running.get(chain.chainId);
       if (earlier) yield cancel(earlier);
-      running.set(chain.chainId, yield fork(refreshChain, chain));
+      running.set(chain.chainId, yield fork(refreshChain, chain, tokenIds));
     }
   }
 }

@@ -13,6 +13,7 @@ beforeEach(() => {
   );
 });
 afterEach(() => {
+  vi.useRealTimers();
   vi.unstubAllGlobals();
   market.mockReset();
 });
@@ -45,4 +46,15 @@ test("the prices of two new tokens both arrive, and an empty answer changes noth
   }));
   for (const id of ["c1", "c0", "c2"]) store.dispatch(getPriceAssest({ currency: "eur", assets: [id] }));
   await vi.waitFor(() => expect(prices()).toEqual({ c60: 1, c1: 2, c2: 2 }));
+});
+
+test("a market that is down is asked again until it answers", async () => {
+  const { store, prices } = await openApp();
+  vi.useFakeTimers();
+  market.mockReturnValueOnce("<html>").mockReturnValue({ tickers: [{ id: "c60", price: 4 }] });
+  store.dispatch(getPriceAllAssest({ currency: "eur", assets: ["c60"] }));
+  await vi.advanceTimersByTimeAsync(4999);
+  expect([market.mock.calls.length, prices()]).toEqual([1, { c60: 1 }]);
+  await vi.advanceTimersByTimeAsync(1);
+  expect([market.mock.calls.length, prices()]).toEqual([2, { c60: 4 }]);
 });

@@ -1,6 +1,7 @@
-import { call, put, select, takeEvery, takeLatest } from "redux-saga/effects";
+import { call, delay, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { marketApi } from "~/services/marketApi";
 import { paramQueryPriceAssetsSelector } from "../dashboard/selectors";
+import { PAUSES } from "../pauses";
 import {
   GET_PRICE_ALL_ASSEST,
   GET_PRICE_ASSEST,
@@ -18,24 +19,33 @@ function* askAllPrices() {
   yield put(getPriceAllAssest(request));
 }
 
-/** Without an answer the known prices stay. */
+/** Tells whether the market has answered. Otherwise, and where it has no prices, the known ones stay. */
 function* fetchPrices({ type, payload }: ReturnType<typeof getPriceAllAssest | typeof getPriceAssest>) {
   const { data: request } = payload;
   const { ok, data }: Awaited<ReturnType<typeof marketApi.getPriceAssests>> = yield call(
     marketApi.getPriceAssests,
     request,
   );
-  const tickers = ok && Array.isArray(data?.tickers) ? data.tickers : [];
-  if (!tickers.length) return;
+  if (!ok || !Array.isArray(data?.tickers)) return false;
   const prices: Record<string, MarketTicker> = {};
-  for (const ticker of tickers) prices[String(ticker.id).toLowerCase()] = ticker;
+  for (const ticker of data.tickers) prices[String(ticker.id).toLowerCase()] = ticker;
   const answer = type === GET_PRICE_ALL_ASSEST ? getPriceAllAssestSuccess : getPriceAssestSuccess;
-  yield put(answer(prices, request.currency));
+  if (data.tickers.length) yield put(answer(prices, request.currency));
+  return true;
+}
+
+/** Without prices a full wallet reads as an empty one, so the market is asked until it answers. */
+function* fetchAllPrices(action: ReturnType<typeof getPriceAllAssest>) {
+  for (const pause of PAUSES) {
+    const isAnswered: boolean = yield call(fetchPrices, action);
+    if (isAnswered) return;
+    yield delay(pause * 1000);
+  }
 }
 
 /** Keeps the prices. The balances of coins and tokens come together, through the workflow of the chains. */
 export function* priceWorkflow() {
   yield takeLatest(INIT_SMART_CONTRACT_SUPPORT, askAllPrices);
-  yield takeLatest(GET_PRICE_ALL_ASSEST, fetchPrices);
+  yield takeLatest(GET_PRICE_ALL_ASSEST, fetchAllPrices);
   yield takeEvery(GET_PRICE_ASSEST, fetchPrices);
 }
