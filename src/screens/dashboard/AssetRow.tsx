@@ -2,6 +2,7 @@ import { memo, useRef } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { dangerInk } from "~/components/colors";
+import { fitting } from "~/components/fitting";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -121,10 +122,6 @@ export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }
     </SwipeableRowContainerRef>
   );
 });
-
-/** Long figures give way in size, for a digit that is cut off tells a lie. */
-const fitting = (fontSize: number, room: number, ...texts: string[]) =>
-  Math.min(fontSize, room / texts.reduce((length, text) => length + text.length, 0));
 
 function Figures({ asset }: { asset: Asset }) {
   const { id, chainId, symbol, balance, cash } = asset;

@@ -1,6 +1,7 @@
 import { memo } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
+import { fitting } from "~/components/fitting";
 import { List } from "~/components/List";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -44,7 +45,9 @@ export const NoAssets = ({ children }: { children: string }) => (
 
 const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledAssetRow; onChoose: Choose }) {
   const currency = useSelector(symbolSelector);
-  const balance = formatRounded(asset.balance, 4);
+  const rounded = formatRounded(asset.balance, 4);
+  const balance = rounded === "0" && isHeld(asset) ? "<0.0001" : rounded;
+  const worth = asset.cash && `${currency} ${formatNumberic(asset.cash)}`;
   return (
     <PickerRow
       logo={<TokenLogo asset={asset} size={36} />}
@@ -54,12 +57,12 @@ const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledA
       onPress={() => onChoose(asset)}
     >
       <View style={styles.figures}>
-        <TextVYN semiBold fontSize={Math.min(14, 200 / balance.length)} lineHeight={22} numberOfLines={1}>
+        <TextVYN semiBold fontSize={fitting(14, ROOM, balance)} lineHeight={22} numberOfLines={1}>
           {balance}
         </TextVYN>
-        {asset.cash && (
-          <TextVYN typo="body" small sub numberOfLines={1}>
-            {`${currency} ${formatNumberic(asset.cash)}`}
+        {worth && (
+          <TextVYN sub fontSize={fitting(13, ROOM, worth)} lineHeight={20} numberOfLines={1}>
+            {worth}
           </TextVYN>
         )}
       </View>
@@ -67,7 +70,10 @@ const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledA
   );
 });
 
+/** What fits into the widest column of figures. */
+const ROOM = 330;
+
 const styles = createStyles({
-  figures: { maxWidth: 125, alignItems: "flex-end" },
+  figures: { maxWidth: 190, alignItems: "flex-end" },
   footer: { height: 100 },
 });

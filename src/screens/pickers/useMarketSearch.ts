@@ -19,12 +19,15 @@ interface Search {
 
 const nothing: Search = { query: "", page: 0, found: [], isWaiting: false, hasMore: false };
 
-/** The tokens of an answer that this wallet could hold, without those that an earlier page had. */
+/** A chain's own coin has no address. */
+const isAsset = (address: string) => !address || checkIsTokenAddressMultichain(address);
+
+/** What of an answer this wallet could hold, without what an earlier page had. */
 function usable(answer: MarketAsset[], known: FoundAsset[]): FoundAsset[] {
   const seen = new Set(known.map(({ coin, token_id }) => `${coin}_${token_id}`));
   const chains = chainsSelector(readState());
   return answer
-    .filter(({ coin, token_id }) => COIN_TYPE_SUPPORT.includes(coin) && checkIsTokenAddressMultichain(token_id))
+    .filter(({ coin, token_id }) => COIN_TYPE_SUPPORT.includes(coin) && isAsset(token_id))
     .filter(({ coin, token_id }) => !seen.has(`${coin}_${token_id}`))
     .map((asset) => ({ ...asset, chain_info: chains.find(({ coin_type }) => coin_type === String(asset.coin)) }));
 }

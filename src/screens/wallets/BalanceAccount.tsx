@@ -1,6 +1,7 @@
 import { memo } from "react";
 import { Pressable, View, type ViewStyle } from "react-native";
 import { useSelector } from "react-redux";
+import { fitting } from "~/components/fitting";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Gradient } from "~/components/images/Gradient";
 import { createStyles } from "~/components/styles";
@@ -40,9 +41,6 @@ export function useCardInk() {
   return useSelector(themeSelector) === "dark" ? textInBlock : textButton;
 }
 
-/** A great sum gives way in size, not in digits. */
-const fitting = (text: string, fontSize: number, room = 360) => Math.min(fontSize, Math.floor(room / text.length));
-
 /** What somebody owns, and the ways to move it. */
 export const BalanceAccount = memo(function BalanceAccount({ type, data, ...actions }: BalanceAccountProps) {
   const { gradientTop, gradientMid, gradientBottom } = useColors();
@@ -62,10 +60,11 @@ function Total() {
   const { t } = useTranslation();
   const ink = useCardInk();
   const { balance } = useSelector(dashBoardInfoSelector);
+  const isRead = useSelector(({ chain }: RootState) => Object.keys(chain.balanceChains).length > 0);
   const symbol = useSelector(symbolSelector);
   const total = `${formatRounded(balance, 2)} ${symbol.toUpperCase()}`;
   // The ring at the corner takes its part of the line.
-  const room = useTheme().style.balance ? 290 : undefined;
+  const room = useTheme().style.balance ? 290 : 360;
   return (
     <>
       <Pressable
@@ -76,9 +75,11 @@ function Total() {
         <TextVYN color={ink}>{t("dashboardScreen.balanceAllTitle")}</TextVYN>
         <BalanceEye color={ink} />
       </Pressable>
-      <BalanceText semiBold fontSize={fitting(total, 24, room)} lineHeight={36} color={ink}>
-        {total}
-      </BalanceText>
+      <View style={!isRead && styles.waiting}>
+        <BalanceText semiBold fontSize={fitting(24, room, total)} lineHeight={36} color={ink}>
+          {total}
+        </BalanceText>
+      </View>
     </>
   );
 }
@@ -94,7 +95,7 @@ function Asset({ data }: { data?: CardAsset }) {
       <View style={styles.logo}>
         <TokenLogo asset={asset} size={66} />
       </View>
-      <BalanceText showIcon semiBold fontSize={fitting(held, 24)} lineHeight={36} color={ink} textAlign="center">
+      <BalanceText showIcon semiBold fontSize={fitting(24, 360, held)} lineHeight={36} color={ink} textAlign="center">
         {held}
       </BalanceText>
       {asset.cash ? (
@@ -148,6 +149,8 @@ const OVERLAP = 20;
 const styles = createStyles({
   panel: { minHeight: 144, borderRadius: 11, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 20 + OVERLAP },
   title: { flexDirection: "row", alignItems: "center", gap: 8, minHeight: 32 },
+  // No chain has answered yet: the zero is only a place for the answer.
+  waiting: { opacity: 0.5 },
   asset: { alignItems: "center" },
   logo: { borderRadius: 33, marginBottom: 12, backgroundColor: "#FFFFFF" },
   noCash: { height: 24 },
