@@ -7,6 +7,7 @@ import { Ionicon } from "~/components/icons/Ionicon";
 import { AppImages, type Picture } from "~/components/images/appImages";
 import { LinearGradientView } from "~/components/images/LinearGradientView";
 import { VYNImage } from "~/components/images/VYNImage";
+import { VYNImageBackground } from "~/components/images/VYNImageBackground";
 import { VYNLoadingImage } from "~/components/images/VYNLoadingImage";
 import { QRCode } from "~/components/QRCode";
 import { TextVYN } from "~/components/TextVYN";
@@ -27,6 +28,7 @@ const allPictures = (pictures: Catalogue): Picture[] => [
 const pictures = allPictures(AppImages as unknown as Catalogue);
 const caption = "You sent";
 const amount = "0.125 ETH";
+const nftCount = "12 NFTs";
 const nowhere = { uri: "" };
 
 export function Pictures() {
@@ -46,6 +48,11 @@ export function Pictures() {
           <VYNImage source={AppImages.logo_transparent} style={{ width: 28, height: 28 }} />
         </QRCode>
         <Animation source={loading} loop style={{ width: 64, height: 64 }} />
+        <VYNImageBackground source={AppImages.no_contact} style={{ width: 64, height: 64, justifyContent: "flex-end" }}>
+          <TextVYN typo="caption" bold textAlign="center">
+            {nftCount}
+          </TextVYN>
+        </VYNImageBackground>
         <VYNLoadingImage source={nowhere} defaultSource={AppImages.default} style={{ width: 64, height: 64 }} />
       </RowContainer>
       <RowContainer flexWrap="wrap" gap={8}>
