@@ -17,6 +17,7 @@ export interface SettingRowProps {
   /** In place of the chevron that a row to tap has at its end; `null` leaves the place empty. */
   right?: ReactNode;
   onPress?: () => void;
+  /** For one of several choices: whether it is the chosen one. */
   selected?: boolean;
 }
 
@@ -37,7 +38,7 @@ export function SettingRow({ label, icon, caption, value, mark, right, onPress, 
         ) : undefined}
       </View>
       {value ? (
-        <TextVYN typo="body" sub numberOfLines={1} flexShrink={1}>
+        <TextVYN typo="body" sub numberOfLines={1} flexShrink={1} flexGrow={1} textAlign="right">
           {value}
         </TextVYN>
       ) : undefined}
@@ -50,8 +51,8 @@ export function SettingRow({ label, icon, caption, value, mark, right, onPress, 
   if (!onPress) return <View style={look}>{content}</View>;
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ selected }}
+      role={selected === undefined ? "button" : "radio"}
+      aria-checked={selected}
       onPress={onPress}
       style={({ pressed }) => [look, pressed && styles.pressed]}
     >

@@ -56,7 +56,11 @@ export function TextField({
     <View style={noFlex ? undefined : styles.fill}>
       <STextField error={wrong} focus={focused} paddingHorizontal={12}>
         {leftComponent ? (
-          <Pressable onPress={() => field.current?.focus()} style={({ pressed }) => pressed && styles.pressed}>
+          <Pressable
+            focusable={false}
+            onPress={() => field.current?.focus()}
+            style={({ pressed }) => pressed && styles.pressed}
+          >
             {leftComponent}
           </Pressable>
         ) : undefined}
@@ -77,7 +81,7 @@ export function TextField({
             paddingHorizontal={paddingHorizontal}
             onFocus={focus}
             onBlur={blur}
-            {...{ "aria-invalid": wrong }}
+            {...{ "aria-invalid": wrong, tabIndex: locked ? -1 : undefined }}
           />
           {locked && (
             <Pressable

@@ -14,6 +14,7 @@ export function WaitingView() {
     <View
       ref={cover}
       role="progressbar"
+      accessibilityViewIsModal
       aria-label={t("globalToast.sendTransactionProcessingDescription")}
       style={[StyleSheet.absoluteFill, styles.cover]}
     >

@@ -59,7 +59,9 @@ export function BottomTabBarComponent({ state, descriptors, navigation }: Bottom
             <Pressable
               key={route.key}
               accessibilityRole="button"
-              accessibilityState={{ selected: isFocused }}
+              aria-selected={isFocused}
+              // The browser's word for it.
+              {...{ "aria-current": isFocused && "page" }}
               accessibilityLabel={options?.tabBarAccessibilityLabel}
               testID={options?.tabBarButtonTestID}
               onPress={press}

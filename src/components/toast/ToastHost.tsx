@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
-import { Animated, StyleSheet } from "react-native";
+import { AccessibilityInfo, Animated, Platform, StyleSheet } from "react-native";
 import { nativeDriver } from "../motion";
 import { listenToToasts, readToast } from "./showToast";
 import { type ToastConfig, toastConfig } from "./toastConfig";
@@ -9,6 +9,12 @@ export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const toast = useSyncExternalStore(listenToToasts, readToast, readToast);
   const [last, setLast] = useState(toast);
   if (toast && toast !== last) setLast(toast);
+
+  useEffect(() => {
+    // iOS does not watch for changes: it must be told what to read out.
+    if (toast && Platform.OS === "ios")
+      AccessibilityInfo.announceForAccessibility([toast.text1, toast.text2].filter(Boolean).join(". "));
+  }, [toast]);
 
   const shown = useMemo(() => new Animated.Value(0), []);
   useEffect(() => {

@@ -50,7 +50,7 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold }: 
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={chain.name}
-          accessibilityState={{ expanded: isOpen }}
+          aria-expanded={isOpen}
           hitSlop={8}
           onPress={onFold}
           style={({ pressed }) => [styles.fold, pressed && styles.pressed]}

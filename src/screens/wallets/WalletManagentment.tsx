@@ -143,7 +143,9 @@ function WalletRow({ wallet, isMain, onPress, onSettings }: RowProps) {
     <View style={[styles.row, { backgroundColor: colors.setting_item_color }, !isMain && styles.other]}>
       <Pressable
         accessibilityRole="button"
-        accessibilityState={{ selected: isMain }}
+        aria-selected={isMain}
+        // The browser's word for it.
+        {...{ "aria-current": isMain }}
         onPress={onPress}
         style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
       >
