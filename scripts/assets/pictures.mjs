@@ -74,7 +74,7 @@ const symbols = {
       "gas-station": "local_gas_station",
       notification: "notifications",
       appearance: "palette",
-      contact: "contacts",
+      contact: "perm_contact_calendar",
       about: "info",
       currency: "payments",
       language: "translate",
