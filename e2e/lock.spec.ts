@@ -163,3 +163,23 @@ test("everything can be erased while no service answers", async ({ app, page, ch
   await app.reload();
   await app.sees("Get started with Tazmi Wallet");
 });
+
+test("wallets on the test network are forgotten by that network's services", async ({ app, page }) => {
+  await page.addInitScript(() => Object.assign(window, { Notification: { permission: "granted" } }));
+  await app.createsWallet();
+  await app.taps("Settings");
+  const version = page.getByText(/^\d+\.\d+\.\d+$/);
+  for (let tap = 0; tap < 3; tap++) await version.click();
+  await app.taps("Mainet");
+  await app.taps("Testnet");
+  await app.sees("Welcome back");
+
+  const farewell = page.waitForRequest((request) => request.method() === "DELETE");
+  // The main network wants services of its own.
+  const restart = page.waitForEvent("load");
+  await app.taps("Restore Wallet");
+  await app.taps("OK");
+  expect((await farewell).url()).toContain("/gateway-testnet/");
+  await restart;
+  await app.sees("Get started with Tazmi Wallet");
+});
