@@ -19,8 +19,16 @@ test("messages name the wallet, lead into the app, and end with it", async ({ ap
   const [{ address }] = JSON.parse((await storedTexts(page)).listWallet ?? "[]");
   await expect.poll(() => chain.devices(address)).toHaveLength(1);
 
-  const push = { title: `<${address}> was paid`, data: { routeName: "ChooseWallet" } };
-  await page.evaluate((detail) => dispatchEvent(new CustomEvent("push", { detail })), push);
+  const hears = (title: string, routeName: string) =>
+    page.evaluate((detail) => dispatchEvent(new CustomEvent("push", { detail })), { title, data: { routeName } });
+
+  // This screen edits a contact, and the message names none.
+  await hears("Half a message", "EditContact");
+  await read("shown.at(-1).onclick()");
+  await expect.poll(() => app.complaints.splice(0)).toHaveLength(1);
+  await app.sees("Total wallet value");
+
+  await hears(`<${address}> was paid`, "ChooseWallet");
   expect(await read("shown.at(-1).title")).toBe("Main wallet was paid");
   await expect.poll(async () => (await storedTexts(page)).badge).toBe("1");
   await read("shown.at(-1).onclick()");

@@ -1,7 +1,9 @@
-import { type ComponentType, useEffect, useState } from "react";
+import { Component, type ComponentType, type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
 import { useColors } from "~/components/useColors";
 import { LoadFailed } from "~/screens/start/LoadFailed";
+import { saveLogOnSentry } from "~/services/crashLog";
+import { NavigationService } from "~/services/navigation";
 
 interface Source {
   Screen?: ComponentType;
@@ -9,6 +11,22 @@ interface Source {
 }
 
 const sources: Source[] = [];
+
+/** A screen that breaks, over half a message say, is left again and takes nothing else with it. */
+class Guard extends Component<{ children: ReactNode }, { isBroken: boolean }> {
+  static getDerivedStateFromError = () => ({ isBroken: true });
+  state = { isBroken: false };
+
+  componentDidCatch(error: unknown) {
+    saveLogOnSentry(`screen ${NavigationService.getCurrentRoute()} - ${error}`);
+    NavigationService.goBack();
+  }
+
+  render() {
+    if (!this.state.isBroken) return this.props.children;
+    return <LoadFailed isBroken onRetry={() => this.setState({ isBroken: false })} />;
+  }
+}
 
 function LazyScreen({ source }: { source: Source }) {
   const colors = useColors();
@@ -22,7 +40,13 @@ function LazyScreen({ source }: { source: Source }) {
     );
   }, [source, state]);
 
-  if (source.Screen) return <source.Screen />;
+  if (source.Screen) {
+    return (
+      <Guard>
+        <source.Screen />
+      </Guard>
+    );
+  }
   if (state === "failed") return <LoadFailed onRetry={() => setState("loading")} />;
   return <View style={{ flex: 1, backgroundColor: colors.mainBackground }} />;
 }
