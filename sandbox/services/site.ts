@@ -2,7 +2,11 @@ const privacy = `<!doctype html>
 <html lang="en">
   <meta name="viewport" content="width=device-width">
   <title>Terms and privacy</title>
-  <style>body { margin: 24px; font: 16px/1.5 system-ui, sans-serif; color: #242424 }</style>
+  <style>
+    body { margin: 24px; font: 16px/1.5 system-ui, sans-serif; color: #242424 }
+    h1 { font-size: 22px }
+    h2 { font-size: 17px }
+  </style>
   <h1>Terms and privacy</h1>
   <p>This page belongs to the sandbox. A published wallet shows its maker's own terms here.</p>
   <h2>What stays with you</h2>
