@@ -53,6 +53,9 @@ export const translate: Lookup = (key, values) => {
 
 let wanted = "en";
 
+/** How the rest of the world writes our codes. */
+const tags: Record<string, string> = { en: "en", vi: "vi", cn: "zh-Hans" };
+
 /**
  * English is always there; each other language is large, and comes when somebody speaks it. The app calls this before
  * its first screen, so that nobody sees a foreign word.
@@ -71,6 +74,8 @@ export function setI18nConfig(language = "en") {
   }
   memo.clear();
   I18nManager.forceRTL(false);
+  // A browser reads aloud, breaks lines and shapes Chinese letters by the language that its page names.
+  if (typeof document !== "undefined") document.documentElement.lang = tags[language] ?? "en";
   current = lookupIn(language);
   for (const redraw of listeners) redraw();
 }
