@@ -3,6 +3,7 @@ import { attempt } from "~/platform/attempt";
 import { authApi } from "~/services/gatewayApi";
 import type { RequestOptions } from "~/services/http";
 import { readState } from "~/store/access";
+import { hasWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "./keychain";
 
@@ -50,6 +51,5 @@ export async function forgetWallet({ address }: WalletInfo) {
   if (!record || !fcmToken) return;
   const token = await logInWith(async () => record.privatekey, address, { timeout: 5000 });
   // Whoever has brought the wallet back meanwhile wants to hear about it.
-  const isBack = readState().wallet.listWallet.some((wallet) => wallet.address === address);
-  if (token && !isBack) await authApi.unBindFcm_v2({ fcm_token: fcmToken }, token);
+  if (token && !hasWallet(readState(), address)) await authApi.unBindFcm_v2({ fcm_token: fcmToken }, token);
 }

@@ -35,6 +35,17 @@ beforeEach(() => {
   answer = gateway;
 });
 
+/** The backend answers nothing until it is woken up. */
+function sendToSleep() {
+  let wakeUp = () => {};
+  const asleep = new Promise<void>((done) => (wakeUp = done));
+  answer = async (...request) => {
+    await asleep;
+    return gateway(...request);
+  };
+  return () => wakeUp();
+}
+
 const keep = (wallet: WalletInfo, privatekey: string) =>
   keychainStorage.storageSensitiveWallet(wallet.address, JSON.stringify({ mnemonic: "", privatekey }));
 
@@ -138,12 +149,7 @@ test("a deleted wallet's keys and pushes go, with or without a backend, but not 
   expect(devicesOf(first.address)).toEqual([]);
   expect(await record(first)).toBeUndefined();
 
-  let wakeUp = () => {};
-  const asleep = new Promise<void>((done) => (wakeUp = done));
-  answer = async (...request) => {
-    await asleep;
-    return gateway(...request);
-  };
+  const wakeUp = sendToSleep();
   const forgotten = forgetWallet(second);
   await vi.waitFor(async () => expect(await record(second)).toBeUndefined());
   await keep(second, keys[1] as string);
@@ -152,4 +158,17 @@ test("a deleted wallet's keys and pushes go, with or without a backend, but not 
   await forgotten;
   expect(devicesOf(second.address)).toEqual(["phone"]);
   expect(await record(second)).toMatchObject({ privatekey: keys[1] });
+});
+
+test("no pushes begin for a wallet that was deleted during its login", async () => {
+  const { store, wallets } = await deviceWith(2);
+  const [deleted, other] = wallets as [WalletInfo, WalletInfo];
+  const wakeUp = sendToSleep();
+  for (const wallet of wallets) store.dispatch(bindNotification("phone", wallet));
+  store.dispatch(updateListWallet([other]));
+  wakeUp();
+  await vi.waitFor(() => expect(asked.filter(({ path }) => path.endsWith("/token"))).toHaveLength(2));
+  await vi.waitFor(() => expect(devicesOf(other.address)).toEqual(["phone"]));
+  await sleeper(50);
+  expect(devicesOf(deleted.address)).toEqual([]);
 });

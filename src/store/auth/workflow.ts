@@ -3,7 +3,7 @@ import { authApi } from "~/services/gatewayApi";
 import { logIn } from "~/wallet/login";
 import { REFRESH_FCM_TOKEN, type refreshFcmToken } from "../config/actions";
 import type { RootState } from "../types";
-import { getListWallet, mainWallet } from "../wallet/selectors";
+import { getListWallet, hasWallet, mainWallet } from "../wallet/selectors";
 import type { WalletInfo } from "../wallet/state";
 import {
   BIND_ALL_WALLET_FCM_TOKEN,
@@ -34,7 +34,9 @@ function* logMainWalletIn() {
 function* bind({ payload: { data } }: ReturnType<typeof bindNotification>) {
   const { wallet, fcm_token } = data;
   const token: Token = yield call(logIn, wallet);
-  if (!token) return;
+  // Deleted meanwhile, it is nobody's business here any more.
+  const isHere: boolean = yield select(hasWallet, wallet.address);
+  if (!token || !isHere) return;
   yield call(authApi.bindFcm_v2, { fcm_token }, token);
   yield put(fetchTokenVYNScanSuccess(token, wallet.address));
 }

@@ -6,6 +6,8 @@ import type { Contact } from "./state";
 /** For workflows: the value as it is at this moment. Screens use the selectors below. */
 export const mainWallet = (state: RootState) => state.wallet.info;
 export const getListWallet = (state: RootState) => state.wallet.listWallet;
+export const hasWallet = (state: RootState, address: string) =>
+  getListWallet(state).some((wallet) => wallet.address === address);
 
 export const mainWalletSelector = createFieldSelector(mainWallet);
 export const listWalletSelector = createFieldSelector(getListWallet);
