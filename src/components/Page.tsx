@@ -24,7 +24,8 @@ export function Page({ children, footer, waiting = false, ...header }: PageProps
     <FlexContainer>
       <CommonHeader {...header} />
       <KeyboardAvoidingView behavior={OS.IS_Android ? undefined : "padding"} style={styles.fill}>
-        <SSafeAreaView>
+        {/* Text scrolls out at the very edge; buttons keep away from it. */}
+        <SSafeAreaView {...(!footer && { marginBottom: 0 })}>
           <SScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
             {children}
           </SScrollView>
@@ -38,6 +39,6 @@ export function Page({ children, footer, waiting = false, ...header }: PageProps
 
 const styles = createStyles({
   fill: { flex: 1 },
-  body: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 16 },
+  body: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 24 },
   footer: { paddingHorizontal: 16, paddingTop: 12, gap: 8 },
 });

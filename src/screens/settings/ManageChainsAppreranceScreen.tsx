@@ -53,10 +53,11 @@ export default function ManageChainsAppreranceScreen() {
   return (
     <FlexContainer>
       <CommonHeader title={t("preferenceScreen.networkAppearance")} />
-      <SSafeAreaView>
+      <SSafeAreaView marginBottom={0}>
         <List
           data={chains}
           extraData={hidden}
+          contentContainerStyle={styles.list}
           keyExtractor={({ rpcUrl }) => rpcUrl}
           renderItem={({ item }) => <ChainRow chain={item} isShown={!hidden.includes(item.rpcUrl)} onChange={change} />}
         />
@@ -96,6 +97,7 @@ function ChainRow({ chain, isShown, onChange }: ChainRowProps) {
 }
 
 const styles = createStyles({
+  list: { paddingBottom: 24 },
   logo: { width: 36, height: 36, borderRadius: 18 },
   words: { flex: 1 },
   badge: { alignSelf: "flex-start", borderRadius: 8, paddingHorizontal: 6 },

@@ -55,7 +55,7 @@ export default function ChooseWalletScreen() {
           </Pressable>
         }
       />
-      <SSafeAreaView>
+      <SSafeAreaView marginBottom={0}>
         <WalletManagentment swipable onDeleteWallet={ask} />
       </SSafeAreaView>
       <WarningPopupRef
