@@ -10,14 +10,14 @@ type HeaderBarProps = {
   right: ReactNode;
 };
 
-/** The frame of both headers: three cells, the outer two wide enough to keep the title in the middle. */
+/** The frame of both headers: three cells. With a title, the outer two are wide enough to keep it in the middle. */
 export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProps) => (
   <View style={[styles.bar, { backgroundColor }]}>
     <StatusBarVYN />
     <View style={styles.row}>
-      <View style={[styles.side, styles.left]}>{left}</View>
+      <View style={[styles.side, title !== undefined && styles.wide, styles.left]}>{left}</View>
       <View style={styles.middle}>{title}</View>
-      <View style={[styles.side, styles.right]}>{right}</View>
+      <View style={[styles.side, title !== undefined && styles.wide, styles.right]}>{right}</View>
     </View>
   </View>
 );
@@ -25,7 +25,8 @@ export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProp
 const styles = StyleSheet.create({
   bar: { zIndex: 100000, paddingTop: OS.IS_Android ? 0 : OS.StatusBar_Height },
   row: { flexDirection: "row", justifyContent: "space-between", alignItems: "center" },
-  side: { minWidth: 80, minHeight: 56, justifyContent: "center" },
+  side: { minHeight: 56, justifyContent: "center" },
+  wide: { minWidth: 80 },
   left: { alignItems: "flex-start", flexShrink: 1 },
   right: { alignItems: "flex-end" },
   middle: { flexShrink: 1, alignItems: "center" },

@@ -2,6 +2,7 @@ import { type Ref, useCallback, useImperativeHandle, useRef, useState } from "re
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { RowContainer } from "~/components/containers";
+import { fitting } from "~/components/fitting";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -104,11 +105,14 @@ function Parties({ sendAddress, receiveAddress, ensResolveAddres, domain }: Tran
   return (
     <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
       <TextVYN sub>{t("sendTokenScreen.from")}</TextVYN>
-      <TextVYN semiBold>{sendAddress}</TextVYN>
+      {/* Two lines of an address are easier to compare than one and a lonely letter. */}
+      <TextVYN semiBold maxWidth={260}>
+        {sendAddress}
+      </TextVYN>
       <TextVYN sub paddingTop={8}>
         {t("sendTokenScreen.to")}
       </TextVYN>
-      <TextVYN semiBold>
+      <TextVYN semiBold maxWidth={260}>
         {receiveAddress}
         {ensResolveAddres ? `\n(${ensResolveAddres})` : ""}
         {domain ? `\n(${domain})` : ""}
@@ -119,23 +123,25 @@ function Parties({ sendAddress, receiveAddress, ensResolveAddres, domain }: Tran
 
 /** `exact` is added where the figure is only the beginning of it: nobody confirms more than they have read. */
 const Figure = ({ label, figure, exact }: { label: string; figure: string; exact?: string }) => (
-  <RowContainer justifyContent="space-between" alignItems="flex-start" gap={16}>
+  <View style={styles.row}>
     <TextVYN sub>{label}</TextVYN>
     <View style={styles.figure}>
-      <TextVYN semiBold textAlign="right">
+      <TextVYN semiBold fontSize={fitting(14, 560, figure)} lineHeight={22} textAlign="right">
         {figure}
       </TextVYN>
       {exact && !figure.startsWith(`${exact} `) && (
-        <TextVYN typo="caption" sub textAlign="right">
+        <TextVYN fontSize={fitting(12, 560, exact)} lineHeight={18} sub textAlign="right">
           {exact}
         </TextVYN>
       )}
     </View>
-  </RowContainer>
+  </View>
 );
 
 const styles = createStyles({
   body: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16, gap: 16 },
   card: { borderRadius: 16, padding: 16, gap: 2 },
-  figure: { flexShrink: 1 },
+  // A long figure has a line of its own.
+  row: { flexDirection: "row", flexWrap: "wrap", columnGap: 16 },
+  figure: { flexGrow: 1 },
 });

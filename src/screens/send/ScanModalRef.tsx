@@ -75,7 +75,7 @@ function Scanner({ onClose, onSuccess }: { onClose: () => void; onSuccess: (text
         <AppIcon name="close-round" size={20} color="#000000" />
       </Pressable>
 
-      <TextVYN typo="title" large textAlign="center" paddingHorizontal={24}>
+      <TextVYN typo="title" large textAlign="center" paddingHorizontal={72}>
         {t("sendTokenScreen.titleScan")}
       </TextVYN>
 

@@ -1,6 +1,7 @@
 import { ActivityIndicator, Pressable } from "react-native";
 import { Button } from "~/components/Button";
 import { NoFlexContainer, RowContainer } from "~/components/containers";
+import { fitting } from "~/components/fitting";
 import { Page } from "~/components/Page";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -23,6 +24,8 @@ export default function SendTokenScreen() {
   const payment = useSendToken(asset);
   const { receiver, sending, signer, fee, amount, fault } = payment;
   const [ticker, coin] = [symbol.toUpperCase(), payment.chain?.symbol.toUpperCase() ?? ""];
+  const balance = `${formatNumberic(payment.balance)} ${ticker}`;
+  const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
   const isEmptyAmount = payment.isPressed && !amount;
   const amountError = isEmptyAmount ? "amountErrorMessage" : fault;
@@ -62,9 +65,11 @@ export default function SendTokenScreen() {
       <Found label={t("sendTokenScreen.domainLabel")}>{receiver.domain}</Found>
 
       <NoFlexContainer alignItems="stretch" gap={8} paddingTop={16}>
-        <TextVYN sub textAlign="right">
+        <TextVYN sub fontSize={balanceSize} lineHeight={22} textAlign="right">
           {`${t("sendTokenScreen.balance")}: `}
-          <TextVYN semiBold>{`${formatNumberic(payment.balance)} ${ticker}`}</TextVYN>
+          <TextVYN semiBold fontSize={balanceSize}>
+            {balance}
+          </TextVYN>
         </TextVYN>
         <AmountField
           symbol={ticker}

@@ -1,6 +1,7 @@
 import dayjs from "dayjs";
 import { memo } from "react";
 import { Pressable, View } from "react-native";
+import { fitting } from "~/components/fitting";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -50,8 +51,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
         </View>
         <TextVYN
           semiBold
-          // A great sum gives way in size before it loses digits.
-          fontSize={Math.max(10, Math.min(14, 300 / amount.length))}
+          fontSize={fitting(14, 350, amount)}
           lineHeight={22}
           numberOfLines={1}
           textAlign="right"

@@ -84,10 +84,12 @@ export default function TokenDetailScreen() {
         left={
           <>
             {/* Smaller than other headers, so that the chains' names fit beside the badge. */}
-            <TextVYN bold numberOfLines={1} maxWidth={172} role="heading">
+            <TextVYN bold numberOfLines={1} flexShrink={1} role="heading">
               {nameOf(asset)}
             </TextVYN>
-            <TextVYN bold>{"\u00a0-\u00a0"}</TextVYN>
+            <TextVYN bold flexShrink={0}>
+              {"\u00a0-\u00a0"}
+            </TextVYN>
             <ChainBadge chain={asset.chain} large />
           </>
         }

@@ -4,6 +4,7 @@ import { type ReactNode, useState } from "react";
 import { Pressable, View, type ViewStyle } from "react-native";
 import { useSelector } from "react-redux";
 import { RowContainer } from "~/components/containers";
+import { fitting } from "~/components/fitting";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { LinearGradientView } from "~/components/images/LinearGradientView";
 import { Page } from "~/components/Page";
@@ -54,24 +55,19 @@ export default function TransactionDetailScreen() {
 
   const ink = useCardInk();
   const amount = `${formatRounded(value, 9)} ${currency.symbol.toUpperCase()}`;
+  const cash = `${formatRounded(toFiat(value, (ticker ?? currency.price)?.price), 2)} ${cashSymbol}`;
   const label = (key: string) => t(`transactionDetailScreen.${key}`);
   return (
     <Page textLeft={label("leftTitle")}>
       <LinearGradientView>
         <View style={styles.card}>
           <TextVYN color={ink}>{label("caption")}</TextVYN>
-          <TextVYN
-            semiBold
-            fontSize={Math.max(14, Math.min(20, 510 / amount.length))}
-            lineHeight={28}
-            color={ink}
-            textAlign="center"
-          >
+          <TextVYN semiBold fontSize={fitting(20, 510, amount)} lineHeight={28} color={ink}>
             {amount}
           </TextVYN>
-          <TextVYN
-            color={ink}
-          >{`${formatRounded(toFiat(value, (ticker ?? currency.price)?.price), 2)} ${cashSymbol}`}</TextVYN>
+          <TextVYN fontSize={fitting(14, 510, cash)} lineHeight={22} color={ink}>
+            {cash}
+          </TextVYN>
         </View>
       </LinearGradientView>
 
@@ -131,11 +127,9 @@ function Line({ style, children }: { style: ViewStyle; children: ReactNode }) {
 const Party = ({ label, address }: { label: string; address: string }) => (
   <Line style={styles.party}>
     <TextVYN sub>{`${label}:`}</TextVYN>
-    <RowContainer gap={8}>
-      {/* The largest size at which an EVM address fits on one line. */}
-      <TextVYN fontSize={11.5} lineHeight={18} flex={1} minWidth={0}>
-        {address}
-      </TextVYN>
+    <RowContainer gap={16}>
+      {/* Two lines of an address are easier to compare than one and a lonely letter. */}
+      <TextVYN maxWidth={240}>{address}</TextVYN>
       <CopyGlyph text={address} of={label} />
     </RowContainer>
   </Line>

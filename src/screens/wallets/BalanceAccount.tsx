@@ -90,6 +90,7 @@ function Asset({ data }: { data?: CardAsset }) {
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
   if (!asset) return null;
   const held = `${formatRounded(asset.balance ?? "0", 4)} ${asset.symbol.toUpperCase()}`;
+  const cash = `${formatNumberic(asset.cash)} ${symbol.toUpperCase()}`;
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>
@@ -99,8 +100,8 @@ function Asset({ data }: { data?: CardAsset }) {
         {held}
       </BalanceText>
       {asset.cash ? (
-        <BalanceText fontSize={18} color={ink}>
-          {`${formatNumberic(asset.cash)} ${symbol.toUpperCase()}`}
+        <BalanceText fontSize={fitting(18, 480, cash)} lineHeight={24} color={ink}>
+          {cash}
         </BalanceText>
       ) : (
         <View style={styles.noCash} />
