@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "./fixtures";
+import { storedTexts } from "./storage";
 
 /** The names of all that the secure store holds. */
 const sealed = (page: Page) =>
@@ -151,9 +152,14 @@ test("says so while the device stores no secrets, and keeps no wallet that has n
   await expect.poll(() => sealed(page)).toEqual(["key"]);
 });
 
-test("everything can be erased while no service answers", async ({ app, page, chain }) => {
-  await app.createsWallet();
+test("a wallet can be made, and everything erased, while no service answers", async ({ app, page, chain }) => {
   await chain.weather({ troubles: [{ path: "", how: "down" }] });
+  await app.createsWallet();
+  const addresses = async () => {
+    const [wallet] = JSON.parse((await storedTexts(page)).listWallet ?? "[{}]");
+    return Object.keys(wallet).filter((field) => field.startsWith("address") && wallet[field]);
+  };
+  await expect.poll(addresses).toHaveLength(6);
   await app.reload();
   await app.taps("Restore Wallet");
   await app.taps("OK");
