@@ -35,6 +35,7 @@ export const assets = {
     nftDescription: "你的 NFT 会显示在这里",
     nftLabelButton: "导入 NFT",
     chainNotAnswering: "网络暂无响应：显示上次余额",
+    chainNeverAnswered: "网络暂无响应：尚不清楚余额",
   },
   tokenDetailScreen: {
     title: "历史记录",

@@ -35,6 +35,7 @@ export const assets = {
     nftDescription: "Your NFTs will appear here",
     nftLabelButton: "Import NFTs",
     chainNotAnswering: "Not answering: last known balances",
+    chainNeverAnswered: "Not answering: balances not known yet",
   },
   tokenDetailScreen: {
     title: "History",

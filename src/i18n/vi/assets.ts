@@ -35,6 +35,7 @@ export const assets = {
     nftDescription: "NFT của bạn sẽ hiện ở đây",
     nftLabelButton: "Nhập NFT",
     chainNotAnswering: "Mạng chưa phản hồi: số dư gần nhất",
+    chainNeverAnswered: "Mạng chưa phản hồi: chưa biết số dư",
   },
   tokenDetailScreen: {
     title: "Lịch sử",

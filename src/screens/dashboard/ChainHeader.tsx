@@ -14,6 +14,7 @@ import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import type { DashboardHeaderRow } from "~/store/dashboard/dashboard";
 import { unreachableChainsSelector } from "~/store/dashboard/selectors";
+import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
 type ChainHeaderProps = { chain: DashboardHeaderRow; isOpen: boolean; onFold: () => void };
@@ -24,6 +25,7 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold }: 
   const colors = useColors();
   const address = getWalletAddress(chain.chainId, useSelector(mainWalletSelector)) ?? "";
   const isUnreachable = useSelector(unreachableChainsSelector).includes(chain.chainId);
+  const isKnown = useSelector((state: RootState) => chain.chainId in state.chain.balanceChains);
 
   const copy = () => {
     if (!requireBackup()) return;
@@ -62,7 +64,7 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold }: 
         <View style={styles.notice}>
           <AppIcon name="error_outline-round" size={14} color={colors.semanticYellow2} />
           <TextVYN typo="caption" sub flexShrink={1}>
-            {t("dashboardScreen.chainNotAnswering")}
+            {t(`dashboardScreen.${isKnown ? "chainNotAnswering" : "chainNeverAnswered"}`)}
           </TextVYN>
         </View>
       )}
