@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { storage } from "~/platform/storage";
 import { configureStoreVYN, STATE_KEY } from "~/store/configureStore";
 import { keychainStorage } from "~/wallet/keychain";
-import { wipe } from "./wipe";
+import { startOver, wipe } from "./wipe";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -16,6 +16,8 @@ test("a wipe takes damaged data along, with the keys of the wallets that only it
 
   const texts = async () => Promise.all(((await storage.keys()) ?? []).map(storage.get));
   expect((await texts()).join()).toContain(address);
+  await startOver();
+  expect(await keychainStorage.getWalletKeychain(address)).toBeDefined();
   await wipe();
   await vi.waitFor(async () => expect((await texts()).join()).not.toContain(address));
   expect(await keychainStorage.getWalletKeychain(address)).toBeUndefined();

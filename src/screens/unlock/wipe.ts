@@ -21,15 +21,14 @@ async function eraseSetAside() {
   }
 }
 
-/** Erases every wallet and the PIN, with or without a network, and starts over. */
-export async function wipe() {
+/** Forgets the wallets of the list and the PIN, with or without a network, and begins anew. */
+export async function startOver() {
   const { wallet, config } = readState();
   const forgotten = Promise.all(wallet.listWallet.map(forgetWallet));
   staticDispatch(resetWallet());
   forgetKeys();
   keychainStorage.removePinCode();
   storage.remove(BIOMETRIC_KEY);
-  eraseSetAside();
 
   await sleeper(200);
   NavigationService.leaveLockAfterWipe(Screen_Name.Start);
@@ -37,4 +36,10 @@ export async function wipe() {
   // The chain services were made for the other network, whose gateway still hears of the deleted wallets.
   await Promise.all([sleeper(1000), timeoutPromise(forgotten, 3000)]);
   restart.app();
+}
+
+/** Erases every wallet, those of damaged data included. Whoever deletes a single wallet has not agreed to that. */
+export function wipe() {
+  eraseSetAside();
+  return startOver();
 }

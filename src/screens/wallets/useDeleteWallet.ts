@@ -5,7 +5,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState } from "~/store/access";
 import type { WalletInfo } from "~/store/wallet/state";
-import { wipe } from "../unlock/wipe";
+import { startOver } from "../unlock/wipe";
 import { deleteWallet } from "./deleteWallet";
 import { useConnectWallet } from "./useConnectWallet";
 import { showWallet } from "./useSwitchWallet";
@@ -18,7 +18,7 @@ export function useDeleteWallet() {
   const remove = async ({ address }: WalletInfo) => {
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.WalletSettingDeleted);
     // Without a wallet there is nothing to keep either: the app begins anew.
-    if (readState().wallet.listWallet.length === 1) return wipe();
+    if (readState().wallet.listWallet.length === 1) return startOver();
 
     const next = deleteWallet(address);
     if (!next) return;
