@@ -6,6 +6,7 @@ import type { ContractState } from "../contract/state";
 import { keepLast } from "../keepLast";
 
 export const ZERO = new BigNumber(0);
+const NO_CASH = "0.0000";
 
 /** Four digits after the point; a half-way value moves away from zero. */
 export const toFourDecimals = (amount: BigNumber) => amount.toFixed(4, BigNumber.ROUND_HALF_UP);
@@ -23,6 +24,13 @@ export function figuresOf(balance = "0", ticker?: MarketTicker): Figures {
   const cash = amount?.times(readDecimal(ticker?.price) ?? ZERO) ?? ZERO;
   return { balance: amount && toFourDecimals(amount), cash, cashText: toFourDecimals(cash) };
 }
+
+/**
+ * The most valuable row first; rows that show the same value keep their order. All values have four decimals, so the
+ * longer text is the larger number.
+ */
+export const byCash = ({ cash: a = NO_CASH }: { cash?: string }, { cash: b = NO_CASH }: { cash?: string }) =>
+  b.length - a.length || (a === b ? 0 : a < b ? 1 : -1);
 
 /** The ticker under the first of an asset's price ids that has one. */
 export function findTicker(prices: ContractState["price"], ...ids: (string | undefined)[]): MarketTicker | undefined {

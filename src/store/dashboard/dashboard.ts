@@ -7,7 +7,7 @@ import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
 import { reportStoreFault } from "../faults";
 import { keepLast } from "../keepLast";
-import { figuresOf, findTicker, knownTokens, toFourDecimals, ZERO } from "./assets";
+import { byCash, figuresOf, findTicker, knownTokens, toFourDecimals, ZERO } from "./assets";
 
 /** Opens a chain's section. Only these rows have `chainRPC`. */
 export interface DashboardHeaderRow {
@@ -43,13 +43,11 @@ export interface DashboardInfo {
   data: DashboardRow[];
 }
 
-/** A row with its exact value, until the rows are in order. */
-export interface Valued<Row> {
+/** A row with its exact value, until the total is known. */
+interface Valued<Row> {
   row: Row;
   cash: BigNumber;
 }
-
-export const byCash = (a: Valued<unknown>, b: Valued<unknown>) => b.cash.comparedTo(a.cash) ?? 0;
 
 function nativeRow(chain: ChainWithBalance, prices: ContractState["price"]): Valued<DashboardAssetRow> {
   const price = findTicker(prices, chain.balance?.coin_id, nativeCoinId(chain));
@@ -127,7 +125,7 @@ export function buildDashboard(chains: ChainWithBalance[], contract: ContractSta
     return [
       { name, protocol, chainId, chainRPC: rpcUrl },
       native.row,
-      ...ofChain.sort(byCash).flatMap(({ row }) => row ?? []),
+      ...ofChain.flatMap(({ row }) => row ?? []).sort(byCash),
     ];
   });
   return { balance: toFourDecimals(total), data };

@@ -5,8 +5,7 @@ import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
 import { keepLast } from "../keepLast";
 import type { RootState } from "../types";
-import { figuresOf, findTicker, knownTokens, ZERO } from "./assets";
-import { byCash, type Valued } from "./dashboard";
+import { byCash, figuresOf, findTicker, knownTokens } from "./assets";
 
 interface Held {
   chain: ChainWithBalance;
@@ -21,10 +20,9 @@ type EnabledToken = SmartContractRecord & Held;
 /** A chain's coin, which is a copy of the chain's record, or a token. Only tokens have an `id`. */
 export type EnabledAssetRow = EnabledCoin | EnabledToken;
 
-const coin = keepLast((chain: ChainWithBalance, ticker: MarketTicker | undefined): Valued<EnabledAssetRow> => {
+const coin = keepLast((chain: ChainWithBalance, ticker: MarketTicker | undefined): EnabledAssetRow => {
   const balance = chain.balance?.balance;
-  const { cash, cashText } = figuresOf(balance, ticker);
-  return { cash, row: { ...chain, chain, balance, cash: cashText, coin_id: nativeCoinId(chain) } };
+  return { ...chain, chain, balance, cash: figuresOf(balance, ticker).cashText, coin_id: nativeCoinId(chain) };
 });
 
 const token = keepLast(
@@ -33,11 +31,10 @@ const token = keepLast(
     chain: ChainWithBalance,
     balance: string | undefined,
     ticker: MarketTicker | undefined,
-  ): Valued<EnabledAssetRow> => {
-    if (!ticker) return { cash: ZERO, row: { ...record, chain, balance } };
-    const { cash, cashText } = figuresOf(balance, ticker);
-    return { cash, row: { ...record, chain, balance: balance ?? "0", cash: cashText } };
-  },
+  ): EnabledAssetRow =>
+    ticker
+      ? { ...record, chain, balance: balance ?? "0", cash: figuresOf(balance, ticker).cashText }
+      : { ...record, chain, balance },
 );
 
 /** The coins with a known balance and the shown tokens on every chain that is not hidden, by value. */
@@ -60,8 +57,7 @@ export function listEnabledAssets(
           token(record, chain, balanceContract[record.id]?.balance, findTicker(price, record.coin_id, record.token_id)),
         ),
     ])
-    .sort(byCash)
-    .map(({ row }) => row);
+    .sort(byCash);
 }
 
 /** What the detail and send screens are opened with. A chain's own coin has no `id`. */
