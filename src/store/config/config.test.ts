@@ -28,7 +28,7 @@ import { acSelector, avatarSelector, symbolSelector } from "./selectors";
 import { type ConfigState, configReducer, initialState } from "./state";
 import { configWorkflow, fetchFlags } from "./workflow";
 
-const notBuilt = vi.hoisted(() => [] as (keyof FeatureFlags)[]);
+const notBuilt = vi.hoisted(() => [] as string[]);
 vi.mock("./notBuiltYet", () => ({ NOT_BUILT_YET: notBuilt }));
 
 const key = OS.AppVersion;
@@ -155,7 +155,7 @@ test("selectors fill in what is not set, and hide what this build lacks", async 
     store.dispatch(setCurrencyApp(currency));
     expect(symbolSelector(store.getState())).toBe(symbol);
   }
-  notBuilt.push("s");
+  notBuilt.push("s", "Notification");
   store.dispatch(fetchAcSuccess({ ...all, key }));
   expect(acSelector(store.getState())).toEqual({ ...all, s: false, key });
 });

@@ -28,5 +28,8 @@ export const symbolSelector = createAppSelector(
 export const acSelector = createAppSelector([(state: RootState) => state.config.ac], (ac): FeatureFlagRecord => {
   const key = OS.AppVersion;
   const flags = ac[key] ?? { ...(OS.IS_Android ? DEFAULT_AC : DEFAULT_AC_HIDE), key };
-  return { ...flags, ...Object.fromEntries(NOT_BUILT_YET.map((flag) => [flag, false])) };
+  return {
+    ...flags,
+    ...Object.fromEntries(NOT_BUILT_YET.filter((name) => name in flags).map((flag) => [flag, false])),
+  };
 });
