@@ -299,7 +299,8 @@ function secondGeneration(
       decimal,
       description,
       id: `${chainId}_t${lowerCase}`,
-      logo: twin?.logo,
+      // The maker's other token has no record of the first generation.
+      logo: twin ? twin.logo : buildConfig.VYN_TOKEN_LOGO_URL,
       name,
       symbol,
       token_id,
