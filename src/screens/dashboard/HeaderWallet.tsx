@@ -36,7 +36,7 @@ const greetings = [
   [0, "dashboardScreen.goodNight"],
 ] as const;
 
-export const greetingAt = (hour: number) => greetings.find(([from]) => hour >= from)?.[1] ?? "dashboardScreen.hello";
+const greetingAt = (hour: number) => greetings.find(([from]) => hour >= from)?.[1] ?? "dashboardScreen.hello";
 
 /** Who is here: the main wallet with its face, a greeting, and the ways to what is not a balance. */
 export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps) {

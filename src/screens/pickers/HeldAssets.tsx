@@ -5,7 +5,8 @@ import { fitting } from "~/components/fitting";
 import { List } from "~/components/List";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
-import { formatNumberic, formatRounded, readDecimal } from "~/core/amounts";
+import { formatNumberic, readDecimal } from "~/core/amounts";
+import { someText } from "~/features/tokens/someText";
 import { symbolSelector } from "~/store/config/selectors";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
 import { TokenLogo } from "../wallets/TokenLogo";
@@ -45,8 +46,7 @@ export const NoAssets = ({ children }: { children: string }) => (
 
 const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledAssetRow; onChoose: Choose }) {
   const currency = useSelector(symbolSelector);
-  const rounded = formatRounded(asset.balance, 4);
-  const balance = rounded === "0" && isHeld(asset) ? "<0.0001" : rounded;
+  const balance = someText(asset.balance, 4);
   const worth = asset.cash && `${currency} ${formatNumberic(asset.cash)}`;
   return (
     <PickerRow
