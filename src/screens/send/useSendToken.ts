@@ -100,9 +100,12 @@ export function useSendToken(asset: SentAsset) {
     });
     if (!hash) return;
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetCompleted, { ...event, transactionHash: hash });
-    receiver.setText("");
-    setAmount("");
     if (isOpen.current) NavigationService.navigate(Screen_Name.TokenDetail, { data: asset });
+    // Out of sight, for whoever comes back.
+    setTimeout(() => {
+      receiver.setText("");
+      setAmount("");
+    }, 500);
   };
 
   return {
