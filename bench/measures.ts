@@ -33,7 +33,7 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
     }
     const wordPainted = middle(word.map(({ painted }) => painted));
     const rows = await resultOf<Rows>(browser, pages.rows);
-    const saving = await resultOf<{ alone: number; withHistory: number }>(browser, pages.saving);
+    const saving = await resultOf<Record<"alone" | "withHistory" | "writes", number>>(browser, pages.saving);
     const refresh = await measureRefresh(pages.refresh);
     const keys: Keys[] = [];
     for (let round = 0; round < 5; round++) keys.push(await resultOf<Keys>(browser, pages.keys));
@@ -49,6 +49,7 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
       [`Rows of ${rows.all} redrawn by one new balance`, rows.oneBalance],
       [`Frames dropped while ${rows.all} rows pass by, of ${rows.frames}`, rows.dropped],
       ["Saving a change beside 5,000 transfers, to none", ratio(saving.withHistory, saving.alone)],
+      ["Writes of the state while 100 balances arrive", saving.writes],
       [`Requests to refresh ${refresh.tokens} tokens on ${SIMULATED.length} chains`, refresh.requests],
       ["That refresh, to one plain read of each chain", ratio(refresh.refresh, refresh.plain)],
       ["A new wallet, to one EVM key of a common library", ratio(usual("create"), usual("plain"))],

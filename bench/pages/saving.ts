@@ -1,13 +1,22 @@
+import { sleeper } from "~/core/async";
+import { storage } from "~/platform/storage";
 import { increaseNumberNotification } from "~/store/config/actions";
 import { configureStoreVYN } from "~/store/configureStore";
+import { updateAllBalanceSmartContract } from "~/store/contract/actions";
 import { fetchTransactionsSuccess } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { middle } from "../middle";
 
-// How long it takes until a small change is in the browser's storage, with and without a long history beside it.
+// What it takes to save a small change, with and without a long history beside it, and how often it happens.
 
 const wallet = "0x00000000000000000000000000000000000000aa";
-const { store, persistor } = configureStoreVYN();
+
+let writes = 0;
+const set: typeof storage.set = (...entry) => {
+  writes++;
+  return storage.set(...entry);
+};
+const { store, persistor } = configureStoreVYN({ storage: { ...storage, set } });
 
 const transfer = (index: number): TrackedTransaction => {
   const id = `0x${String(index).padStart(64, "0")}`;
@@ -27,6 +36,17 @@ async function saveOneChange() {
   return middle(times);
 }
 
+/** A refresh brings its balances one after the other. */
+async function writesPerRefresh() {
+  writes = 0;
+  for (let index = 0; index < 100; index++) {
+    store.dispatch(updateAllBalanceSmartContract({ token: { balance: String(index) } }));
+    await sleeper(30);
+  }
+  await persistor.flush();
+  return writes;
+}
+
 async function measure() {
   await persistor.restored;
   const alone = await saveOneChange();
@@ -35,7 +55,7 @@ async function measure() {
     fetchTransactionsSuccess({ wallet, chainId: 56 }, { isFirstFetch: true, canLoadMore: false, transactions }),
   );
   await persistor.flush();
-  return { alone, withHistory: await saveOneChange() };
+  return { alone, withHistory: await saveOneChange(), writes: await writesPerRefresh() };
 }
 
 Object.assign(globalThis, { result: measure() });
