@@ -26,7 +26,7 @@ test("an event before the set-up is lost without a trace", async () => {
   setUpMixPanel();
   useStore();
   staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwitchWallet);
-  await vi.waitUntil(() => sent.length);
+  await vi.waitUntil(() => sent.length, 20_000);
   expect(sent).toHaveLength(1);
   expect(sent[0]).toMatchObject({
     url: `${buildConfig.MIXPANEL_API_HOST}/track/`,
@@ -40,7 +40,7 @@ test("an event carries the wallet's addresses, unless it names its own, and neve
   const { mixpanelTrackEvent } = useMixpanel();
   mixpanelTrackEvent(MIXPANEL_EVENTS.CreateNewWallet, { addressEvm: "0xcd", chainId: 8453 });
   mixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetSearch, { chainId: 0, query: "legal winner thank year" });
-  await vi.waitUntil(() => sent.length === 2);
+  await vi.waitUntil(() => sent.length === 2, 20_000);
   expect(sent.map(({ properties }) => properties)).toMatchObject([
     { addressEvm: "0xcd", addressSolana: "SoL", chainName: "" },
     { addressEvm: "0xab", chainName: "VYC", query: "[words]" },

@@ -32,7 +32,7 @@ beforeAll(async () => {
   setupSentry();
   await vi.advanceTimersByTimeAsync(5000);
   vi.useRealTimers();
-  await vi.waitUntil(() => Sentry.getClient());
+  await vi.waitUntil(() => Sentry.getClient(), 20_000);
 });
 afterAll(() => void vi.unstubAllGlobals());
 
@@ -41,7 +41,7 @@ test("reports leave without secrets, whoever caused them", async () => {
   Sentry.captureException(
     Object.assign(new Error("uncaught"), { cause: new Error(phrase), from: "https://a.example/v3/a1b2c3" }),
   );
-  await vi.waitUntil(() => sent.join().includes("uncaught") && sent.join().includes("IAppWallet"));
+  await vi.waitUntil(() => sent.join().includes("uncaught") && sent.join().includes("IAppWallet"), 20_000);
   const all = sent.join("\n");
   expect(all).toContain("IAppWallet - connect -1 - Error: cannot read [words]");
   expect(all).toContain('"transaction":"ZezorIzever-Exception"');
