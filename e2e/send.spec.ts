@@ -6,7 +6,7 @@ import type { App } from "./app";
 import { expect, test } from "./fixtures";
 
 test.describe.configure({ timeout: 60_000 });
-test.use({ permissions: ["clipboard-read", "clipboard-write"] });
+test.use({ permissions: ["clipboard-read", "clipboard-write", "camera"] });
 
 const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
 const newAddress = () => privateKeyToAddress(generatePrivateKey());
@@ -200,6 +200,23 @@ test("a name and a contact lead to the right account", async ({ app, page }) => 
   await confirms(app);
   await app.taps("-2 ETH");
   await app.sees(friend);
+});
+
+test("a picture of a code leads to its account, and Back leads home", async ({ app, page }) => {
+  await app.open("GuidleLine");
+  const code = await page.getByRole("img", { name: "Address" }).screenshot();
+  await app.createsWallet();
+  await button(page, "Send").click();
+  await app.taps("BNB Main Network");
+  await button(page, "Scan QR code").click();
+  const choosing = page.waitForEvent("filechooser");
+  await app.taps("Choose QR from the gallery");
+  await (await choosing).setFiles({ name: "code.png", mimeType: "image/png", buffer: code });
+  await types(app, "3");
+  await confirms(app);
+  await app.taps("-3 BNB");
+  await app.sees("0x71C7656EC7ab88b098defB751B7401B5f6d8976F");
+  await goesHome(app);
 });
 
 test("after quick switches on a slow device the wallet on the screen pays, and no other", async ({
