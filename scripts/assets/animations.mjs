@@ -113,7 +113,7 @@ writeAnimation("loading", {
   grid: 30,
   size: SMALL,
   layers: [
-    { name: "track", draw: `<circle cx="15" cy="15" r="11" stroke="#FFFFFF" stroke-width="3" opacity=".22"/>` },
+    { name: "track", draw: `<circle cx="15" cy="15" r="11" stroke="#878E94" stroke-width="3" opacity=".3"/>` },
     {
       name: "arc",
       turn: round(0, 360, 36),

@@ -6,7 +6,7 @@ export const wallets = {
   },
   editAndSecureWalletScreen: {
     alertQuestionTitle: "Cảnh báo",
-    alertMessageQuestion: "Cụm từ khôi phục sẽ bị khóa trong {{s1}} ngày",
+    alertMessageQuestion: "Khóa cụm từ khôi phục trong {{s1}} ngày?",
     alertMessageWarning: "Hãy sao lưu cụm từ khôi phục trước khi ẩn",
     alertOKLabel: "OK",
     alertCancelLabel: "Hủy",
