@@ -41,7 +41,7 @@ export async function measureUnlock(browser: Browser, address: string, tokens: n
 }
 
 /** The stored state of the app with more tokens in it, all of them worth something. */
-export function withTokens(texts: Record<string, string>, count: number) {
+function withTokens(texts: Record<string, string>, count: number) {
   const [key = "", text = ""] = Object.entries(texts).find(([name]) => name.startsWith("persist:")) ?? [];
   const state = JSON.parse(text);
   const { contract, settingAccount, wallet } = state;
