@@ -36,7 +36,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
       onPress={() => onPress(transfer)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <TextVYN typo="caption" sub>
+      <TextVYN typo="caption" sub numberOfLines={1}>
         {dayjs(timeOf(transfer)).format("HH:mm, MM-DD-YYYY")}
       </TextVYN>
       <View style={styles.line}>
@@ -47,7 +47,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
           <TextVYN semiBold numberOfLines={1}>
             {titleOf(kind, transfer.contractInfo?.symbol ?? symbol, t)}
           </TextVYN>
-          <StatusText typo="caption" status={transfer.status} />
+          <StatusText typo="caption" numberOfLines={1} status={transfer.status} />
         </View>
         <TextVYN
           semiBold
