@@ -162,6 +162,15 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
   await send.click();
   const payer = (await confirmation(page).getByText(/^0x/).first().textContent()) as Hex;
   await button(page, "Cancel").click();
+
+  // What the chain cannot be asked for is surely not sent, and nothing has to be typed again.
+  await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_estimateGas", how: "down" }] });
+  await confirms(app);
+  await app.sees("Your transaction was not completed");
+  await button(page, "Done").click();
+  await expect(page.getByPlaceholder("0", { exact: true })).toHaveValue("1");
+  await chain.weather({});
+
   await chain.owns(payer, "0");
   await goesHome(app);
   await opensSending(app, "1,000 USDT");

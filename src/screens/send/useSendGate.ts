@@ -9,22 +9,23 @@ import { askBiometrics, BIOMETRIC_KEY } from "../pin/biometricUnlock";
 /** The sheet before it needs this long to make room for the next one. */
 const BETWEEN_SHEETS = 400;
 
-/**
- * Lets a payment through as the owner of the main wallet wants it: at once, by biometrics, or by the PIN sheet, whose
- * `onDone` this is. Otherwise nothing happens.
- */
+/** What the owner of the main wallet wants to be asked for before a payment. */
+export async function proofForPayments(): Promise<"none" | "biometrics" | "pin"> {
+  const state = readState();
+  const { appLock, biometric, deviceSupportBiometric } = state.security;
+  const isAsked = transactionAuthSelector(mainWallet(state)?.address ?? "")(state);
+  if (!isAsked || !(appLock || (await storage.get(BIOMETRIC_KEY)))) return "none";
+  return biometric && deviceSupportBiometric ? "biometrics" : "pin";
+}
+
+/** Lets a payment through once the person has proven who they are. `onDone` belongs to the PIN sheet. */
 export function useSendGate(pinSheet: RefObject<SheetHandle | null>) {
   const then = useRef<() => void>(undefined);
 
   const pass = async (pay: () => void) => {
-    const state = readState();
-    const { appLock, biometric, deviceSupportBiometric } = state.security;
-    const isAsked = transactionAuthSelector(mainWallet(state)?.address ?? "")(state);
-    if (!isAsked || !(appLock || (await storage.get(BIOMETRIC_KEY)))) return pay();
-    if (biometric && deviceSupportBiometric) {
-      if (await askBiometrics()) pay();
-      return;
-    }
+    const proof = await proofForPayments();
+    if (proof === "none" || (proof === "biometrics" && (await askBiometrics()))) return pay();
+    if (proof !== "pin") return;
     then.current = pay;
     setTimeout(() => pinSheet.current?.showModal(), BETWEEN_SHEETS);
   };
