@@ -16,9 +16,13 @@ export const Picture = ({ source, resizeMode = "cover", style, label = "", onLoa
       loading="lazy"
       decoding="async"
       draggable={false}
-      onLoad={onLoad}
+      onLoad={({ currentTarget }) => {
+        currentTarget.style.opacity = "1";
+        onLoad?.();
+      }}
       onError={onError}
-      style={{ position: "absolute", width: "100%", height: "100%", objectFit: fits[resizeMode] }}
+      // Unseen until it is there: browsers put a sign of their own in the place of a picture that fails.
+      style={{ position: "absolute", width: "100%", height: "100%", objectFit: fits[resizeMode], opacity: 0 }}
     />
   </View>
 );

@@ -17,7 +17,7 @@ const hues = [
 ] as const;
 
 /** Parts of the disc's size, by the number of letters. */
-const letterSizes = [0, 0.5, 0.42, 0.34, 0.28];
+const letterSizes = [0, 0.5, 0.42, 0.34, 0.26];
 
 const sumOf = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 7);
 
