@@ -180,6 +180,18 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
   await expect(confirmation(page)).toBeHidden();
 });
 
+test("a chain that was down is reached again from the send screen", async ({ app, chain, page }) => {
+  await app.createsWallet();
+  await app.sees("10 ETH");
+  await chain.weather({ troubles: [{ path: "rpc/1", how: "down" }] });
+  await opensSending(app, "10 ETH");
+  await app.sees("Connect to chain error");
+  await expect(button(page, "Send")).toBeHidden();
+  await chain.weather({});
+  await app.taps("Reconnect now");
+  await expect(button(page, "Send")).toBeEnabled();
+});
+
 test("a name and a contact lead to the right account", async ({ app, page }) => {
   const friend = newAddress();
   await app.createsWallet();
