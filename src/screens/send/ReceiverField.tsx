@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { useCallback, useEffect, useRef } from "react";
 import { Pressable } from "react-native";
 import { askPermission } from "~/components/askPermission";
 import { RowContainer } from "~/components/containers";
@@ -31,10 +31,15 @@ export function ReceiverField({ chainId, value, onChange, error }: ReceiverField
   const { mixpanelTrackEvent } = useMixpanel();
   const scanner = useRef<ScanHandle>(null);
   const contacts = useRef<SheetHandle>(null);
+  const asking = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const stopAsking = useCallback(() => clearTimeout(asking.current), []);
   useHideModal();
+  useEffect(() => stopAsking, [stopAsking]);
 
   const take = (text: string) => onChange(parseAddressFromQR(text.trim()));
+  // Whoever chooses a way at once is not asked for it any more.
   const scan = async () => {
+    stopAsking();
     if (await askPermission("camera")) scanner.current?.open();
   };
   const paste = async () => {
@@ -71,7 +76,8 @@ export function ReceiverField({ chainId, value, onChange, error }: ReceiverField
         value={value}
         onPressIn={() => {
           onChange("");
-          setTimeout(askForWay, 300);
+          stopAsking();
+          asking.current = setTimeout(askForWay, 300);
         }}
         error={error}
         errorMessage={t(`sendTokenScreen.${value ? "addressErrorFormatMessage" : "addressErrorMessage"}`)}
@@ -81,7 +87,10 @@ export function ReceiverField({ chainId, value, onChange, error }: ReceiverField
             <FieldButton
               icon="account_box-outlined"
               label={t("settingScreen.contact")}
-              onPress={() => contacts.current?.showModal()}
+              onPress={() => {
+                stopAsking();
+                contacts.current?.showModal();
+              }}
             />
           </RowContainer>
         }
