@@ -65,7 +65,7 @@ function Total() {
   const symbol = useSelector(symbolSelector);
   const total = `${formatRounded(balance, 2)} ${symbol.toUpperCase()}`;
   // The ring at the corner takes its part of the line.
-  const room = useTheme().style.balance ? 290 : 360;
+  const room = useTheme().style.balance ? 365 : 520;
   return (
     <>
       <Pressable
@@ -97,7 +97,7 @@ function Asset({ data }: { data?: CardAsset }) {
       <View style={styles.logo}>
         <TokenLogo asset={asset} size={66} />
       </View>
-      <BalanceText showIcon semiBold fontSize={fitting(24, 360, held)} lineHeight={36} color={ink} textAlign="center">
+      <BalanceText showIcon semiBold fontSize={fitting(24, 440, held)} lineHeight={36} color={ink} textAlign="center">
         {held}
       </BalanceText>
       {asset.cash ? (

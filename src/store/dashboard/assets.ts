@@ -40,26 +40,27 @@ export function findTicker(prices: ContractState["price"], ...ids: (string | und
   }
 }
 
+type Tokens = Readonly<Record<string, SmartContractRecord>>;
+
+// Every selector and every refresh asks for it, and copying a thousand tokens takes a phone its time.
+const merge = keepLast((defaults: Tokens, added: Tokens): Tokens => ({ ...defaults, ...added }));
+
 /** Every known token by id, the default ones first, as recorded: balances are kept apart. */
-export const knownTokens = ({
-  smartContract,
-  newSmartContract,
-}: ContractState): Record<string, SmartContractRecord> => ({
-  ...smartContract,
-  ...newSmartContract,
-});
+export const knownTokens = ({ smartContract, newSmartContract }: ContractState) =>
+  merge(smartContract, newSmartContract);
 
 const withBalance = keepLast(
   (token: SmartContractRecord, balance: string | undefined): SmartContractRecord => ({ ...token, balance }),
 );
 
 /** The same with live balances; a token whose balance nobody has read has none. */
-export function tokensWithBalances(contract: ContractState): Record<string, SmartContractRecord> {
-  const tokens = knownTokens(contract);
-  for (const [id, token] of Object.entries(tokens))
-    tokens[id] = withBalance(token, contract.balanceContract[id]?.balance);
-  return tokens;
-}
+export const tokensWithBalances = (contract: ContractState): Record<string, SmartContractRecord> =>
+  Object.fromEntries(
+    Object.entries(knownTokens(contract)).map(([id, token]) => [
+      id,
+      withBalance(token, contract.balanceContract[id]?.balance),
+    ]),
+  );
 
 /** The price ids to ask the market for, each once: those of the tokens, then those of the given coins. */
 export function priceIdsOf(tokens: SmartContractRecord[], coinIds: string[]): string[] {
