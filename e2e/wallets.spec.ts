@@ -1,4 +1,4 @@
-import type { App } from "./app";
+import { App } from "./app";
 import { expect, test } from "./fixtures";
 
 const phrase = `${"abandon ".repeat(11)}about`;
@@ -129,4 +129,22 @@ test("wallets are added, switched and deleted, and the last one takes everything
   await listsWallets(app);
   await deletes("Main wallet 2");
   await app.sees("Get started with Tazmi Wallet");
+});
+
+test("of two tabs, the one that somebody turns to knows the wallets of both", async ({ app, context, page }) => {
+  await app.createsWallet();
+  const newer = new App(await context.newPage());
+  await newer.open();
+  await newer.typesPin();
+  await listsWallets(newer);
+  await newer.taps("Add wallet");
+  await newer.taps("Create new Tazmi wallet");
+  await newer.taps("Finish");
+  await newer.sees("Main wallet 2");
+
+  // The earlier tab would write the wallets that it knows: without the new one.
+  await page.mouse.click(100, 100);
+  await app.sees("Welcome back");
+  await app.typesPin();
+  await app.sees("Main wallet 2");
 });

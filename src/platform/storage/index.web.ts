@@ -1,6 +1,7 @@
 import { createStore, del, get, keys, set, type UseStore } from "idb-keyval";
 import { attempt } from "../attempt";
 import type { Storage } from "./api";
+import { newestTab } from "./newestTab";
 
 const texts = createStore("tazmi-storage", "texts");
 
@@ -15,7 +16,7 @@ const database: UseStore = (mode, ask) =>
 
 export const storage: Storage = {
   get: (key) => attempt(async () => (await get<string>(key, database)) ?? null),
-  set: (key, value) => attempt(() => set(key, value, database).then(() => true), false),
-  remove: (key) => attempt(() => del(key, database).then(() => true), false),
+  set: async (key, value) => newestTab.isThis && attempt(() => set(key, value, database).then(() => true), false),
+  remove: async (key) => newestTab.isThis && attempt(() => del(key, database).then(() => true), false),
   keys: () => attempt(() => keys<string>(database)),
 };
