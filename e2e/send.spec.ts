@@ -14,6 +14,12 @@ const newAddress = () => privateKeyToAddress(generatePrivateKey());
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last();
 const confirmation = (page: Page) => page.getByRole("dialog", { name: "Transfer confirm" });
 
+/** A new wallet, once both chains have told what is in it. */
+async function begins(app: App) {
+  await app.createsWallet();
+  await expect(app.page.getByRole("button", { name: "1,000 USDT" })).toHaveCount(2);
+}
+
 /** From the Wallet tab to the send screen of a coin or token. */
 async function opensSending({ page }: App, asset: string) {
   await page.getByRole("button", { name: asset }).first().click();
@@ -58,7 +64,7 @@ test("a coin and a token are sent, and both settle although the app was closed i
   page,
 }) => {
   const friend = newAddress();
-  await app.createsWallet();
+  await begins(app);
   await opensSending(app, "10 ETH");
   await pays(app, "1.5", friend);
   await app.sees("Sent ETH", "-1.5 ETH", "8.5 ETH", "Confirmed");
@@ -83,7 +89,7 @@ test("a coin and a token are sent, and both settle although the app was closed i
 });
 
 test("a token transfer that the contract refuses only in its block ends as failed", async ({ app, chain, page }) => {
-  await app.createsWallet();
+  await begins(app);
   await opensSending(app, "1,000 USDT");
   await pastes(app, newAddress());
   await types(app, "5");
@@ -101,7 +107,7 @@ test("a token transfer that the contract refuses only in its block ends as faile
 for (const how of ["lost", "down"] as const) {
   test(`a payment whose broadcast is ${how} pays exactly once`, async ({ app, chain }) => {
     const friend = newAddress();
-    await app.createsWallet();
+    await begins(app);
     await opensSending(app, "10 ETH");
     await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_sendRawTransaction", how }] });
     const payer = await pays(app, "1.5", friend);
@@ -115,7 +121,7 @@ for (const how of ["lost", "down"] as const) {
 
 test("whoever presses everything twice pays once", async ({ app, chain, page }) => {
   const friend = newAddress();
-  await app.createsWallet();
+  await begins(app);
   await opensSending(app, "10 ETH");
   await pastes(app, friend);
   await types(app, "1.5");
@@ -131,7 +137,7 @@ test("whoever presses everything twice pays once", async ({ app, chain, page }) 
 });
 
 test("what cannot be paid is refused with its reason", async ({ app, chain, page }) => {
-  await app.createsWallet();
+  await begins(app);
   await opensSending(app, "1,000 USDT");
   const send = button(page, "Send");
   await expect(send).toBeEnabled();
@@ -181,8 +187,7 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
 });
 
 test("a chain that was down is reached again from the send screen", async ({ app, chain, page }) => {
-  await app.createsWallet();
-  await app.sees("10 ETH");
+  await begins(app);
   await chain.weather({ troubles: [{ path: "rpc/1", how: "down" }] });
   await opensSending(app, "10 ETH");
   await app.sees("Connect to chain error");
@@ -194,7 +199,7 @@ test("a chain that was down is reached again from the send screen", async ({ app
 
 test("a name and a contact lead to the right account", async ({ app, page }) => {
   const friend = newAddress();
-  await app.createsWallet();
+  await begins(app);
   await app.taps("Settings");
   await app.taps("Contacts");
   await app.taps("Add contact");
@@ -226,7 +231,7 @@ test("a name and a contact lead to the right account", async ({ app, page }) => 
 test("a picture of a code leads to its account, and Back leads home", async ({ app, page }) => {
   await app.open("GuidleLine");
   const code = await page.getByRole("img", { name: "Address" }).screenshot();
-  await app.createsWallet();
+  await begins(app);
   await button(page, "Send").click();
   await app.taps("BNB Main Network");
   await button(page, "Scan QR code").click();
@@ -245,7 +250,7 @@ test("after quick switches on a slow device the wallet on the screen pays, and n
   chain,
   page,
 }) => {
-  await app.createsWallet();
+  await begins(app);
   for (const name of ["Main wallet 2", "Main wallet 3"]) {
     await app.taps("Settings");
     await app.taps("Wallets");
