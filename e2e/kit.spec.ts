@@ -46,6 +46,8 @@ test("an alert takes the keyboard, and a tap outside answers nothing", async ({ 
   await expect(alert).toBeFocused();
   await page.keyboard.press("Shift+Tab");
   await expect(alert.getByRole("button", { name: "Delete" })).toBeFocused();
+  // Until it has arrived, a tap counts as the second one on what opened it.
+  await expect(page.getByTestId("backdrop").locator("..")).toHaveCSS("opacity", "1");
   await page.mouse.click(100, 60);
   await expect(alert).toBeHidden();
 });
