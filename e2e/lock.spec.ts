@@ -71,6 +71,47 @@ test("locks behind an owner who stays away; only the PIN leads back to where the
   await login;
 });
 
+test("a PIN serves the moment in which it is typed", async ({ app, context, page }) => {
+  await app.createsWallet();
+  await app.reload();
+  await app.sees("Enter your passcode");
+  // The wallet's keys take long to open.
+  await page.evaluate(() => {
+    const { subtle } = crypto;
+    const decrypt = subtle.decrypt.bind(subtle);
+    const pauses = [0, 2000];
+    subtle.decrypt = async (...sealed) => {
+      await new Promise((done) => setTimeout(done, pauses.shift()));
+      return decrypt(...sealed);
+    };
+  });
+  await app.typesPin();
+  await expect(page.getByRole("progressbar").first()).toBeVisible();
+  await app.leavesFor(3600);
+  // It let in the one who typed it, and not whoever comes an hour later.
+  await expect(page.getByRole("img", { name: "0/6" })).toBeVisible();
+  await app.typesPin();
+
+  // Nor does the PIN of a return carry out the payment that was left before it was proven.
+  await context.grantPermissions(["clipboard-read", "clipboard-write"]);
+  await page.getByRole("button", { name: "10 ETH" }).first().click();
+  const button = (name: string) => page.getByRole("button", { name, exact: true }).last();
+  await app.sees("History");
+  await button("Send").click();
+  await page.evaluate((friend) => navigator.clipboard.writeText(friend), `0x${"00".repeat(19)}aa`);
+  await button("Receive wallet").click();
+  await button("Paste from clipboard").click();
+  await page.getByPlaceholder("0", { exact: true }).fill("0.5");
+  await button("Send").click();
+  await button("Confirm").click();
+  await app.leavesFor(3600);
+  await page.waitForTimeout(600);
+  await app.sees("Welcome back");
+  await app.typesPin();
+  await app.sees("Receive wallet", "10 ETH");
+  await expect(button("Send")).toBeEnabled();
+});
+
 test("a changed PIN replaces the old one", async ({ app, page }) => {
   await app.createsWallet();
   await app.open("Security");

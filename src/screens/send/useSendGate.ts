@@ -1,5 +1,6 @@
-import { type RefObject, useRef } from "react";
+import { type RefObject, useEffect, useRef } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
+import { appState } from "~/platform/appState";
 import { storage } from "~/platform/storage";
 import { readState } from "~/store/access";
 import { transactionAuthSelector } from "~/store/settingAccount/selectors";
@@ -21,13 +22,16 @@ export async function proofForPayments(): Promise<"none" | "biometrics" | "pin">
 /** Lets a payment through once the person has proven who they are. `onDone` belongs to the PIN sheet. */
 export function useSendGate(pinSheet: RefObject<SheetHandle | null>) {
   const then = useRef<() => void>(undefined);
+  const opening = useRef<ReturnType<typeof setTimeout>>(undefined);
+  // Over a locked app the sheet would look like the unlock screen, and whoever only wants to come in would pay.
+  useEffect(() => appState.listen((state) => state === "background" && clearTimeout(opening.current)), []);
 
   const pass = async (pay: () => void) => {
     const proof = await proofForPayments();
     if (proof === "none" || (proof === "biometrics" && (await askBiometrics()))) return pay();
     if (proof !== "pin") return;
     then.current = pay;
-    setTimeout(() => pinSheet.current?.showModal(), BETWEEN_SHEETS);
+    opening.current = setTimeout(() => pinSheet.current?.showModal(), BETWEEN_SHEETS);
   };
 
   const onDone = () => {

@@ -23,7 +23,10 @@ import { wipe } from "./wipe";
 export default function WebcombackScreen() {
   const { t } = useTranslation();
   const { unlock, isBusy } = useUnlock();
-  const { entry, failures } = usePinCheck(unlock, () => staticDispatch(fetchAc()));
+  const { entry, failures, forget } = usePinCheck(
+    async () => (await unlock()) || forget(),
+    () => staticDispatch(fetchAc()),
+  );
   useNoBack();
 
   const askToWipe = () =>

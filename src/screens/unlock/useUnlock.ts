@@ -21,21 +21,30 @@ export function useUnlock() {
   const [fromBackground] = useState(() => NavigationService.getParam("fromBackground", false));
   const [isBusy, setIsBusy] = useState(false);
   const isOpen = useRef(false);
+  const hasLeft = useRef(false);
   const connect = useConnectWallet();
 
+  /** False: the person has left before the wallet was there, and whoever comes back has proven nothing. */
   const unlock = async () => {
     const wallet = readState().wallet.info;
-    if (isOpen.current || !wallet) return;
+    if (isOpen.current || !wallet) return true;
     isOpen.current = true;
     if (fromBackground) NavigationService.leaveLock();
     else {
+      hasLeft.current = false;
       setIsBusy(true);
       staticDispatch(migrationWallet());
       await connect(wallet);
       await sleeper(300);
+      if (hasLeft.current) {
+        isOpen.current = false;
+        setIsBusy(false);
+        return false;
+      }
       NavigationService.leaveLock(Screen_Name.DashBoard);
     }
     staticDispatch(setIsAppUnlocked(true));
+    return true;
   };
 
   const latestUnlock = useRef(unlock);
@@ -57,7 +66,7 @@ export function useUnlock() {
 
     if (appState.current() === "active") ask();
     return appState.listen((state) => {
-      if (state === "background") mayAsk = true;
+      if (state === "background") mayAsk = hasLeft.current = true;
       if (state === "active") ask();
     });
   }, []);
