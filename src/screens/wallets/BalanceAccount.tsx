@@ -8,6 +8,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors, useTheme } from "~/components/useColors";
 import { formatNumberic, formatRounded } from "~/core/amounts";
+import { truncateString } from "~/core/texts";
 import { someText } from "~/features/tokens/someText";
 import { useTranslation } from "~/i18n";
 import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
@@ -90,7 +91,7 @@ function Asset({ data }: { data?: CardAsset }) {
   const symbol = useSelector(symbolSelector);
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
   if (!asset) return null;
-  const held = `${someText(asset.balance, 4)} ${asset.symbol.toUpperCase()}`;
+  const held = `${someText(asset.balance, 4)} ${truncateString(asset.symbol.toUpperCase(), 10)}`;
   const cash = `${formatNumberic(asset.cash)} ${symbol.toUpperCase()}`;
   return (
     <View style={styles.asset}>
