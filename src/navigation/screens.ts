@@ -1,5 +1,5 @@
 import type { ComponentType } from "react";
-import { NotHereYet } from "~/screens/notHereYet";
+import { NotHereYet } from "~/screens/NotHereYet";
 import { OfflineScreen } from "~/screens/start/OfflineScreen";
 import { OnboardingScreen } from "~/screens/start/OnboardingScreen";
 import { SplashVYNScreen } from "~/screens/start/SplashVYNScreen";

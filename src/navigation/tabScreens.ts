@@ -1,5 +1,5 @@
 import type { ComponentType } from "react";
-import { NotHereYet } from "~/screens/notHereYet";
+import { NotHereYet } from "~/screens/NotHereYet";
 import { lazyScreen } from "./lazyScreen";
 
 const screens: Record<string, ComponentType> = {

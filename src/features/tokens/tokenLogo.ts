@@ -1,7 +1,13 @@
 import { AppImages, type Picture } from "~/components/images/appImages";
 import type { PictureSource } from "~/components/images/Picture";
 import { tokenData } from "~/data/tokens/load";
-import { logoCrypto } from "./logoCrypto";
+import { readState } from "~/store/access";
+
+/** The logo that the app has come across for a coin or token id, as known at this moment. */
+export function logoCrypto(key: string): string | undefined {
+  const logos = readState().config?.logCrypto ?? {};
+  return Object.hasOwn(logos, key) ? logos[key] : undefined;
+}
 
 /** A picture on the web, over a safe connection or not at all, or one of the app's own by its name ("crypto/eth.png"). */
 function pictureOf(logo: string | undefined): PictureSource | undefined {

@@ -1,17 +1,18 @@
 import { useEffect, useState } from "react";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
+import { ClearButton } from "~/components/ClearButton";
 import { Page } from "~/components/Page";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
+import { useRouteData } from "~/components/useRouteData";
+import { fileOf, listBackups, writeBackup } from "~/features/backup/cloudBackups";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import type { WalletInfo } from "~/store/wallet/state";
-import { ClearButton } from "../wallets/ClearButton";
-import { changeWallet, useLiveWallet, useRouteData } from "../wallets/openedWallet";
+import { changeWallet, useLiveWallet } from "../wallets/openedWallet";
 import { Caution } from "./Caution";
-import { fileOf, listBackups, writeBackup } from "./cloudBackups";
 import { breaksRule, PasswordField } from "./PasswordField";
 
 /** Puts an encrypted copy of a wallet into its owner's cloud: first a name, then a password. */

@@ -6,6 +6,7 @@ import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { useRouteData } from "~/components/useRouteData";
 import { randomIndex } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -13,7 +14,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { isSetupPincodeSelector } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { changeWallet, useRouteData } from "../wallets/openedWallet";
+import { changeWallet } from "../wallets/openedWallet";
 import { ScreenCaptureSecure, useWarningWordPharse } from "./screenCaptureSecure";
 import { usePhrase } from "./usePhrase";
 

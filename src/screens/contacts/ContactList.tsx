@@ -5,9 +5,9 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
+import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useTranslation } from "~/i18n";
 import type { ContactEntry, ContactSection } from "~/store/wallet/selectors";
-import { WalletAvatar } from "../wallets/WalletAvatar";
 
 type ContactListProps = {
   sections: ContactSection[];

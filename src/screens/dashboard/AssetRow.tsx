@@ -3,11 +3,14 @@ import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { dangerInk } from "~/components/colors";
 import { fitting } from "~/components/fitting";
+import { SwipeableRowContainerRef, type SwipeableRowHandle } from "~/components/SwipeableRowContainerRef";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { formatRounded, readDecimal } from "~/core/amounts";
 import { truncateString } from "~/core/texts";
+import { BalanceText } from "~/features/balance/BalanceText";
+import { AssetLogo } from "~/features/tokens/AssetLogo";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { useTranslation } from "~/i18n";
@@ -22,9 +25,6 @@ import { disableToken } from "~/store/settingAccount/actions";
 import type { RootState } from "~/store/types";
 import { cryptoBuySupportSelector } from "~/store/vender/selectors";
 import { mainWallet } from "~/store/wallet/selectors";
-import { BalanceText } from "../wallets/BalanceText";
-import { SwipeableRowContainerRef, type SwipeableRowHandle } from "../wallets/SwipeableRowContainerRef";
-import { TokenLogo } from "../wallets/TokenLogo";
 import { heldText, priceTexts } from "./figures";
 
 type Asset = Omit<DashboardAssetRow, "chain">;
@@ -116,7 +116,7 @@ export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }
           { backgroundColor: pressed ? colors.setting_item_color : colors.mainBackground },
         ]}
       >
-        <TokenLogo asset={asset} size={44} />
+        <AssetLogo asset={asset} size={44} />
         <Figures asset={asset} />
       </Pressable>
     </SwipeableRowContainerRef>

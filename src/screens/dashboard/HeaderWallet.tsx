@@ -8,6 +8,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useScreenFocused } from "~/components/useScreenFocused";
+import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useTranslation } from "~/i18n";
 import { getDefaultNameWallet, OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -15,7 +16,6 @@ import { staticDispatch } from "~/store/access";
 import { setTheme } from "~/store/config/actions";
 import { acSelector, languageSelector, themeSelector } from "~/store/config/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { WalletAvatar } from "../wallets/WalletAvatar";
 
 type Press = () => void;
 type HeaderWalletProps = {

@@ -8,10 +8,10 @@ import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { listBackups, readBackup } from "~/features/backup/cloudBackups";
 import { useTranslation } from "~/i18n";
 import { readState } from "~/store/access";
 import { keychainStorage } from "~/wallet/keychain";
-import { listBackups, readBackup } from "../backup/cloudBackups";
 import { breaksRule, PasswordField } from "../backup/PasswordField";
 import { useTakeIn } from "./useTakeIn";
 

@@ -3,10 +3,10 @@ import { AppImages } from "~/components/images/appImages";
 import { Page } from "~/components/Page";
 import { SettingRow } from "~/components/SettingRow";
 import { createStyles } from "~/components/styles";
+import { signInToCloud } from "~/features/backup/signInToCloud";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { signInToCloud } from "./signInToCloud";
 
 /** The two ways to bring a wallet along: its phrase, or its backup in the cloud. */
 export default function SelectMethodImportScreen() {

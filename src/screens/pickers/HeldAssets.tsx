@@ -6,10 +6,10 @@ import { List } from "~/components/List";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { formatNumberic, readDecimal } from "~/core/amounts";
+import { AssetLogo } from "~/features/tokens/AssetLogo";
 import { someText } from "~/features/tokens/someText";
 import { symbolSelector } from "~/store/config/selectors";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
-import { TokenLogo } from "../wallets/TokenLogo";
 import { PickerRow } from "./PickerRow";
 
 type Choose = (asset: EnabledAssetRow) => void;
@@ -50,7 +50,7 @@ const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledA
   const worth = asset.cash && `${currency} ${formatNumberic(asset.cash)}`;
   return (
     <PickerRow
-      logo={<TokenLogo asset={asset} size={36} />}
+      logo={<AssetLogo asset={asset} size={36} />}
       symbol={asset.symbol}
       name={asset.name || asset.symbol}
       chain={asset.chain}

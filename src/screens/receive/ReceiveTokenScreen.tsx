@@ -11,6 +11,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
+import { useRouteData } from "~/components/useRouteData";
 import { truncateString } from "~/core/texts";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
@@ -20,7 +21,6 @@ import { share } from "~/platform/share";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { setIgnoreBackgroundState } from "~/services/background";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { useRouteData } from "../wallets/openedWallet";
 
 interface ReceivedAsset {
   /** Absent for an asset of the market whose chain this wallet does not know: that has an EVM address. */

@@ -14,6 +14,7 @@ import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { formatRounded, toFiat } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
+import { useCardInk } from "~/features/balance/BalanceAccount";
 import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { links } from "~/platform/links";
@@ -24,7 +25,6 @@ import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selecto
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { useCardInk } from "../wallets/BalanceAccount";
 import type { OpenedAsset } from "./openedAsset";
 import { StatusText } from "./StatusText";
 import { timeOf } from "./transfers";

@@ -1,13 +1,13 @@
 import { type Ref, useState } from "react";
 import { Pressable, View } from "react-native";
 import { Button } from "~/components/Button";
+import { Option } from "~/components/Option";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
-import { Option } from "./Option";
 
 const periods = [7, 30, 90];
 

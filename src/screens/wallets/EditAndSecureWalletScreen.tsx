@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { Pressable } from "react-native";
 import { showVYNAlert } from "~/components/alert";
+import { ClearButton } from "~/components/ClearButton";
 import { SeparatorVertical } from "~/components/containers";
 import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
@@ -8,12 +9,12 @@ import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
+import { useRouteData } from "~/components/useRouteData";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import type { WalletInfo } from "~/store/wallet/state";
 import { ConfirmPinCodeModalRef } from "../pin/ConfirmPinCodeModalRef";
-import { ClearButton } from "./ClearButton";
-import { changeWallet, useLiveWallet, useRouteData } from "./openedWallet";
+import { changeWallet, useLiveWallet } from "./openedWallet";
 import { PhraseSafety } from "./PhraseSafety";
 import { useGate } from "./useGate";
 

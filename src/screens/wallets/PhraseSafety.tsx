@@ -8,6 +8,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { sleeper } from "~/core/async";
+import { signInToCloud } from "~/features/backup/signInToCloud";
 import { useTranslation } from "~/i18n";
 import { cloud } from "~/platform/cloud";
 import { OS } from "~/platform/device/os";
@@ -16,7 +17,6 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { isPhraseHidden } from "~/store/wallet/safety";
 import type { WalletInfo } from "~/store/wallet/state";
-import { signInToCloud } from "../import/signInToCloud";
 import { ChooseTimeModalRef } from "./ChooseTimeModalRef";
 import { changeWallet } from "./openedWallet";
 

@@ -3,9 +3,15 @@ import { Pressable, ScrollView, View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ColorName } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
+import {
+  SwipeableRowContainerRef,
+  type SwipeableRowHandle,
+  type SwipeableRowProps,
+} from "~/components/SwipeableRowContainerRef";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useTranslation } from "~/i18n";
 import { getDefaultNameWallet } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -17,9 +23,7 @@ import type { RootState } from "~/store/types";
 import { securityLevel } from "~/store/wallet/safety";
 import { listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { SwipeableRowContainerRef, type SwipeableRowHandle, type SwipeableRowProps } from "./SwipeableRowContainerRef";
 import { useSwitchWallet } from "./useSwitchWallet";
-import { WalletAvatar } from "./WalletAvatar";
 
 type WalletManagentmentProps = {
   /** A wallet was chosen, or its settings were opened. Without it, choosing one leads home. */

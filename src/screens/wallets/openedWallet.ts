@@ -1,4 +1,3 @@
-import { useRoute } from "@react-navigation/native";
 import { useSelector } from "react-redux";
 import { readState, staticDispatch } from "~/store/access";
 import type { RootState } from "~/store/types";
@@ -7,10 +6,6 @@ import type { WalletInfo } from "~/store/wallet/state";
 
 const findWallet = ({ wallet }: RootState, address?: string) =>
   wallet.listWallet.find((known) => known.address === address);
-
-/** What the screen around this component was opened with. */
-export const useRouteData = <Data extends object>() =>
-  (useRoute().params as { data?: Data } | undefined)?.data ?? ({} as Data);
 
 /** The wallet that a screen was opened for, as its record is now. */
 export const useLiveWallet = <Opened extends WalletInfo | undefined>(opened: Opened): WalletInfo | Opened =>

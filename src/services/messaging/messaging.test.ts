@@ -7,7 +7,7 @@ import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { NavigationService } from "../navigation";
 import { LocalNotifications } from "./localNotifications";
-import { openFromNotification } from "./opened";
+import { openFromNotification } from "./openFromNotification";
 import { receiveInBackground, showPush } from "./push";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

@@ -17,7 +17,7 @@ import { fcmTokenSelector, unreadCountNotificationSelector } from "~/store/confi
 import { isSetupPincodeSelector, listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
 import { useVYNContext } from "../vynContext";
 import { openChannel } from "./channel";
-import { openFromNotification } from "./opened";
+import { openFromNotification } from "./openFromNotification";
 import { BADGE_KEY, showPush, WALLETS_KEY } from "./push";
 
 async function askPermission() {

@@ -9,15 +9,15 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors, useTheme } from "~/components/useColors";
 import { formatNumberic, formatRounded } from "~/core/amounts";
 import { truncateString } from "~/core/texts";
-import { someText } from "~/features/tokens/someText";
 import { useTranslation } from "~/i18n";
 import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
 import type { Theme } from "~/store/config/state";
 import { dashBoardInfoSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
+import { AssetLogo, type LogoAsset } from "../tokens/AssetLogo";
+import { someText } from "../tokens/someText";
 import { BalanceEye, BalanceText, toggleBalances } from "./BalanceText";
 import { ThemeSignature } from "./ThemeSignature";
-import { type LogoAsset, TokenLogo } from "./TokenLogo";
 
 type Press = () => void;
 type BalanceAccountProps = {
@@ -96,7 +96,7 @@ function Asset({ data }: { data?: CardAsset }) {
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>
-        <TokenLogo asset={asset} size={66} />
+        <AssetLogo asset={asset} size={66} />
       </View>
       <BalanceText showIcon semiBold fontSize={fitting(24, 440, held)} lineHeight={36} color={ink} textAlign="center">
         {held}

@@ -1,8 +1,8 @@
 import { useSelector } from "react-redux";
-import { AppImages } from "~/components/images/appImages";
-import { CoinPicture } from "~/features/tokens/CoinPicture";
+import { AppImages, type Picture } from "~/components/images/appImages";
+import { buildConfig } from "~/platform/config";
 import { logoCryptoSelector } from "~/store/config/selectors";
-import { LOCAL_TOKEN_LOGOS } from "./tokenLogos";
+import { CoinPicture } from "./CoinPicture";
 
 export interface LogoAsset {
   chainId: number;
@@ -16,6 +16,11 @@ export interface LogoAsset {
   currency?: string;
 }
 
+/** Logos that no list on the web has, by lower-case price id. */
+export const LOCAL_TOKEN_LOGOS: Readonly<Record<string, Picture | undefined>> = {
+  [`c9006_t${buildConfig.VUZ_TOKEN_BSC.toLowerCase()}`]: AppImages.crypto.vuz,
+};
+
 const lower = (text = "") => text.toLowerCase();
 
 function packedLogo({ chainId, symbol, address, token_id, currency }: LogoAsset) {
@@ -24,7 +29,7 @@ function packedLogo({ chainId, symbol, address, token_id, currency }: LogoAsset)
 }
 
 /** The round picture of a coin or token. */
-export function TokenLogo({ asset, size }: { asset: LogoAsset; size: number }) {
+export function AssetLogo({ asset, size }: { asset: LogoAsset; size: number }) {
   const logos = useSelector(logoCryptoSelector);
   const uri = logos[lower(asset.coin_id)] ?? logos[lower(asset.token_id)];
   const packed = packedLogo(asset);
