@@ -1,9 +1,10 @@
-import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { type Ref, useState } from "react";
 import { Pressable, View } from "react-native";
 import { Button } from "~/components/Button";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -15,11 +16,10 @@ type SkipWalletProps = { ref?: Ref<SheetHandle>; onSkip: () => void };
 /** Lets somebody go without a backup, once they have said that they know what it may cost. */
 export function SkipWalletModalRef({ ref, onSkip }: SkipWalletProps) {
   const { t } = useTranslation();
-  const sheet = useRef<SheetHandle>(null);
-  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
+  const { sheet, close } = useSheet(ref);
   return (
     <Sheet ref={sheet} label={t("securityWalletScreen.skipTitleModal")} swipeBody closesWithApp>
-      <Question onSkip={onSkip} onCancel={() => sheet.current?.closeModal()} />
+      <Question onSkip={onSkip} onCancel={close} />
     </Sheet>
   );
 }

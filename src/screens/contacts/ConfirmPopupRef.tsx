@@ -1,7 +1,8 @@
-import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { type Ref, useState } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
@@ -14,14 +15,13 @@ const plain = (text: string) => text.trim().toLocaleLowerCase();
 
 /** Has a word typed before something that cannot be undone. */
 export function ConfirmPopupRef({ ref, keyword, onSuccess }: ConfirmPopupRefProps) {
-  const sheet = useRef<SheetHandle>(null);
-  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
+  const { sheet, close } = useSheet(ref);
   return (
     <Sheet ref={sheet} placement="center" label={keyword}>
       <Word
         keyword={keyword}
         onTyped={() => {
-          sheet.current?.closeModal();
+          close();
           onSuccess();
         }}
       />

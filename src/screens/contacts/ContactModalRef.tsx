@@ -1,8 +1,9 @@
-import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { type Ref, useState } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { showSystemAlert } from "~/components/sheets/systemDialogs";
+import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
@@ -25,10 +26,9 @@ function findFault(name: string, address: string) {
 export function ContactModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
-  const sheet = useRef<SheetHandle>(null);
+  const { sheet, close } = useSheet(ref);
   const [name, setName] = useState("");
   const [address, setAddress] = useState("");
-  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
 
   const add = () => {
     const contact = { id: create_UUID(), name: name.trim(), address: address.trim() };
@@ -40,7 +40,7 @@ export function ContactModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
 
     mixpanelTrackEvent(MIXPANEL_EVENTS.NewContactAdded);
     staticDispatch(addNewContact(contact));
-    sheet.current?.closeModal();
+    close();
     setName("");
     setAddress("");
   };

@@ -1,8 +1,9 @@
-import { type Ref, useCallback, useEffect, useImperativeHandle, useRef } from "react";
+import { type Ref, useEffect } from "react";
 import { StyleSheet, View } from "react-native";
 import { LightLook } from "~/components/LightLook";
 import { ModalHeader } from "~/components/ModalHeader";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { TextVYN } from "~/components/TextVYN";
 import { useTranslation } from "~/i18n";
 import { appState } from "~/platform/appState";
@@ -18,9 +19,7 @@ type ConfirmPinCodeModalRefProps = {
 /** A sheet that asks for the PIN. Its screen renders it once, opens it by its handle and goes on in `onDone`. */
 export function ConfirmPinCodeModalRef({ ref, onDone }: ConfirmPinCodeModalRefProps) {
   const { t } = useTranslation();
-  const sheet = useRef<SheetHandle>(null);
-  const close = useCallback(() => sheet.current?.closeModal(), []);
-  useImperativeHandle(ref, () => ({ showModal: () => sheet.current?.showModal(), closeModal: close }), [close]);
+  const { sheet, close } = useSheet(ref);
   // Not when it is merely inactive: so it is under a prompt for Face ID, which may leave the PIN as the way on.
   useEffect(() => appState.listen((state) => state === "background" && close()), [close]);
 

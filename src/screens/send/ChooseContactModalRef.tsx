@@ -1,8 +1,9 @@
-import { type Ref, useCallback, useImperativeHandle, useRef } from "react";
+import type { Ref } from "react";
 import { Image, View } from "react-native";
 import { useSelector } from "react-redux";
 import { AppImages } from "~/components/images/appImages";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
@@ -22,9 +23,7 @@ type ChooseContactModalRefProps = {
 /** Somebody to pay: the address book and one's own other wallets. */
 export function ChooseContactModalRef({ ref, chainId, onChooseContact }: ChooseContactModalRefProps) {
   const { t } = useTranslation();
-  const sheet = useRef<SheetHandle>(null);
-  const close = useCallback(() => sheet.current?.closeModal(), []);
-  useImperativeHandle(ref, () => ({ showModal: () => sheet.current?.showModal(), closeModal: close }), [close]);
+  const { sheet, close } = useSheet(ref);
   useBlurScreen({ onAppStateChange: close });
 
   return (

@@ -1,8 +1,9 @@
-import { type Ref, useCallback, useEffect, useImperativeHandle, useRef } from "react";
+import { type Ref, useEffect } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
@@ -25,9 +26,7 @@ type NewStatusTransactionPopupProps = {
 export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewStatusTransactionPopupProps) {
   const { t } = useTranslation();
   const colors = useColors();
-  const sheet = useRef<SheetHandle>(null);
-  const close = useCallback(() => sheet.current?.closeModal(), []);
-  useImperativeHandle(ref, () => ({ showModal: () => sheet.current?.showModal(), closeModal: close }), [close]);
+  const { sheet, close } = useSheet(ref);
   useBlurScreen({ onAppStateChange: close });
 
   return (

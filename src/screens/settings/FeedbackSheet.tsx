@@ -1,7 +1,8 @@
-import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { type Ref, useState } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
@@ -12,10 +13,9 @@ import { sendFeedback } from "~/services/crashLog";
 /** Takes what a person has to say about the app to those who build it. What was typed stays until it is sent. */
 export function FeedbackSheet({ ref }: { ref?: Ref<SheetHandle> }) {
   const { t } = useTranslation();
-  const sheet = useRef<SheetHandle>(null);
+  const { sheet, close } = useSheet(ref);
   const [text, setText] = useState("");
   const [sending, setSending] = useState(false);
-  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
 
   const send = async () => {
     setSending(true);
@@ -24,7 +24,7 @@ export function FeedbackSheet({ ref }: { ref?: Ref<SheetHandle> }) {
     showToast({ text2: t(`settingScreen.${isSent ? "feedbackSent" : "feedbackNotSent"}`) });
     if (!isSent) return;
     setText("");
-    sheet.current?.closeModal();
+    close();
   };
 
   return (

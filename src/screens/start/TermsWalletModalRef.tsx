@@ -1,9 +1,10 @@
-import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { type Ref, useState } from "react";
 import { Pressable } from "react-native";
 import { Button } from "~/components/Button";
 import { NoFlexContainer, RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
@@ -15,9 +16,7 @@ type TermsWalletModalRefProps = { ref?: Ref<SheetHandle>; onAccept: () => void }
 /** Asks for the terms to be accepted before the first wallet. Each opening asks anew. */
 export function TermsWalletModalRef({ ref, onAccept }: TermsWalletModalRefProps) {
   const { t } = useTranslation();
-  const sheet = useRef<SheetHandle>(null);
-  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
-  const close = () => sheet.current?.closeModal();
+  const { sheet, close } = useSheet(ref);
 
   return (
     <Sheet ref={sheet} label={t("importScreen.term2")} swipeBody>

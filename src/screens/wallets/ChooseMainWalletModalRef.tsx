@@ -1,7 +1,8 @@
-import { type Ref, useImperativeHandle, useRef } from "react";
+import type { Ref } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
@@ -14,9 +15,7 @@ import { WalletManagentment } from "./WalletManagentment";
 export function ChooseMainWalletModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
   const { t } = useTranslation();
   const colors = useColors();
-  const sheet = useRef<SheetHandle>(null);
-  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
-  const close = () => sheet.current?.closeModal();
+  const { sheet, close } = useSheet(ref);
 
   return (
     <Sheet ref={sheet} label={t("chooseWalletScreen.headerTitle")} closesWithApp>

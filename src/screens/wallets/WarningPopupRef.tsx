@@ -1,9 +1,10 @@
-import { type Ref, useImperativeHandle, useRef } from "react";
+import type { Ref } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -15,9 +16,7 @@ type WarningPopupProps = { ref?: Ref<SheetHandle>; title: string; description: s
 export function WarningPopupRef({ ref, title, description, onDone }: WarningPopupProps) {
   const { t } = useTranslation();
   const colors = useColors();
-  const sheet = useRef<SheetHandle>(null);
-  useImperativeHandle(ref, () => sheet.current as SheetHandle, []);
-  const close = () => sheet.current?.closeModal();
+  const { sheet, close } = useSheet(ref);
 
   return (
     <Sheet ref={sheet} placement="center" label={title} closesWithApp>
