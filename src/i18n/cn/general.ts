@@ -16,7 +16,6 @@ export const general = {
     walletConnectSwitchingChain: "正在切换到 {{chainName}}",
     sendTransactionProcessingTitle: "交易处理中",
     sendTransactionProcessingDescription: "请稍候片刻",
-    chainNotAnswering: "{{chainName}} 无响应，当前显示的是上次更新的余额",
   },
   notifee: {
     sendTokenFailedTitle: "交易失败",

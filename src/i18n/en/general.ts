@@ -16,7 +16,6 @@ export const general = {
     walletConnectSwitchingChain: "Switching to {{chainName}}",
     sendTransactionProcessingTitle: "Transaction processing",
     sendTransactionProcessingDescription: "Please wait a few seconds",
-    chainNotAnswering: "{{chainName}} is not answering. These are your last known balances",
   },
   notifee: {
     sendTokenFailedTitle: "Failed transaction",

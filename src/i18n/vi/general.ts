@@ -16,7 +16,6 @@ export const general = {
     walletConnectSwitchingChain: "Đang chuyển sang {{chainName}}",
     sendTransactionProcessingTitle: "Đang xử lý giao dịch",
     sendTransactionProcessingDescription: "Vui lòng chờ vài giây",
-    chainNotAnswering: "{{chainName}} không phản hồi. Số dư hiển thị là lần cập nhật gần nhất",
   },
   notifee: {
     sendTokenFailedTitle: "Giao dịch thất bại",

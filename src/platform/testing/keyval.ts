@@ -20,10 +20,6 @@ export const get = (key: string, from: Database) => from("readonly", (entries) =
 export const set = (key: string, value: unknown, into: Database) =>
   into("readwrite", (entries) => void entries.set(key, structuredClone(value)));
 export const del = (key: string, from: Database) => from("readwrite", (entries) => void entries.delete(key));
-export const delMany = (keys: string[], from: Database) =>
-  from("readwrite", (entries) => {
-    for (const key of keys) entries.delete(key);
-  });
 export const keys = (of: Database) => of("readonly", (entries) => [...entries.keys()]);
 export const update = (key: string, change: (old: unknown) => unknown, into: Database) =>
   into("readwrite", (entries) => void entries.set(key, structuredClone(change(entries.get(key)))));

@@ -1,7 +1,6 @@
 import { useRef } from "react";
 import { Pressable } from "react-native";
 import { useSelector } from "react-redux";
-import { showVYNAlert } from "~/components/alert";
 import { NoFlexContainer, RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
@@ -11,6 +10,7 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
+import { requireBackup } from "~/features/backup/requireBackup";
 import { useTranslation } from "~/i18n";
 import { buildConfig } from "~/platform/config";
 import { getDefaultNameWallet, OS } from "~/platform/device/os";
@@ -74,14 +74,7 @@ export default function SettingScreen() {
   };
 
   const openAirdrop = () => {
-    if (wallet?.doneSafeWordPharse) return NavigationService.navigate(Screen_Name.ActiveCode);
-    showVYNAlert(
-      "warning",
-      t("dashboardScreen.titleNoteBackUp"),
-      t("dashboardScreen.descriptionNoteBackUp"),
-      t("dashboardScreen.labelBackupNow"),
-      () => NavigationService.navigate(Screen_Name.EditAndSecureWallet, { data: wallet }),
-    );
+    if (requireBackup()) NavigationService.navigate(Screen_Name.ActiveCode);
   };
 
   const safety = wallet && !wallet.doneSafeWordPharse ? colors.sematicRed : colors.semanticYellow;

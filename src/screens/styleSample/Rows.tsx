@@ -4,13 +4,11 @@ import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { List } from "~/components/List";
 import { TextVYN } from "~/components/TextVYN";
-import { useColors } from "~/components/useColors";
-import { Section } from "./Section";
+import { ListFrame, Section } from "./Section";
 
 const page = 20;
 
 export function Rows() {
-  const { seperator } = useColors();
   const [count, setCount] = useState(page);
   const [refreshing, setRefreshing] = useState(false);
   const [loadingMore, setLoadingMore] = useState(false);
@@ -32,14 +30,7 @@ export function Rows() {
 
   return (
     <Section title="List">
-      <RowContainer
-        height={280}
-        alignItems="stretch"
-        borderColor={seperator}
-        borderWidth={1}
-        borderRadius={16}
-        overflow="hidden"
-      >
+      <ListFrame>
         <List
           data={Array.from({ length: count }, (_, i) => i + 1)}
           keyExtractor={String}
@@ -54,7 +45,7 @@ export function Rows() {
             </RowContainer>
           )}
         />
-      </RowContainer>
+      </ListFrame>
     </Section>
   );
 }

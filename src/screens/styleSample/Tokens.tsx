@@ -1,26 +1,17 @@
 import { RowContainer } from "~/components/containers";
 import { List } from "~/components/List";
 import { TextVYN } from "~/components/TextVYN";
-import { useColors } from "~/components/useColors";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTokenListMultiChains } from "~/features/tokens/tokenList";
-import { Section } from "./Section";
+import { ListFrame, Section } from "./Section";
 
 const everyChain: number[] = [];
 
 export function Tokens() {
-  const { seperator } = useColors();
   const { tokenList } = useTokenListMultiChains(everyChain);
   return (
     <Section title="Tokens">
-      <RowContainer
-        height={280}
-        alignItems="stretch"
-        borderColor={seperator}
-        borderWidth={1}
-        borderRadius={16}
-        overflow="hidden"
-      >
+      <ListFrame>
         <List
           data={tokenList}
           keyExtractor={({ address }) => address}
@@ -36,7 +27,7 @@ export function Tokens() {
             </RowContainer>
           )}
         />
-      </RowContainer>
+      </ListFrame>
     </Section>
   );
 }
