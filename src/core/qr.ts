@@ -7,5 +7,5 @@ export function parseAddressFromQR(text: string): string {
   if (text.includes("celo://wallet/pay")) return query.get("address") || text;
   if (!text.includes("ethereum:")) return text;
   if (/\/transfer\?/.test(text)) return query.get("address") || text;
-  return text.split(":")[1]?.split("@")[0] || text;
+  return text.split(":")[1]?.split(/[@?]/)[0] || text;
 }

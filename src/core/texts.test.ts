@@ -13,6 +13,7 @@ const token = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
 test.each([
   ["a plain address", friend, friend],
   ["a payment request", `ethereum:${friend}@56?value=1e18`, friend],
+  ["a payment request for any chain", `ethereum:${friend}?value=1e18`, friend],
   [
     "a token payment request pays the friend, not the contract",
     `ethereum:${token}@1/transfer?address=${friend}&uint256=1`,
