@@ -149,6 +149,11 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
     await expect(page.getByPlaceholder("Address")).toHaveValue(receiver);
     await app.sees("Invalid address");
   }
+  // Nobody could ever move what is sent there.
+  for (const receiver of [USDT, `0x${"0".repeat(40)}`]) {
+    await pastes(app, receiver);
+    await app.sees("Invalid address");
+  }
   await pastes(app, newAddress());
   await expect(page.getByText("Invalid address")).toBeHidden();
 

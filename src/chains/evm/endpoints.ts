@@ -3,7 +3,7 @@ import { sleeper } from "~/core/async";
 import { TIME } from "~/core/time";
 import { EvmProvider, loadTools } from "./provider";
 
-export interface RatedEndpoint {
+interface RatedEndpoint {
   status: boolean;
   /** Milliseconds; 0 when it failed. */
   duration: number;

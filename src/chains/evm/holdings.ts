@@ -10,13 +10,13 @@ const multicallAbi = [
   { ...view, name: "getEthBalance", inputs: [{ type: "address" }] },
 ] as const;
 
-export interface TokenFacts {
+interface TokenFacts {
   symbol: string;
   decimals: number;
 }
 
 /** Whole base units. A token that did not answer is missing. */
-export interface Holdings {
+interface Holdings {
   coin: bigint;
   tokens: Map<string, TokenFacts & { units: bigint }>;
 }

@@ -58,6 +58,9 @@ export async function signTransaction(
     gasPrice === undefined ? suggestFees(client) : ({ type: "legacy", gasPrice } as const),
     request.nonce ?? nextNonce(client, chainId, from),
   ]);
+  // The price is the endpoint's word alone. Nobody but its owner says what may become of an account.
+  const fee = gas * (fees.gasPrice ?? fees.maxFeePerGas);
+  if (request.maxFee !== undefined && fee > request.maxFee) throw new Error(`The fee would be ${fee}`);
   // The expected chain, never what the endpoint says: the signature is worthless on any other one.
   const transaction: TransactionSerializable = { ...call, ...fees, gas, nonce, chainId: toNetworkId(chainId) };
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));

@@ -23,6 +23,9 @@ export function toUnits(amount: string, decimals = 18): bigint {
   return BigInt(whole + digits.padEnd(decimals, "0"));
 }
 
+/** Prices move, and some receivers take more gas than others: five times what was shown is still a fee. */
+const maxFeeOf = ({ fee }: TransferOptions) => (Number(fee) ? toUnits(fee ?? "") * 5n : undefined);
+
 export const gasPriceOf = ({ gasPrice }: TransferOptions) => (gasPrice ? BigInt(gasPrice) : undefined);
 
 const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id: string) =>
@@ -67,7 +70,8 @@ export async function transfer(
   const { chainId } = provider;
   let id = "";
   try {
-    await signer.sendTransaction({ ...request, gasPrice: gasPriceOf(options) }, (signed) => {
+    const limits = { gasPrice: gasPriceOf(options), maxFee: maxFeeOf(options) };
+    await signer.sendTransaction({ ...request, ...limits }, (signed) => {
       id = signed.hash;
       service.addPendingTransaction(amount, to, signed, options);
     });
