@@ -5,7 +5,7 @@ import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
-export interface SettingRowProps {
+interface SettingRowProps {
   label: string;
   /** A glyph in front. */
   icon?: string;
@@ -14,6 +14,8 @@ export interface SettingRowProps {
   value?: string;
   /** A warning sign in this colour, before what stands at the end. */
   mark?: string;
+  /** The row itself warns: its edge and its glyph are in this colour. */
+  alarm?: string;
   /** In place of the chevron that a row to tap has at its end; `null` leaves the place empty. */
   right?: ReactNode;
   onPress?: () => void;
@@ -22,11 +24,11 @@ export interface SettingRowProps {
 }
 
 /** A line of a settings list: a word with a switch, or the way to another screen. */
-export function SettingRow({ label, icon, caption, value, mark, right, onPress, selected }: SettingRowProps) {
+export function SettingRow({ label, icon, caption, value, mark, alarm, right, onPress, selected }: SettingRowProps) {
   const colors = useColors();
   const content = (
     <>
-      {icon && <AppIcon name={icon} size={24} color={colors.text} />}
+      {icon && <AppIcon name={icon} size={24} color={alarm ?? colors.text} />}
       <View style={[styles.words, value ? styles.whole : undefined]}>
         <TextVYN typo="body" large>
           {label}
@@ -46,7 +48,11 @@ export function SettingRow({ label, icon, caption, value, mark, right, onPress, 
       {right === undefined && onPress ? <AppIcon name="chevron_right-round" size={24} color={colors.gray4} /> : right}
     </>
   );
-  const look = [styles.row, { backgroundColor: colors.setting_item_color }];
+  const look = [
+    styles.row,
+    { backgroundColor: colors.setting_item_color },
+    alarm !== undefined && { borderWidth: 1, borderColor: alarm },
+  ];
 
   if (!onPress) return <View style={look}>{content}</View>;
   return (

@@ -1,5 +1,7 @@
 import { useState } from "react";
+import { ClearButton } from "~/components/ClearButton";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { Option } from "~/components/Option";
 import { SearchInputProps } from "~/components/SearchInput";
 import { SettingRow } from "~/components/SettingRow";
 import { Switch } from "~/components/Switch";
@@ -8,7 +10,7 @@ import { useColors } from "~/components/useColors";
 import { Section } from "./Section";
 
 export function Fields() {
-  const { text } = useColors();
+  const { text, sematicRed } = useColors();
   const [name, setName] = useState("Ví chính");
   const [address, setAddress] = useState("0x71C7656EC7ab88b098defB751B7401B5f6d8976F");
   const [isOn, setIsOn] = useState(true);
@@ -23,6 +25,7 @@ export function Fields() {
         onChangeText={setName}
         maxLength={32}
         errorMessage="A wallet needs a name"
+        rightComponent={name !== "" && <ClearButton onPress={() => setName("")} />}
         onValidate={() => name.trim() !== ""}
       />
       <TextField
@@ -40,6 +43,8 @@ export function Fields() {
         caption="Instead of the PIN"
         right={<Switch label="Unlock by fingerprint" value={isOn} onValueChange={setIsOn} />}
       />
+      <SettingRow label="One of several choices" right={<Option selected={isOn} />} />
+      <SettingRow icon="error-round" alarm={sematicRed} label="Back this wallet up" onPress={() => {}} />
       <SettingRow icon="language-outlined" label="Currency" value="US Dollar" onPress={() => {}} />
     </Section>
   );

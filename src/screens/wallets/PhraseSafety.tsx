@@ -1,8 +1,8 @@
 import dayjs from "dayjs";
-import { type ReactNode, useEffect, useRef, useState } from "react";
-import { Pressable, View } from "react-native";
+import { useEffect, useRef, useState } from "react";
+import { View } from "react-native";
 import { showVYNAlert } from "~/components/alert";
-import { AppIcon } from "~/components/icons/AppIcon";
+import { SettingRow } from "~/components/SettingRow";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -73,32 +73,32 @@ export function PhraseSafety({ wallet, onProtected }: PhraseSafetyProps) {
   return (
     <View style={styles.rows}>
       {!wallet.doneSafeWordPharse && (
-        <Row
+        <SettingRow
+          icon="error-round"
+          alarm={colors.sematicRed}
           label={t("editAndSecureWalletScreen.backupMessage")}
-          borderColor={colors.sematicRed}
-          icon={<AppIcon name="error-round" size={24} color={colors.sematicRed} />}
           onPress={backUp}
         />
       )}
       {hasCloud && !(wallet.doneSafeWordPharse && wallet.isBackupCloud) && (
-        <Row
+        <SettingRow
+          icon="cloud_download-outlined"
           label={OS.IS_Android ? "Google Drive" : "Icloud"}
-          icon={<AppIcon name="cloud_download-outlined" size={24} color={colors.text} />}
           onPress={copyToCloud}
         />
       )}
       {wallet.doneSafeWordPharse && !isHidden && (
         <>
-          <Row
+          <SettingRow
+            icon="error-round"
+            alarm={colors.semanticYellow}
             label={t("editAndSecureWalletScreen.hideMessage")}
-            borderColor={colors.semanticYellow}
-            icon={<AppIcon name="error-round" size={24} color={colors.semanticYellow} />}
             onPress={() => onProtected(() => periodSheet.current?.showModal(), true)}
           />
           <TextVYN typo="body" small sub marginTop={8}>
             {t("editAndSecureWalletScreen.memoHideMessage")}
           </TextVYN>
-          <Row label={t("editAndSecureWalletScreen.showSeedPharseLabel")} onPress={show} />
+          <SettingRow label={t("editAndSecureWalletScreen.showSeedPharseLabel")} onPress={show} />
         </>
       )}
       {wallet.doneSafeWordPharse && isHidden && (
@@ -125,41 +125,7 @@ function useHasCloud() {
   return hasCloud;
 }
 
-type RowProps = { label: string; icon?: ReactNode; borderColor?: string; onPress: () => void };
-
-function Row({ label, icon, borderColor = "transparent", onPress }: RowProps) {
-  const colors = useColors();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { backgroundColor: colors.setting_item_color, borderColor },
-        pressed && styles.pressed,
-      ]}
-    >
-      {icon}
-      <TextVYN typo="body" large flex={1}>
-        {label}
-      </TextVYN>
-      <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
-    </Pressable>
-  );
-}
-
 const styles = createStyles({
   rows: { gap: 12 },
-  row: {
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    minHeight: 56,
-    borderRadius: 16,
-    borderWidth: 1,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-  },
   hidden: { gap: 4, padding: 16, borderRadius: 16 },
-  pressed: { opacity: 0.5 },
 });
