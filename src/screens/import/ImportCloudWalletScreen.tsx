@@ -10,10 +10,10 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { listBackups, readBackup } from "~/features/backup/cloudBackups";
 import { useTranslation } from "~/i18n";
-import { readState } from "~/store/access";
 import { keychainStorage } from "~/wallet/keychain";
 import { breaksRule, PasswordField } from "../backup/PasswordField";
 import { useTakeIn } from "./useTakeIn";
+import { warnOfDuplicate } from "./warnOfDuplicate";
 
 /** Brings a wallet back from its owner's cloud: first the backup, then its password. */
 export default function ImportCloudWalletScreen() {
@@ -75,16 +75,7 @@ function PasswordStep({ file }: { file: string }) {
     setWaiting(true);
     try {
       const { key, wallet } = await readBackup(file, password);
-      if (readState().wallet.listWallet.some(({ address }) => address === wallet.address)) {
-        setWaiting(false);
-        showVYNAlert(
-          "warning",
-          t("importScreen.errorTitleDuplicateWallet"),
-          t("importScreen.errorDescriptionDuplicateWallet"),
-          t("importScreen.errorDuplicateButton"),
-        );
-        return;
-      }
+      if (warnOfDuplicate(wallet.address)) return setWaiting(false);
       if (!(await keychainStorage.storageSensitiveWallet(wallet.address, key)))
         throw new Error("The keys are not kept");
       await takeIn({ ...wallet, doneSafeWordPharse: true, isBackupCloud: true }, { isInUse: true });

@@ -16,6 +16,7 @@ import { readState } from "~/store/access";
 import { deriveAddresses } from "~/wallet/addresses";
 import { importWallet } from "~/wallet/create";
 import { useTakeIn } from "./useTakeIn";
+import { warnOfDuplicate } from "./warnOfDuplicate";
 
 // The phrase is nobody's business but the wallet's: no keyboard learns it and no spelling service is asked about it.
 const unlearned = {
@@ -35,39 +36,23 @@ export default function ImportWalletScreen() {
   const [waiting, setWaiting] = useState(false);
   useEffect(() => screenCapture.protect(), []);
 
-  /** The wallet of the typed phrase, or the alert to show instead. */
-  const read = async () => {
-    const words = phrase.trim().toLowerCase();
-    const imported = await importWallet("pharse", words);
-    const { wallet, config } = readState();
-    const addresses = imported.status && (await deriveAddresses(words, config.network));
-    if (!addresses) return "phrase";
-    if (wallet.listWallet.some(({ address }) => address === addresses.address)) return "duplicate";
-    return { ...addresses, name, doneSafeWordPharse: true };
-  };
-
   const submit = async () => {
     setWaiting(true);
     await sleeper(100);
-    const found = await read();
-    if (typeof found === "object") return takeIn(found);
+    const words = phrase.trim().toLowerCase();
+    const imported = await importWallet("pharse", words);
+    const addresses = imported.status && (await deriveAddresses(words, readState().config.network));
+    if (addresses && !warnOfDuplicate(addresses.address))
+      return takeIn({ ...addresses, name, doneSafeWordPharse: true });
 
     setWaiting(false);
-    if (found === "phrase") {
+    if (!addresses)
       showVYNAlert(
         "error",
         t("importScreen.errorAlertTitle"),
         t("importScreen.errorAlertMessage"),
         t("importScreen.errorAlertButton"),
       );
-    } else {
-      showVYNAlert(
-        "warning",
-        t("importScreen.errorTitleDuplicateWallet"),
-        t("importScreen.errorDescriptionDuplicateWallet"),
-        t("importScreen.errorDuplicateButton"),
-      );
-    }
   };
 
   return (
