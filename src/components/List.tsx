@@ -7,7 +7,7 @@ import { useRefresh } from "./useRefresh";
 
 export type ListRef<T> = FlashListRef<T>;
 
-export type ListProps<T> = Omit<FlashListProps<T>, "onRefresh" | "refreshing" | "refreshControl" | "onEndReached"> &
+type ListProps<T> = Omit<FlashListProps<T>, "onRefresh" | "refreshing" | "refreshControl" | "onEndReached"> &
   RefreshProps & {
     ref?: Ref<ListRef<T>>;
     /** Called when the end of the list comes near, unless more is on its way already. */

@@ -7,7 +7,7 @@ import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
-export interface ModalHeaderProps {
+interface ModalHeaderProps {
   title?: string;
   textLeft?: string;
   onLeftAction?: () => void;

@@ -5,7 +5,7 @@ import { RowContainer, STextField } from "./containers";
 import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
 import { TextVYN } from "./TextVYN";
 
-export type TextFieldProps = Omit<TextInputVYNProps, "ref" | "focus" | "onBlur"> & {
+type TextFieldProps = Omit<TextInputVYNProps, "ref" | "focus" | "onBlur"> & {
   title?: string;
   colorTitle?: string;
   errorMessage?: string;

@@ -7,7 +7,7 @@ import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
-export type AlertStatus = "warning" | "error" | "success";
+type AlertStatus = "warning" | "error" | "success";
 
 interface VYNAlertProps {
   status: AlertStatus;

@@ -7,7 +7,7 @@ import { SafeArea, type SafeAreaProps } from "./SafeArea";
 import { useColors } from "./useColors";
 import { useRefresh } from "./useRefresh";
 
-export type BoxProps = ViewProps &
+type BoxProps = ViewProps &
   LayoutProps & { ref?: Ref<View>; children?: ReactNode; direction?: ViewStyle["flexDirection"] };
 
 /** Every container takes any layout as props, over its own rules; `style` holds over both. */
@@ -24,7 +24,7 @@ export const StartColumnContainer = (props: BoxProps) => (
   <Container {...props} direction="column" justifyContent="flex-start" />
 );
 
-export type FlexContainerProps = BoxProps & { hidden?: boolean };
+type FlexContainerProps = BoxProps & { hidden?: boolean };
 
 /** Fills the free space with the screen's background. `hidden` clips what reaches over its edges. */
 export function FlexContainer({ hidden, ...props }: FlexContainerProps) {

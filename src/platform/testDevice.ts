@@ -3,7 +3,7 @@ import { buildConfig } from "./config";
 import type { ShownNotification } from "./notifications/api";
 
 /** What a journey pretends about the device, set as `testDevice` on the page before or while the app runs. */
-export interface TestDevice {
+interface TestDevice {
   /** The sensor that the device seems to have, and what the person answers when it is asked. */
   sensor?: Sensor;
   finger?: Unlock;

@@ -128,7 +128,7 @@ export function createClient({ baseURL = "", timeout = 5000, headers = {}, login
   };
 }
 
-export type ApiClient = ReturnType<typeof createClient>;
+type ApiClient = ReturnType<typeof createClient>;
 
 /** The maker's backend, and by absolute URL every outside service. */
 export const apiClient = createClient({ baseURL: buildConfig.API_URL, headers: { "Cache-Control": "no-cache" } });

@@ -12,14 +12,14 @@ export interface MarketAsset {
   logo?: string;
 }
 
-export interface MarketSearch {
+interface MarketSearch {
   page: number;
   size: number;
   query?: string;
   sort_fields?: string[];
 }
 
-export interface MarketInfo {
+interface MarketInfo {
   info: { name: string; description: string; website: string[]; explorer: string[] };
   market_cap: number;
   volume_24: number;

@@ -92,5 +92,3 @@ export const Screen_Name = createEnum({
 const withoutRoute = ["Browser", "ChooseLanguage", "CheckPatchUpdate", "DappBrowser"];
 
 export const routeNames = [...Object.keys(Screen_Name).filter((name) => !withoutRoute.includes(name)), "Browser1"];
-
-export type ScreenName = keyof typeof Screen_Name | "Browser1";

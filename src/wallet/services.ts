@@ -3,7 +3,7 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import type { WalletInfo } from "~/store/wallet/state";
 
 /** What the hub asks of every chain service. */
-export interface ChainService {
+interface ChainService {
   /** Begins to connect to the network. Nobody waits for it. */
   initProviders(): unknown;
   /**

@@ -1,7 +1,7 @@
 import { NonEVMChainId } from "~/core/chainIds";
 
 /** The addresses of a wallet, one for each chain family. */
-export interface WalletAddresses {
+interface WalletAddresses {
   address: string;
   addressVYN?: string;
   addressSolana?: string;

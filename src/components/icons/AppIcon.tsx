@@ -1,7 +1,7 @@
 import { Glyph, type GlyphProps } from "./Glyph";
 import { AppIconGlyphs } from "./glyphs";
 
-export type AppIconProps = GlyphProps & { name: string };
+type AppIconProps = GlyphProps & { name: string };
 
 const codes = new Map(AppIconGlyphs.icons.map(({ properties }) => [properties.name as string, properties.code]));
 

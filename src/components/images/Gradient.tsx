@@ -1,6 +1,6 @@
 import { Platform, View, type ViewProps } from "react-native";
 
-export type GradientProps = ViewProps & {
+type GradientProps = ViewProps & {
   colors: readonly string[];
   /** Where each colour stands, from 0 to 1. */
   stops: readonly number[];
@@ -13,7 +13,7 @@ export type GradientProps = ViewProps & {
 const property = Platform.OS === "web" ? "backgroundImage" : "experimental_backgroundImage";
 
 /** The gradient in the style sheets' own words, which phones understand as well. */
-export function gradientText({ colors, stops, angle, center = [0.5, 0.5] }: Omit<GradientProps, keyof ViewProps>) {
+function gradientText({ colors, stops, angle, center = [0.5, 0.5] }: Omit<GradientProps, keyof ViewProps>) {
   const turn = (angle * Math.PI) / 180;
   // Style sheets know no centre but the box's own, so the stops move instead. Cards are about twice as wide as high.
   const across = 2 * Math.sin(turn);

@@ -4,7 +4,7 @@ import type { Picture as BuiltIn } from "./appImages";
 
 /** A picture packed into the app, or one from an address. */
 export type PictureSource = BuiltIn | { uri?: string | null };
-export type ResizeMode = "cover" | "contain" | "stretch" | "center";
+type ResizeMode = "cover" | "contain" | "stretch" | "center";
 
 export interface PictureProps {
   source: PictureSource;

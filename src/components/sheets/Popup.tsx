@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 import { Overlay, type OverlayLook } from "./Overlay";
 import { OverScreens } from "./OverScreens";
 
-export type PopupProps = OverlayLook & { open: boolean; onDismiss: () => void; children: ReactNode };
+type PopupProps = OverlayLook & { open: boolean; onDismiss: () => void; children: ReactNode };
 
 /** Something over the screens while `open` is set. Its content lives until it has moved out of sight. */
 export function Popup({ open, ...props }: PopupProps) {

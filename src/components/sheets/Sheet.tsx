@@ -8,7 +8,7 @@ export interface SheetHandle {
   closeModal(): void;
 }
 
-export type SheetProps = OverlayLook & {
+type SheetProps = OverlayLook & {
   ref?: Ref<SheetHandle>;
   /** The person closed it: by a tap outside, a swipe, Back or Escape. Closing it by its handle reports nothing. */
   onDismiss?: () => void;

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 
 /** What lies over the screens, from the lowest to the highest. */
-export type Layer = { id: number; content: ReactNode };
+type Layer = { id: number; content: ReactNode };
 
 let layers: readonly Layer[] = [];
 let lastId = 0;

@@ -5,7 +5,7 @@ import { useColors } from "../useColors";
 import { present } from "./present";
 import { SheetRow } from "./SheetRow";
 
-export type DialogButton = { text: string; onPress?: () => void; danger?: boolean };
+type DialogButton = { text: string; onPress?: () => void; danger?: boolean };
 
 /** The platform's plain alert, which browsers lack: a title, a message and up to three buttons. A tap outside closes it. */
 export function showSystemAlert(title: string, message = "", buttons: DialogButton[] = [{ text: "OK" }]) {
@@ -48,7 +48,7 @@ function SystemAlert({ title, message, buttons, close }: SystemAlertProps) {
   );
 }
 
-export type SheetOption = { label: string; icon?: string; danger?: boolean; onPress?: () => void };
+type SheetOption = { label: string; icon?: string; danger?: boolean; onPress?: () => void };
 
 /** The platform's action sheet, on every platform. Whatever is chosen, the sheet closes first. */
 export function showActionSheet({ title, options }: { title?: string; options: SheetOption[] }) {

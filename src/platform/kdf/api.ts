@@ -1,7 +1,7 @@
 /** Texts count as their UTF-8 bytes. */
 export type Bytes = string | Uint8Array;
 
-export interface Pbkdf2Input {
+interface Pbkdf2Input {
   hash: "sha256" | "sha512";
   password: Bytes;
   salt: Bytes;

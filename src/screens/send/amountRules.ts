@@ -5,7 +5,7 @@ const ZERO = new BigNumber(0);
 const read = (amount?: string) => readDecimal(amount) ?? ZERO;
 
 /** What a payment is taken from. All amounts are decimal texts. */
-export interface Purse {
+interface Purse {
   /** The chain's own coin is sent, and the fee comes out of the same balance. */
   isCoin: boolean;
   decimals: number;

@@ -47,7 +47,7 @@ export function* fetchFlags() {
 }
 
 /** An answer without dapps leaves the browser the list that it had. */
-export function* fetchDapps() {
+function* fetchDapps() {
   const { ok, data }: ApiResponse<{ page_data?: BrowserState["dapps"] }> = yield call(askDapps);
   if (ok && Array.isArray(data?.page_data) && data.page_data.length > 0)
     yield put(fetchListDappSuccess(data.page_data));

@@ -86,7 +86,7 @@ export const dashBoardInfoSelector = createAppSelector(
 );
 
 /** What a row draws. The chain's record is left out: it changes with the chain's own balance. */
-export type DashboardCell = Exclude<DashboardRow, DashboardAssetRow> | Omit<DashboardAssetRow, "chain">;
+type DashboardCell = Exclude<DashboardRow, DashboardAssetRow> | Omit<DashboardAssetRow, "chain">;
 
 const cellKey = (row: DashboardRow) => ("chainRPC" in row ? row.chainRPC : row.id || String(row.chainId));
 

@@ -13,7 +13,7 @@ export const RESET_STATE_QUERY = "RESET_STATE_QUERY";
 // The payloads carry the query under its own name, beside `data`.
 
 /** A page's query once it has been answered. */
-export type AnsweredQuery = HistoryQuery & { canLoadMore?: boolean };
+type AnsweredQuery = HistoryQuery & { canLoadMore?: boolean };
 
 export const fetchTransactionChain = (query: HistoryQuery) =>
   ({ type: FETCH_TRANSACTION_CHAIN, payload: { query } }) as const;

@@ -1,7 +1,7 @@
 import { FETCH_CRYPTO_SUPPORT_BY_VENDER_SUCCESS, type VenderAction } from "./actions";
 
 /** An entry of the vendor's currency list, kept whole. */
-export type VenderCurrency = Record<string, unknown> & { code: string; type: string };
+type VenderCurrency = Record<string, unknown> & { code: string; type: string };
 
 export interface VenderInfo {
   id: string;

@@ -18,7 +18,7 @@ export const isSetupPincodeSelector = createFieldSelector((state) => state.walle
 /** A line of the address book. One's own wallets have an avatar there, which is filed under their EVM address. */
 export type ContactEntry = Contact & { avatarAddress?: string };
 export type ContactSection = { title: string; data: ContactEntry[] };
-export type ContactOptions = { includeListWallet?: boolean; listWalletChainId?: number };
+type ContactOptions = { includeListWallet?: boolean; listWalletChainId?: number };
 
 /** The address book under the first letters of its names, narrowed to what was typed. */
 export const listContactsSectionSelector = createAppSelector(
