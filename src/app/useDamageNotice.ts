@@ -13,12 +13,13 @@ const tell = (name: string, onDone?: () => void) =>
     onDone,
   );
 
-/** Says so when the stored state could not be read, instead of starting afresh without a word. */
+/** Says so when the state could not be read or is not being saved, instead of losing wallets without a word. */
 export function useDamageNotice() {
   useEffect(() => {
     appStore.persistor.restored.then((found) => {
       if (found === "damaged") tell("modalDataSetAside");
       if (found === "unreadable") tell("modalDataUnreadable", restart.app);
     });
+    appStore.persistor.refused.then(() => tell("modalDataUnsaved"));
   }, []);
 }

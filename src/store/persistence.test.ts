@@ -90,7 +90,8 @@ test.each([
 ])("a damaged entry (%s) gets a copy before anything is written over it", async (_, text) => {
   const storage = memoryStorage({ [STATE_KEY]: text });
   const write = vi.spyOn(storage, "set").mockResolvedValueOnce(false);
-  const { store, entry, saved } = await start(storage);
+  const { store, entry, saved, persistor } = await start(storage);
+  await persistor.refused;
   expect(entry).toBe("damaged");
   expect(store.getState().config).toEqual(initialConfig);
   expect(storage.entries).toEqual(new Map([[STATE_KEY, text]]));

@@ -12,13 +12,15 @@ import type { RootState } from "./types";
  * afresh. "unreadable": storage does not answer; the app starts afresh and writes nothing, so that the next start may
  * still find everything.
  */
-export type StoredEntry = "found" | "none" | "damaged" | "unreadable";
+type StoredEntry = "found" | "none" | "damaged" | "unreadable";
 
-export interface Persistor {
+interface Persistor {
   /** Answers once the stored state is in place. */
   restored: Promise<StoredEntry>;
   /** Brings the latest state to storage now; false when that failed. */
   flush(): Promise<boolean>;
+  /** Comes when storage refuses something for the first time. Each later change is another try. */
+  refused: Promise<void>;
 }
 
 /** Changes that follow each other this quickly are written together. */
@@ -56,6 +58,16 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
   let soon: ReturnType<typeof setTimeout> | undefined;
   let later: ReturnType<typeof setTimeout> | undefined;
 
+  let refuse = () => {};
+  const refused = new Promise<void>((done) => {
+    refuse = done;
+  });
+  async function put(entry: string, text: string) {
+    const isKept = await storage.set(entry, text);
+    if (!isKept) refuse();
+    return isKept;
+  }
+
   const isSaved = (state: PersistedState, slices: readonly (keyof RootState)[] = PERSISTED_SLICES) =>
     slices.every((slice) => state[slice] === saved?.[slice]);
 
@@ -65,11 +77,11 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
 
     // It may be all that is left of someone's wallets: nothing is written over it before it has a copy.
     if (damaged !== undefined) {
-      if (!(await storage.set(`${key}-damaged-${Date.now()}`, damaged))) return false;
+      if (!(await put(`${key}-damaged-${Date.now()}`, damaged))) return false;
       damaged = undefined;
     }
     const slices = Object.fromEntries(PERSISTED_SLICES.map((slice) => [slice, state[slice]]));
-    if (!(await storage.set(key, encode(SCHEMA_VERSION, slices)))) return false;
+    if (!(await put(key, encode(SCHEMA_VERSION, slices)))) return false;
     saved = state;
     return true;
   }
@@ -115,5 +127,5 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
     return text === null ? "none" : "found";
   }
 
-  return { restored: restore(), flush };
+  return { restored: restore(), flush, refused };
 }

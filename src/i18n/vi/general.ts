@@ -53,6 +53,10 @@ export const general = {
     modalDataSetAsideDescription:
       "Ứng dụng không đọc được dữ liệu đã lưu nên đã cất riêng một bản và bắt đầu lại. Nếu thiếu ví nào, hãy nhập lại bằng cụm từ khôi phục.",
     modalDataSetAsideOkButton: "Đã hiểu",
+    modalDataUnsavedTitle: "Thay đổi chưa được lưu",
+    modalDataUnsavedDescription:
+      "Thiết bị không cho ứng dụng lưu dữ liệu, có thể vì bộ nhớ đã đầy. Hãy giải phóng dung lượng trước khi thêm ví, nếu không ví đó sẽ biến mất ở lần mở sau.",
+    modalDataUnsavedOkButton: "Đã hiểu",
   },
   bottomBar: {
     labelWallet: "Ví",

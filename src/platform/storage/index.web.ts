@@ -14,9 +14,12 @@ const database: UseStore = (mode, ask) =>
     return answer;
   });
 
+/** What an earlier tab gets: an answer would let it go on, or complain. */
+const never = new Promise<boolean>(() => {});
+
 export const storage: Storage = {
   get: (key) => attempt(async () => (await get<string>(key, database)) ?? null),
-  set: async (key, value) => newestTab.isThis && attempt(() => set(key, value, database).then(() => true), false),
-  remove: async (key) => newestTab.isThis && attempt(() => del(key, database).then(() => true), false),
+  set: (key, value) => (newestTab.isThis ? attempt(() => set(key, value, database).then(() => true), false) : never),
+  remove: (key) => (newestTab.isThis ? attempt(() => del(key, database).then(() => true), false) : never),
   keys: () => attempt(() => keys<string>(database)),
 };
