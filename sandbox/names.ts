@@ -12,9 +12,11 @@ export const namePlaces: Record<number, Hex[]> = {
 export const SANDY: Hex = "0x4800000000000000000000000000000000000053";
 const names: Record<number, string> = { 1: "sandy.eth", 56: "sandy.bnb" };
 
-/** The call that gives Sandy her name on a chain. */
-export function nameSandy(chainId: number): Hex {
-  const name = names[chainId] ?? "";
-  const back = namehash(`${SANDY.slice(2)}.addr.reverse`);
-  return encodeFunctionData({ abi, functionName: "give", args: [name, namehash(name), SANDY, back] });
+/** The call that gives an account its name. */
+export function giveName(name: string, account: Hex): Hex {
+  const back = namehash(`${account.slice(2)}.addr.reverse`);
+  return encodeFunctionData({ abi, functionName: "give", args: [name, namehash(name), account, back] });
 }
+
+/** Sandy has one on each chain. */
+export const nameSandy = (chainId: number) => giveName(names[chainId] ?? "", SANDY);

@@ -19,7 +19,8 @@ export async function lookUp(
   find: () => Promise<string | undefined>,
 ): Promise<string | undefined> {
   const entry = await entryOf(key);
-  if (entry && Date.now() - entry.timestamp < HOUR) return entry[field];
+  // Written by a clock that ran ahead, an answer would hold for as long as that.
+  if (entry && Math.abs(Date.now() - entry.timestamp) < HOUR) return entry[field];
   if (entry) await storage.remove(key);
   try {
     const found = await find();

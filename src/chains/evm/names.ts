@@ -60,8 +60,11 @@ const hasEns = (client?: PublicClient) => client?.chain?.contracts?.ensUniversal
 const ensAddress = async (client: PublicClient | undefined, name: string) =>
   hasEns(client) ? ((await client?.getEnsAddress({ name })) ?? undefined) : undefined;
 
-const ensName = async (client: PublicClient | undefined, owner: string) =>
-  hasEns(client) ? ((await client?.getEnsName({ address: owner as Address })) ?? undefined) : undefined;
+async function ensName(client: PublicClient | undefined, owner: string) {
+  const name = hasEns(client) && (await client?.getEnsName({ address: owner as Address }));
+  // With an invisible letter in it, a name looks like somebody else's.
+  return name && normalize(name) === name ? name : undefined;
+}
 
 /** The registry of an ending, with the client of the chain that it is on. */
 async function registryOf(providers: Providers, ending: string) {

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTestStore } from "~/store/testStore";
+import { giveName } from "../../../sandbox/names";
 import { SAND, TICKET, USDT } from "./testWorld";
 import { IAppContract } from "./token";
 import { IAppWallet } from "./wallet";
@@ -127,4 +128,15 @@ test("names lead to addresses and back, over both name services", async () => {
   const later = Date.now() + 3_600_000;
   vi.spyOn(Date, "now").mockReturnValue(later);
   expect(await wallet.resolveENS("sandy.bnb", 1)).toBeUndefined();
+});
+
+test("nobody passes for somebody else by a name that only looks the same", async () => {
+  const impostor = "0x4800000000000000000000000000000000000066";
+  const data = giveName("sandy\u200b.eth", impostor);
+  const names = "0xeeeeeeee14d718c2b47d9923deab1335e144eeee";
+  await world.node(1, "anvil_impersonateAccount", impostor);
+  await world.node(1, "anvil_setBalance", impostor, "0xde0b6b3a7640000");
+  await world.node(1, "eth_sendTransaction", { from: impostor, to: names, data });
+  await world.node(1, "evm_mine");
+  expect(await wallet.resolveAddressToDomain(impostor, 1)).toBeUndefined();
 });
