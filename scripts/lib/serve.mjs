@@ -39,7 +39,7 @@ export async function serve(folder, port = 0) {
   );
 
   const server = createServer((request, response) => {
-    const path = decodeURI(new URL(request.url, "http://app").pathname);
+    const path = readPath(request.url);
     const name = path === "/" ? "/index.html" : path;
     const file = files.get(name);
     if (!file) return response.writeHead(404, headers).end("Not here");
@@ -65,6 +65,14 @@ export async function serve(folder, port = 0) {
 
   await new Promise((done, fail) => server.once("error", fail).listen(port, "127.0.0.1", done));
   return { address: `http://127.0.0.1:${server.address().port}`, stop: () => server.close() };
+}
+
+function readPath(url) {
+  try {
+    return decodeURI(new URL(url, "http://app").pathname);
+  } catch {
+    return ""; // "/%" is nowhere, and no reason to stop serving.
+  }
 }
 
 function packed(file, encoding) {
