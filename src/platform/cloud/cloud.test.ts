@@ -3,7 +3,6 @@ import type { Cloud } from "./api";
 
 vi.mock("react-native", () => ({ Platform: { OS: "ios" } }));
 vi.mock("idb-keyval", () => import("../testing/keyval"));
-vi.mock("@react-native-google-signin/google-signin", () => ({ GoogleSignin: {} }));
 vi.mock("react-native-cloud-storage", () => {
   const entries = new Map<string, string | undefined>();
   const found = (path: string) => {
@@ -20,6 +19,13 @@ vi.mock("react-native-cloud-storage", () => {
         entries.set(path, text);
       },
       readFile: async (path: string) => entries.get(found(path)),
+      triggerSync: async (path: string) => {
+        const waiting = found(path.replace("main.json", ".main.json.icloud"));
+        setTimeout(() => {
+          entries.delete(waiting);
+          entries.set(path, "{}");
+        });
+      },
       readdir: async (folder: string) => {
         found(folder);
         return [...entries.keys()].flatMap((path) => path.split(`${folder}/`)[1] ?? []);
@@ -40,4 +46,13 @@ test.each(Object.entries(sides))("%s: a document is written, listed and read bac
   expect(await cloud.exists("/Backup")).toBe(true);
   expect(await cloud.list("/Backup")).toEqual(["main.json"]);
   expect(await cloud.read("/Backup/main.json")).toBe("{}");
+});
+
+test("a new iPhone reads what an earlier one has saved", async () => {
+  const { cloud }: { cloud: Cloud } = await import(sides.phone);
+  await cloud.makeFolder("/Earlier");
+  await cloud.write("/Earlier/.main.json.icloud", "");
+  expect(await cloud.list("/Earlier")).toEqual(["main.json"]);
+  expect(await cloud.exists("/Earlier/main.json")).toBe(true);
+  expect(await cloud.read("/Earlier/main.json")).toBe("{}");
 });

@@ -1,6 +1,6 @@
-import { GoogleSignin } from "@react-native-google-signin/google-signin";
 import { Platform } from "react-native";
 import { CloudStorage, CloudStorageScope } from "react-native-cloud-storage";
+import { sleeper } from "~/core/async";
 import { attempt } from "../attempt";
 import { buildConfig } from "../config";
 import type { Cloud } from "./api";
@@ -11,6 +11,8 @@ const scopes = ["https://www.googleapis.com/auth/drive.appdata", "https://www.go
 
 async function signInToGoogle() {
   if (!buildConfig.WEB_GG_ID_WEB) return false;
+  // Loaded here alone: the iOS app is built without it.
+  const { GoogleSignin } = await import("@react-native-google-signin/google-signin");
   GoogleSignin.configure({ webClientId: buildConfig.WEB_GG_ID_WEB, scopes });
   await GoogleSignin.hasPlayServices();
   if ((await GoogleSignin.signIn()).type !== "success") return false;
@@ -20,11 +22,27 @@ async function signInToGoogle() {
   return true;
 }
 
+// What another device has saved lies on this one as ".main.json.icloud" until somebody asks iOS for it.
+const unfetched = (path: string) => path.replace(/[^/]+$/, ".$&.icloud");
+const named = (file: string) => file.replace(/^\.(.+)\.icloud$/, "$1");
+
+const isHere = (path: string) => CloudStorage.exists(path, documents);
+
+async function fetchFile(path: string) {
+  if (await isHere(path)) return;
+  await CloudStorage.triggerSync(path, documents);
+  for (let waited = 0; waited < 20_000 && !(await isHere(path)); waited += 250) await sleeper(250);
+}
+
 export const cloud: Cloud = {
   signIn: () => (isAndroid ? attempt(signInToGoogle, false) : attempt(() => CloudStorage.isCloudAvailable(), false)),
-  list: (folder) => attempt(() => CloudStorage.readdir(folder, documents)),
-  exists: (path) => attempt(() => CloudStorage.exists(path, documents)),
+  list: (folder) => attempt(async () => (await CloudStorage.readdir(folder, documents)).map(named)),
+  exists: (path) => attempt(async () => (await isHere(path)) || (!isAndroid && (await isHere(unfetched(path))))),
   makeFolder: (path) => attempt(() => CloudStorage.mkdir(path, documents).then(() => true), false),
   write: (path, text) => attempt(() => CloudStorage.writeFile(path, text, documents).then(() => true), false),
-  read: (path) => attempt(() => CloudStorage.readFile(path, documents)),
+  read: (path) =>
+    attempt(async () => {
+      if (!isAndroid) await fetchFile(path);
+      return CloudStorage.readFile(path, documents);
+    }),
 };
