@@ -19,6 +19,7 @@ import {
 import { defineTask } from "expo-task-manager";
 import { Platform } from "react-native";
 import { isImage } from "~/core/web";
+import { appState } from "../appState";
 import { attempt } from "../attempt";
 import type { Notifications, WalletNotificationPayload } from "./api";
 
@@ -86,7 +87,8 @@ export const notifications: Notifications = {
     return () => subscription.remove();
   },
   onBackgroundPush(heard) {
-    defineTask(BACKGROUND, ({ data }) => heard(backgroundPush(data)));
+    // iOS runs the task for a push in front of the app as well, and `onPush` has told of that one.
+    defineTask(BACKGROUND, async ({ data }) => appState.current() !== "active" && heard(backgroundPush(data)));
     void attempt(() => registerTaskAsync(BACKGROUND));
   },
   onOpened(heard) {

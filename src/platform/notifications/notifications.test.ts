@@ -7,10 +7,23 @@ const phone = vi.hoisted(() => ({
   tapped: [] as Heard[],
   behaviour: (() => {}) as Heard,
   lastTap: null as object | null,
+  task: (() => {}) as Heard,
+  state: "active",
 }));
 
-vi.mock("react-native", () => ({ Platform: { OS: "ios" } }));
-vi.mock("expo-task-manager", () => ({ defineTask: () => {} }));
+vi.mock("react-native", () => ({
+  Platform: { OS: "ios" },
+  AppState: {
+    get currentState() {
+      return phone.state;
+    },
+  },
+}));
+vi.mock("expo-task-manager", () => ({
+  defineTask: (_: string, task: Heard) => {
+    phone.task = task;
+  },
+}));
 vi.mock("expo-file-system", () => ({ File: {}, Paths: {} }));
 vi.mock("expo-notifications", () => {
   const listen = (list: Heard[]) => (heard: Heard) => {
@@ -79,5 +92,17 @@ describe("phone", () => {
     for (const tell of phone.received) tell(event);
     expect(await heard).toEqual({ title: "Hello", data: { routeName: "Reward" } });
     expect(await phone.behaviour(event)).toMatchObject({ shouldShowBanner: false, shouldPlaySound: false });
+  });
+
+  test("the background hears of a push only while the app is not in front", async () => {
+    const { notifications }: { notifications: Notifications } = await import(sides.phone);
+    const heard = vi.fn();
+    notifications.onBackgroundPush(heard);
+    const event = { data: { notification: { title: "Hello" }, data: { routeName: "Reward" } } };
+    for (const state of ["active", "background"]) {
+      phone.state = state;
+      await phone.task(event);
+    }
+    expect(heard.mock.calls).toEqual([[{ title: "Hello", data: { routeName: "Reward" } }]]);
   });
 });
