@@ -135,6 +135,11 @@ test("every wallet moves to the device's new push token", async () => {
   await vi.waitFor(() => expect(tokens()).toEqual([["new phone"], ["new phone"], ["new phone"]]));
   // One login each serves both the new token and the old one.
   expect(asked.filter(({ path }) => path.endsWith("/token"))).toHaveLength(3);
+
+  asked = [];
+  store.dispatch(refreshFcmToken("new phone", "new phone"));
+  await sleeper(50);
+  expect(asked).toEqual([]);
 });
 
 test("a deleted wallet's keys and pushes go, with or without a backend, but not those of one that comes back", async () => {

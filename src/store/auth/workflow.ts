@@ -59,6 +59,8 @@ function* unbindAll({ payload: { data } }: ReturnType<typeof unBindAllFcmToken>)
 
 /** The push service has given this device another token: every wallet moves to it. */
 function* move({ payload: { data } }: ReturnType<typeof refreshFcmToken>) {
+  // It also names the one that the app has just asked for. Taking that back would end all pushes.
+  if (data.newFcmToken === data.oldFcmToken) return;
   const wallets: WalletInfo[] = yield select(getListWallet);
   for (const wallet of wallets) {
     yield put(bindNotification(data.newFcmToken, wallet));
