@@ -30,8 +30,9 @@ let counting = Promise.resolve();
 /** One after the other, or two pushes at once would count as one. */
 function countOne() {
   counting = counting.then(async () => {
-    const count = Number.parseInt((await storage.get(BADGE_KEY)) ?? "", 10) || 0;
-    await storage.set(BADGE_KEY, String(count + 1));
+    const count = await storage.get(BADGE_KEY);
+    // What cannot be read is not nothing.
+    if (count !== undefined) await storage.set(BADGE_KEY, String((Number.parseInt(count ?? "", 10) || 0) + 1));
   });
   return counting;
 }
