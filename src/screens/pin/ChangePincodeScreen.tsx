@@ -15,6 +15,7 @@ export default function ChangePincodeScreen() {
   const { mixpanelTrackEvent } = useMixpanel();
 
   const newPin = useNewPin({
+    onTyped: () => mixpanelTrackEvent(MIXPANEL_EVENTS.ChangePincodeStep1),
     onConfirmed: async () => {
       mixpanelTrackEvent(MIXPANEL_EVENTS.ChangePincodeStep2);
       if (!(await newPin.store())) return;
