@@ -124,7 +124,7 @@ export async function follow(service: IAppWallet, sent: Sent) {
   if (followed.has(hash)) return;
   followed.set(hash, chainId);
   const scope = { wallet: from, chainId, tokenAddress };
-  // The record goes when the app is wiped. A page of history may settle it, but tells nobody.
+  // Even when its wallet is deleted meanwhile: that was emptied first, perhaps, and the network has not heard of it yet.
   const isWanted = () => followed.has(hash) && recordOf(scope, hash) !== undefined;
   let outcome: Outcome | undefined;
   for (let pause = 1000; isWanted() && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
