@@ -73,7 +73,8 @@ export function setI18nConfig(language = "en") {
     loadLanguage(language).then(use, () => undefined);
   }
   memo.clear();
-  I18nManager.forceRTL(false);
+  // A phone that speaks Arabic would mirror the app, which does not.
+  I18nManager.allowRTL(false);
   // A browser reads aloud, breaks lines and shapes Chinese letters by the language that its page names.
   if (typeof document !== "undefined") document.documentElement.lang = tags[language] ?? "en";
   current = lookupIn(language);
