@@ -31,6 +31,4 @@ export interface Notifications {
   onBackgroundPush(heard: (push: WalletNotificationPayload) => Promise<unknown>): void;
   /** A notification was tapped; gives its data. */
   onOpened(heard: (data: Record<string, unknown>) => void): () => void;
-  /** The number on the app's icon. */
-  setBadge(count: number): Promise<boolean>;
 }

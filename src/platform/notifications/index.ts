@@ -12,7 +12,6 @@ import {
   registerTaskAsync,
   requestPermissionsAsync,
   scheduleNotificationAsync,
-  setBadgeCountAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
 } from "expo-notifications";
@@ -102,5 +101,4 @@ export const notifications: Notifications = {
     const subscription = addNotificationResponseReceivedListener(tell);
     return () => subscription.remove();
   },
-  setBadge: (count) => attempt(() => setBadgeCountAsync(count), false),
 };

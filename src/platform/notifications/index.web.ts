@@ -43,5 +43,4 @@ export const notifications: Notifications = {
     opened.add(heard);
     return () => opened.delete(heard);
   },
-  setBadge: (count) => attempt(() => navigator.setAppBadge(count).then(() => true), false),
 };
