@@ -21,7 +21,11 @@ const tell = (title: string, values?: Record<string, string>, data?: Record<stri
 const tellOutcome = (key: string, success: boolean, values: Record<string, string>) =>
   tell(`notifee.${key}${success ? "Success" : "Failed"}Title`, values);
 
-const inShort = (amount: string) => formatNumbericWithDecimals(amount, 6);
+/** A tiny amount stands in full, or its owner would read that nothing was sent. */
+function inShort(amount: string) {
+  const text = formatNumbericWithDecimals(amount, 6);
+  return text === "0" ? amount : text;
+}
 
 /** What the app tells by itself, about something that was begun earlier. */
 export const LocalNotifications = {

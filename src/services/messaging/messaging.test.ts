@@ -103,6 +103,11 @@ test.each([
     "Congrats! The transfer of 1,234.56789 USDT has completed",
   ],
   [
+    () => LocalNotifications.transactionNotification(true, 1, "0.0000005"),
+    "Successful transaction",
+    "Congrats! The transfer of 0.0000005 ETH has completed",
+  ],
+  [
     () => LocalNotifications.transactionNotification(false, 0, "1", undefined, "usdt"),
     "Failed transaction",
     "The transfer of 1 VYN has failed. Please try again",
