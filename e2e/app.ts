@@ -35,6 +35,11 @@ export class App {
     await this.page.getByRole("button", { name }).or(this.page.getByRole("radio", { name })).first().click();
   }
 
+  /** The button with exactly this name, on top of all others that have it. */
+  button(name: string) {
+    return this.page.getByRole("button", { name, exact: true }).last();
+  }
+
   /** Gives a new PIN, then ends the set-up of the first wallet on the Wallet tab. */
   async finishesSetup() {
     for (const title of ["Set passcode to secure your wallet", "Confirm passcode"]) {
@@ -46,15 +51,20 @@ export class App {
   }
 
   async typesPin(pin = "246810") {
-    for (const digit of pin) await this.page.getByRole("button", { name: digit, exact: true }).last().click();
+    for (const digit of pin) await this.button(digit).click();
   }
 
-  /** From the introduction to the Wallet tab. */
-  async createsWallet() {
+  /** From the introduction to the button that creates the first wallet. */
+  async agreesToTerms() {
     await this.open();
     await this.taps("Get started");
     await this.taps("Create new Tazmi wallet");
     await this.page.getByRole("checkbox").click();
+  }
+
+  /** From the introduction to the Wallet tab. */
+  async createsWallet() {
+    await this.agreesToTerms();
     await this.taps("Continue");
     await this.finishesSetup();
   }
@@ -64,6 +74,36 @@ export class App {
     await this.taps("Private key");
     await this.page.getByPlaceholder("Seed phrase").fill(phrase);
     await this.page.getByRole("button", { name: "Import wallet" }).click();
+  }
+
+  /** From the Wallet tab to the send screen of a coin or token. */
+  async opensSending(asset: string) {
+    await this.page.getByRole("button", { name: asset }).first().click();
+    await expect(this.page.getByText("History", { exact: true })).toBeVisible();
+    await this.button("Send").click();
+    await expect(this.page.getByText("Receive wallet")).toBeVisible();
+  }
+
+  async pastesReceiver(receiver: string) {
+    await this.page.evaluate((text) => navigator.clipboard.writeText(text), receiver);
+    await this.button("Receive wallet").click();
+    await this.button("Paste from clipboard").click();
+  }
+
+  async typesAmount(amount: string) {
+    await this.page.getByPlaceholder("0", { exact: true }).fill(amount);
+  }
+
+  /** Makes the device slow: the next secrets take so many milliseconds each to open. */
+  async opensSecretsAfter(...pauses: number[]) {
+    await this.page.evaluate((left) => {
+      const { subtle } = crypto;
+      const decrypt = subtle.decrypt.bind(subtle);
+      subtle.decrypt = async (...sealed) => {
+        await new Promise((done) => setTimeout(done, left.shift()));
+        return decrypt(...sealed);
+      };
+    }, pauses);
   }
 
   /** Puts the app out of sight. Its timers sleep until it is back. */

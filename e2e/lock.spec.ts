@@ -76,15 +76,7 @@ test("a PIN serves the moment in which it is typed", async ({ app, context, page
   await app.reload();
   await app.sees("Enter your passcode");
   // The wallet's keys take long to open.
-  await page.evaluate(() => {
-    const { subtle } = crypto;
-    const decrypt = subtle.decrypt.bind(subtle);
-    const pauses = [0, 2000];
-    subtle.decrypt = async (...sealed) => {
-      await new Promise((done) => setTimeout(done, pauses.shift()));
-      return decrypt(...sealed);
-    };
-  });
+  await app.opensSecretsAfter(0, 2000);
   await app.typesPin();
   await expect(page.getByRole("progressbar").first()).toBeVisible();
   await app.leavesFor(3600);
@@ -94,22 +86,17 @@ test("a PIN serves the moment in which it is typed", async ({ app, context, page
 
   // Nor does the PIN of a return carry out the payment that was left before it was proven.
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
-  await page.getByRole("button", { name: "10 ETH" }).first().click();
-  const button = (name: string) => page.getByRole("button", { name, exact: true }).last();
-  await app.sees("History");
-  await button("Send").click();
-  await page.evaluate((friend) => navigator.clipboard.writeText(friend), `0x${"00".repeat(19)}aa`);
-  await button("Receive wallet").click();
-  await button("Paste from clipboard").click();
-  await page.getByPlaceholder("0", { exact: true }).fill("0.5");
-  await button("Send").click();
-  await button("Confirm").click();
+  await app.opensSending("10 ETH");
+  await app.pastesReceiver(`0x${"00".repeat(19)}aa`);
+  await app.typesAmount("0.5");
+  await app.button("Send").click();
+  await app.button("Confirm").click();
   await app.leavesFor(3600);
   await page.waitForTimeout(600);
   await app.sees("Welcome back");
   await app.typesPin();
   await app.sees("Receive wallet", "10 ETH");
-  await expect(button("Send")).toBeEnabled();
+  await expect(app.button("Send")).toBeEnabled();
 });
 
 test("a changed PIN replaces the old one", async ({ app, page }) => {
@@ -141,10 +128,7 @@ test("a changed PIN replaces the old one", async ({ app, page }) => {
 
 test("a finger opens the app, and is asked again after an absence", async ({ app, page }) => {
   await page.addInitScript(() => Object.assign(window, { testDevice: { sensor: "FaceID", finger: "cancelled" } }));
-  await app.open();
-  await app.taps("Get started");
-  await app.taps("Create new Tazmi wallet");
-  await page.getByRole("checkbox").click();
+  await app.agreesToTerms();
   await app.taps("Continue");
   await app.sees("Set passcode to secure your wallet");
   await app.typesPin();
@@ -170,10 +154,7 @@ test("says so while the device stores no secrets, and keeps no wallet that has n
       return put.apply(this, entry);
     };
   });
-  await app.open();
-  await app.taps("Get started");
-  await app.taps("Create new Tazmi wallet");
-  await page.getByRole("checkbox").click();
+  await app.agreesToTerms();
   await page.evaluate("isFull = true");
   await app.taps("Continue");
   await app.sees("Wallet generation failed");

@@ -23,7 +23,6 @@ test("phrases, keys, PINs and passwords never leave the secure store", async ({ 
     "new PIN": "975318",
     "cloud password": "Kestrel7!tide",
   };
-  const button = (name: string) => page.getByRole("button", { name, exact: true }).last();
 
   await app.open();
   await app.taps("Get started");
@@ -31,15 +30,11 @@ test("phrases, keys, PINs and passwords never leave the secure store", async ({ 
   await app.finishesSetup();
 
   // A payment.
-  await page.getByRole("button", { name: "10 ETH" }).first().click();
-  await app.sees("History");
-  await button("Send").click();
-  await page.evaluate((friend) => navigator.clipboard.writeText(friend), `0x${"00".repeat(19)}aa`);
-  await button("Receive wallet").click();
-  await button("Paste from clipboard").click();
-  await page.getByPlaceholder("0", { exact: true }).fill("0.5");
-  await button("Send").click();
-  await button("Confirm").click();
+  await app.opensSending("10 ETH");
+  await app.pastesReceiver(`0x${"00".repeat(19)}aa`);
+  await app.typesAmount("0.5");
+  await app.button("Send").click();
+  await app.button("Confirm").click();
   await app.typesPin();
   await app.sees("Sent ETH");
 
@@ -53,7 +48,7 @@ test("phrases, keys, PINs and passwords never leave the secure store", async ({ 
   await app.taps("Finish");
   const opensWallet = async () => {
     await app.taps("Main wallet 2");
-    await button("Settings: Main wallet 2").click();
+    await app.button("Settings: Main wallet 2").click();
   };
   await opensWallet();
   await app.taps("Google Drive");

@@ -11,7 +11,6 @@ test.use({ permissions: ["clipboard-read", "clipboard-write", "camera"] });
 const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
 const newAddress = () => privateKeyToAddress(generatePrivateKey());
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last();
 const confirmation = (page: Page) => page.getByRole("dialog", { name: "Transfer confirm" });
 
 /** A new wallet, once both chains have told what is in it. */
@@ -20,43 +19,26 @@ async function begins(app: App) {
   await expect(app.page.getByRole("button", { name: "1,000 USDT" })).toHaveCount(2);
 }
 
-/** From the Wallet tab to the send screen of a coin or token. */
-async function opensSending({ page }: App, asset: string) {
-  await page.getByRole("button", { name: asset }).first().click();
-  await expect(page.getByText("History", { exact: true })).toBeVisible();
-  await button(page, "Send").click();
-  await expect(page.getByText("Receive wallet")).toBeVisible();
-}
-
-async function pastes({ page }: App, receiver: string) {
-  await page.evaluate((text) => navigator.clipboard.writeText(text), receiver);
-  await button(page, "Receive wallet").click();
-  await button(page, "Paste from clipboard").click();
-}
-
-const types = ({ page }: App, amount: string) => page.getByPlaceholder("0", { exact: true }).fill(amount);
-
 /** Agrees to what the sheet shows and proves who they are. Gives the wallet that pays. */
 async function confirms(app: App): Promise<Hex> {
-  const { page } = app;
-  await button(page, "Send").click();
-  const payer = await confirmation(page).getByText(/^0x/).first().textContent();
-  await button(page, "Confirm").click();
+  await app.button("Send").click();
+  const payer = await confirmation(app.page).getByText(/^0x/).first().textContent();
+  await app.button("Confirm").click();
   await app.sees("Enter your passcode");
   await app.typesPin();
   return payer as Hex;
 }
 
 async function pays(app: App, amount: string, receiver: string) {
-  await pastes(app, receiver);
-  await types(app, amount);
+  await app.pastesReceiver(receiver);
+  await app.typesAmount(amount);
   return confirms(app);
 }
 
-const goesHome = async ({ page }: App) => {
-  await button(page, "Back").click();
-  while (!(await page.getByText("Total wallet value").isVisible())) await button(page, "Back").click();
-};
+async function goesHome(app: App) {
+  await app.button("Back").click();
+  while (!(await app.page.getByText("Total wallet value").isVisible())) await app.button("Back").click();
+}
 
 test("a coin and a token are sent, and both settle although the app was closed in between", async ({
   app,
@@ -65,13 +47,13 @@ test("a coin and a token are sent, and both settle although the app was closed i
 }) => {
   const friend = newAddress();
   await begins(app);
-  await opensSending(app, "10 ETH");
+  await app.opensSending("10 ETH");
   await pays(app, "1.5", friend);
   await app.sees("Sent ETH", "-1.5 ETH", "8.5 ETH", "Confirmed");
 
   // Nobody hears from the chain what has become of the second payment, until the app runs again.
   await goesHome(app);
-  await opensSending(app, "1,000 USDT");
+  await app.opensSending("1,000 USDT");
   await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_getTransactionByHash", how: "down" }] });
   await pays(app, "2.25", friend);
   await app.sees("Sent USDT", "-2.25 USDT", "Pending");
@@ -90,9 +72,9 @@ test("a coin and a token are sent, and both settle although the app was closed i
 
 test("a token transfer that the contract refuses only in its block ends as failed", async ({ app, chain, page }) => {
   await begins(app);
-  await opensSending(app, "1,000 USDT");
-  await pastes(app, newAddress());
-  await types(app, "5");
+  await app.opensSending("1,000 USDT");
+  await app.pastesReceiver(newAddress());
+  await app.typesAmount("5");
   // On the payment's way to the chain the tokens disappear.
   let payer: Hex = "0x";
   await page.route("**/rpc/1*", async (route) => {
@@ -108,7 +90,7 @@ for (const how of ["lost", "down"] as const) {
   test(`a payment whose broadcast is ${how} pays exactly once`, async ({ app, chain }) => {
     const friend = newAddress();
     await begins(app);
-    await opensSending(app, "10 ETH");
+    await app.opensSending("10 ETH");
     await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_sendRawTransaction", how }] });
     const payer = await pays(app, "1.5", friend);
     await app.sees("Sent ETH");
@@ -122,15 +104,15 @@ for (const how of ["lost", "down"] as const) {
 test("whoever presses everything twice pays once", async ({ app, chain, page }) => {
   const friend = newAddress();
   await begins(app);
-  await opensSending(app, "10 ETH");
-  await pastes(app, friend);
-  await types(app, "1.5");
-  await button(page, "Send").dblclick();
+  await app.opensSending("10 ETH");
+  await app.pastesReceiver(friend);
+  await app.typesAmount("1.5");
+  await app.button("Send").dblclick();
   const payer = (await confirmation(page).getByText(/^0x/).first().textContent()) as Hex;
-  await button(page, "Confirm").dblclick();
+  await app.button("Confirm").dblclick();
   await app.sees("Enter your passcode");
   await app.typesPin("24681");
-  await button(page, "0").dblclick();
+  await app.button("0").dblclick();
   await app.sees("Sent ETH", "8.5 ETH", "Confirmed");
   expect(await chain.balance(friend)).toBe("1.5");
   expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
@@ -138,68 +120,68 @@ test("whoever presses everything twice pays once", async ({ app, chain, page }) 
 
 test("what cannot be paid is refused with its reason", async ({ app, chain, page }) => {
   await begins(app);
-  await opensSending(app, "1,000 USDT");
-  const send = button(page, "Send");
+  await app.opensSending("1,000 USDT");
+  const send = app.button("Send");
   await expect(send).toBeEnabled();
   await send.click();
   await expect(page.getByText("Required")).toHaveCount(2);
 
   for (const receiver of ["0x1234", "nobody.eth"]) {
-    await pastes(app, receiver);
+    await app.pastesReceiver(receiver);
     await expect(page.getByPlaceholder("Address")).toHaveValue(receiver);
     await app.sees("Invalid address");
   }
   // Nobody could ever move what is sent there.
   for (const receiver of [USDT, `0x${"0".repeat(40)}`]) {
-    await pastes(app, receiver);
+    await app.pastesReceiver(receiver);
     await app.sees("Invalid address");
   }
-  await pastes(app, newAddress());
+  await app.pastesReceiver(newAddress());
   await expect(page.getByText("Invalid address")).toBeHidden();
 
   for (const [amount, reason] of [
     ["1000.01", "Insufficient fund"],
     ["1,0000001", "at most 6 decimals"],
   ] as const) {
-    await types(app, amount);
+    await app.typesAmount(amount);
     await app.sees(reason);
     await send.click();
   }
-  await types(app, "1.2.3");
+  await app.typesAmount("1.2.3");
   await expect(page.getByPlaceholder("0", { exact: true })).toHaveValue("1.0000001");
 
   // Without the chain's coin there is nothing to pay the fee with.
-  await types(app, "1");
+  await app.typesAmount("1");
   await send.click();
   const payer = (await confirmation(page).getByText(/^0x/).first().textContent()) as Hex;
-  await button(page, "Cancel").click();
+  await app.button("Cancel").click();
 
   // What the chain cannot be asked for is surely not sent, and nothing has to be typed again.
   await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_estimateGas", how: "down" }] });
   await confirms(app);
   await app.sees("Your transaction was not completed");
-  await button(page, "Done").click();
+  await app.button("Done").click();
   await expect(page.getByPlaceholder("0", { exact: true })).toHaveValue("1");
   await chain.weather({});
 
   await chain.owns(payer, "0");
   await goesHome(app);
-  await opensSending(app, "1,000 USDT");
-  await pastes(app, newAddress());
-  await types(app, "1");
+  await app.opensSending("1,000 USDT");
+  await app.pastesReceiver(newAddress());
+  await app.typesAmount("1");
   await app.sees("Insufficient fee");
   await expect(confirmation(page)).toBeHidden();
 });
 
-test("a chain that was down is reached again from the send screen", async ({ app, chain, page }) => {
+test("a chain that was down is reached again from the send screen", async ({ app, chain }) => {
   await begins(app);
   await chain.weather({ troubles: [{ path: "rpc/1", how: "down" }] });
-  await opensSending(app, "10 ETH");
+  await app.opensSending("10 ETH");
   await app.sees("Connect to chain error");
-  await expect(button(page, "Send")).toBeHidden();
+  await expect(app.button("Send")).toBeHidden();
   await chain.weather({});
   await app.taps("Reconnect now");
-  await expect(button(page, "Send")).toBeEnabled();
+  await expect(app.button("Send")).toBeEnabled();
 });
 
 test("a name and a contact lead to the right account", async ({ app, page }) => {
@@ -210,24 +192,24 @@ test("a name and a contact lead to the right account", async ({ app, page }) => 
   await app.taps("Add contact");
   await page.getByPlaceholder("Name").fill("Mai");
   await page.getByPlaceholder("Address").fill(friend);
-  await button(page, "Add").click();
+  await app.button("Add").click();
   await app.sees("Mai");
-  await button(page, "Back").click();
-  await button(page, "Wallet").click();
+  await app.button("Back").click();
+  await app.button("Wallet").click();
 
-  await opensSending(app, "10 ETH");
-  await pastes(app, "sandy.eth");
-  await types(app, "1");
+  await app.opensSending("10 ETH");
+  await app.pastesReceiver("sandy.eth");
+  await app.typesAmount("1");
   await app.sees("0x4800...000053");
   await confirms(app);
   await app.taps("Sent ETH");
   await app.sees(SANDY);
   await goesHome(app);
 
-  await opensSending(app, "9 ETH");
-  await button(page, "Contacts").click();
+  await app.opensSending("9 ETH");
+  await app.button("Contacts").click();
   await page.getByRole("button", { name: /^Mai\b/ }).click();
-  await types(app, "2");
+  await app.typesAmount("2");
   await confirms(app);
   await app.taps("-2 ETH");
   await app.sees(friend);
@@ -237,13 +219,13 @@ test("a picture of a code leads to its account, and Back leads home", async ({ a
   await app.open("GuidleLine");
   const code = await page.getByRole("img", { name: "Address" }).screenshot();
   await begins(app);
-  await button(page, "Send").click();
+  await app.button("Send").click();
   await app.taps("BNB Main Network");
-  await button(page, "Scan QR code").click();
+  await app.button("Scan QR code").click();
   const choosing = page.waitForEvent("filechooser");
   await app.taps("Choose QR from the gallery");
   await (await choosing).setFiles({ name: "code.png", mimeType: "image/png", buffer: code });
-  await types(app, "3");
+  await app.typesAmount("3");
   await confirms(app);
   await app.taps("-3 BNB");
   await app.sees("0x71C7656EC7ab88b098defB751B7401B5f6d8976F");
@@ -265,27 +247,19 @@ test("after quick switches on a slow device the wallet on the screen pays, and n
     await app.sees(name);
   }
   // The secrets of the wallet asked for first take longest to open.
-  await page.evaluate(() => {
-    const { subtle } = crypto;
-    const decrypt = subtle.decrypt.bind(subtle);
-    const pauses = [4000, 3000, 2000];
-    subtle.decrypt = async (...sealed) => {
-      await new Promise((done) => setTimeout(done, pauses.shift()));
-      return decrypt(...sealed);
-    };
-  });
+  await app.opensSecretsAfter(4000, 3000, 2000);
   const friend = newAddress();
   for (const [from, to] of [
     ["Main wallet 3", "Main wallet"],
     ["Main wallet", "Main wallet 2"],
     ["Main wallet 2", "Main wallet 3"],
   ] as const) {
-    await button(page, from).click();
+    await app.button(from).click();
     const switcher = page.getByRole("dialog", { name: "Wallets" });
     await switcher.getByRole("button", { name: to, exact: true }).click();
     await expect(switcher).toBeHidden();
   }
-  await opensSending(app, "10 ETH");
+  await app.opensSending("10 ETH");
   const payer = await pays(app, "1.5", friend);
   await app.sees("Sent ETH", "8.5 ETH");
   expect(await chain.balance(friend)).toBe("1.5");
