@@ -21,7 +21,7 @@ const floors = [
 // What a package draws is wrapped in components/, or frames the whole app in navigation/. What it does with the device
 // has a phone side and a browser side in platform/, and nobody else notices which of the two is running.
 const drawing =
-  /^(@shopify\/|lottie-|expo-(camera|font|image|linear-gradient|navigation-bar)$|react-native-(gesture|qrcode|reanimated|safe|screens|svg|web))/;
+  /^(@shopify\/|lottie-|expo-(camera|font|image|navigation-bar)$|react-native-(gesture|qrcode|safe|screens|svg|web))/;
 const device = /^(expo$|expo-|react-native-|@react-native-|idb-keyval)/;
 
 const src = join(root, "src");

@@ -3,17 +3,12 @@ import { takeAvatarPhoto } from "~/features/avatars/photo";
 import { translate } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
-import { setIgnoreBackgroundState } from "~/services/background";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState } from "~/store/access";
 import { mainWallet } from "~/store/wallet/selectors";
 
-function takePhoto(source: "library" | "camera") {
-  // The picker covers the app, which is no reason to lock it.
-  setIgnoreBackgroundState(true);
-  takeAvatarPhoto(mainWallet(readState())?.address, source);
-}
+const takePhoto = (source: "library" | "camera") => takeAvatarPhoto(mainWallet(readState())?.address, source);
 
 /** Asks where the main wallet's new face comes from. */
 export function chooseAvatar() {
