@@ -95,7 +95,8 @@ test("a wallet comes back from the cloud after everything on the device was eras
   await password.fill("Passw0rd!");
   await app.taps("Import Wallet");
   await app.finishesSetup();
-  await app.sees("Savings");
+  // Money may lie on any of its chains, the ones that a new wallet hides included.
+  await app.sees("Savings", "Polygon Main Network");
 });
 
 test("wallets are added, switched and deleted, and the last one takes everything with it", async ({ app, page }) => {
@@ -122,7 +123,8 @@ test("wallets are added, switched and deleted, and the last one takes everything
     await page.mouse.move(box.x, box.y + box.height / 2, { steps: 8 });
     await page.mouse.up();
     await page.getByRole("button", { name: "Delete" }).first().click();
-    await page.getByRole("dialog", { name: "Warning" }).getByRole("button", { name: "Done" }).click();
+    // An excited finger taps twice, and still means one wallet.
+    await page.getByRole("dialog", { name: "Warning" }).getByRole("button", { name: "Done" }).dblclick();
   };
   await deletes("Main wallet");
   await app.sees("Total wallet value", "Main wallet 2");

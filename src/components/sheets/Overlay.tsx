@@ -91,8 +91,9 @@ export function Overlay(props: OverlayProps) {
         aria-modal={label ? true : undefined}
         aria-label={label}
         accessibilityViewIsModal
-        // Beside a box in the middle, the screen behind it takes the tap.
-        pointerEvents={inMiddle ? "box-none" : "auto"}
+        // Beside a box in the middle, the screen behind it takes the tap. A browser lets a part take presses inside of
+        // something that takes none, so this has to say it, too.
+        pointerEvents={!visible ? "none" : inMiddle ? "box-none" : "auto"}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
           asOnPhones,

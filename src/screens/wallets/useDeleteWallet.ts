@@ -4,6 +4,7 @@ import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics"
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState } from "~/store/access";
+import { hasWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { startOver } from "../unlock/wipe";
 import { deleteWallet } from "./deleteWallet";
@@ -16,6 +17,8 @@ export function useDeleteWallet() {
   const [waiting, setWaiting] = useState(false);
 
   const remove = async ({ address }: WalletInfo) => {
+    // Asked for twice, the wallet is gone already, and the only one left would be another.
+    if (!hasWallet(readState(), address)) return;
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.WalletSettingDeleted);
     // Without a wallet there is nothing to keep either: the app begins anew.
     if (readState().wallet.listWallet.length === 1) return startOver();
