@@ -33,4 +33,12 @@ test("an asset's history tells of every payment, back to the first one", async (
     await page.mouse.wheel(0, 300);
     expect(seen).toEqual(all);
   }).toPass({ intervals: [100] });
+
+  // Whoever comes back from a payment stands where they were.
+  const first = page.getByText("+10 BNB");
+  await first.click();
+  await app.sees("Transaction details");
+  await expect(first).toBeHidden();
+  await back.click();
+  await expect(first).toBeInViewport();
 });

@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet } from "react-native";
 import type { RefreshProps } from "./refresh";
 import { useColors } from "./useColors";
 import { useRefresh } from "./useRefresh";
+import { WhileLaidOut } from "./WhileLaidOut";
 
 export type ListRef<T> = FlashListRef<T>;
 
@@ -22,13 +23,15 @@ export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...pro
   const more = onLoadMore && !loadingMore && props.data?.length ? onLoadMore : undefined;
 
   return around(
-    <FlashList
-      ListFooterComponent={loadingMore ? <ActivityIndicator color={textSub} style={styles.more} /> : undefined}
-      onEndReachedThreshold={0.5}
-      {...props}
-      refreshControl={refreshControl}
-      onEndReached={more}
-    />,
+    <WhileLaidOut>
+      <FlashList
+        ListFooterComponent={loadingMore ? <ActivityIndicator color={textSub} style={styles.more} /> : undefined}
+        onEndReachedThreshold={0.5}
+        {...props}
+        refreshControl={refreshControl}
+        onEndReached={more}
+      />
+    </WhileLaidOut>,
   );
 }
 
