@@ -1,5 +1,5 @@
-import { install } from "react-native-quick-crypto";
+import { getRandomValues, randomUUID } from "expo-crypto";
 
-// The phones' engine has no `crypto` and no `Buffer`. The libraries for keys take what they find while they load, so
-// the entry point imports this file before anything else.
-install();
+// The phones' engine has no `crypto`. The libraries for keys take what they find while they load, so the entry point
+// imports this file before anything else.
+Object.assign(globalThis, { crypto: { getRandomValues, randomUUID } });
