@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chains";
 import { getCoinIdOrTokenId } from "~/chains/catalogue/priceIds";
@@ -13,7 +13,7 @@ import { addWhiteListContract, initSmartContractSupport } from "~/store/contract
 import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
 import { disableChain } from "~/store/settingAccount/actions";
 import type { RootState } from "~/store/types";
-import { listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
+import { listWalletSelector } from "~/store/wallet/selectors";
 
 // Without the balances, which change all the time.
 const chainsOf = (state: RootState) => state.chain.chains;
@@ -53,9 +53,6 @@ export function useCatalogue(network: Network) {
   const hasTokens = useSelector(knowsTokens);
   const whitelist = useSelector(whitelistSmartContractSelector);
   const wallets = useSelector(listWalletSelector);
-  const mainAddress = useSelector(mainWalletSelector)?.address;
-  /** Chains that were new while there was no wallet to switch them off for. */
-  const pending = useRef<ChainRecord[]>([]);
 
   // Once an installation: the wallets of an older app are made known to the device's push token.
   const hasWallets = wallets.length > 0;
@@ -63,18 +60,12 @@ export function useCatalogue(network: Network) {
     if (hasWallets) mapWalletsToDevice();
   }, [hasWallets]);
 
-  useEffect(() => {
-    if (!mainAddress) return;
-    for (const chain of pending.current.splice(0)) staticDispatch(disableChain(mainAddress, chain.rpcUrl));
-  }, [mainAddress]);
-
   // A chain that an update brings starts switched off. Asked before the stored list is replaced, or nothing is new.
   useEffect(() => {
     if (supported.length === stored.length) return;
     const added = supported.filter(
       ({ chainId }) => !WHITELIST_CHAINS[chainId] && !stored.some((chain) => chain.chainId === chainId),
     );
-    if (!wallets.length && added.length) pending.current = added;
     for (const { rpcUrl } of added) {
       for (const { address } of wallets) staticDispatch(disableChain(address, rpcUrl));
     }
