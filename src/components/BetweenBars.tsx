@@ -15,14 +15,12 @@ export const paintStatusBar = (color: string) => paint(color);
  * Android draws an app under its own bars and under the keyboard. Ours stays between them, on bars in the colours of the
  * theme. On iOS headers and footers make room by themselves.
  */
-export const BetweenBars = ({ children }: { children: ReactNode }) =>
-  OS.IS_Android ? (
-    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      <Bars>{children}</Bars>
-    </SafeAreaProvider>
-  ) : (
-    children
-  );
+export const BetweenBars = ({ children }: { children: ReactNode }) => (
+  // With the metrics that the phone knows at once: without any, nothing is drawn until it has measured.
+  <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+    {OS.IS_Android ? <Bars>{children}</Bars> : children}
+  </SafeAreaProvider>
+);
 
 function Bars({ children }: { children: ReactNode }) {
   const colors = useColors();
