@@ -64,7 +64,7 @@ export function Routes() {
         theme={theme}
         onReady={() => routingInstrumentation.registerNavigationContainer(container)}
         onStateChange={routeChanged}
-        documentTitle={{ formatter: () => "Tazmi Wallet" }}
+        documentTitle={{ enabled: false }}
       >
         <AppStack first={firstRoute()} />
       </NavigationContainer>
