@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTestStore } from "~/store/testStore";
-import { giveName } from "../../../sandbox/names";
+import { giveName, SANDY } from "../../../sandbox/names";
 import { SAND, TICKET, USDT } from "./testWorld";
 import { IAppContract } from "./token";
 import { IAppWallet } from "./wallet";
@@ -106,8 +106,6 @@ test("an unknown token tells about itself; anything else is none", async () => {
   contract.initContract({ id: TICKET, address }, chain);
   expect((await contract.getSingleBalance(TICKET))?.balance).toBe("1000");
 });
-
-const SANDY = "0x4800000000000000000000000000000000000053";
 
 test("names lead to addresses and back, over both name services", async () => {
   const found = await Promise.all([

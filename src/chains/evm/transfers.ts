@@ -26,7 +26,7 @@ export function toUnits(amount: string, decimals = 18): bigint {
 /** Prices move, and some receivers take more gas than others: five times what was shown is still a fee. */
 const maxFeeOf = ({ fee }: TransferOptions) => (Number(fee) ? toUnits(fee ?? "") * 5n : undefined);
 
-export const gasPriceOf = ({ gasPrice }: TransferOptions) => (gasPrice ? BigInt(gasPrice) : undefined);
+const gasPriceOf = ({ gasPrice }: TransferOptions) => (gasPrice ? BigInt(gasPrice) : undefined);
 
 const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id: string) =>
   readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, tokenAddress)]?.[id];
