@@ -1,10 +1,12 @@
 import { ChainId } from "~/core/chainIds";
-import { getCheckSumAddress } from "~/core/evmAddress";
 import { COIN_TYPES } from "./slip44";
 import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "./tokens";
 import type { ChainRecord, SmartContractRecord } from "./types";
 
-const builtIn = new Set([...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET].map(({ id }) => id));
+// Without a checksum: hashes would hold the first screen up.
+const keyOf = ({ chainId, address }: Pick<SmartContractRecord, "chainId" | "address">) =>
+  `${chainId}_${chainId > 0 ? address.toLowerCase() : address}`;
+const builtIn = new Set([...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET].map(keyOf));
 
 const same = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
@@ -18,7 +20,7 @@ export function getCoinIdOrTokenId(
   name?: string,
 ): { type: "coin" | "token"; value: string } {
   const { chainId, token_type } = chain;
-  if (builtIn.has(`${chainId}_${getCheckSumAddress(contract.address, chainId)}`)) {
+  if (builtIn.has(keyOf({ chainId, address: contract.address }))) {
     const coin = COIN_TYPES.find(
       (entry) => same(entry.symbol, contract.symbol) && (name === undefined || same(entry.name, name)),
     );

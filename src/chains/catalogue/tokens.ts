@@ -12,12 +12,15 @@ const TETHER = coinLogo(825);
 type Row = Pick<SmartContractRecord, "chainId" | "symbol" | "name" | "decimal" | "address" | "url"> &
   Partial<SmartContractRecord>;
 
-/** The default tokens. A maker's token whose contract this build does not know is left out. */
+/**
+ * The default tokens. A maker's token whose contract this build does not know is left out. An id ends in the checksummed
+ * address: a row with another form of it names its id, because to hash them all would hold the first screen up.
+ */
 const tokens = (rows: Row[]): SmartContractRecord[] =>
   rows
     .filter(({ address }) => address !== "")
     .map((row) => ({
-      id: `${row.chainId}_${getCheckSumAddress(row.address, row.chainId)}`,
+      id: `${row.chainId}_${row.address}`,
       balance: "0",
       description: "",
       ...row,
@@ -166,6 +169,7 @@ export const SMART_CONTRACTS_MAINET = tokens([
     symbol: "USDC",
     name: "USDC",
     decimal: 6,
+    id: `${ChainId.ZKSYNC}_0x3355df6D4c9C3035724Fd0e3914dE96A5a83aaf4`,
     address: "0x3355df6d4c9c3035724fd0e3914de96a5a83aaf4",
     url: "https://www.circle.com/usdc",
     logo: coinLogo(3408),
@@ -206,6 +210,7 @@ export const SMART_CONTRACTS_TESTNET = tokens([
     symbol: "TEST",
     name: "Test",
     decimal: 18,
+    id: `${ChainId.RINKEBY}_0x9aC2c46d7AcC21c881154D57c0Dc1c55a3139198`,
     address: "0x9ac2c46d7acc21c881154d57c0dc1c55a3139198",
     description: "Test Crosschain",
     url: "",
@@ -241,6 +246,7 @@ export const SMART_CONTRACTS_TESTNET = tokens([
     symbol: "VYN",
     name: "Norvane",
     decimal: 18,
+    id: `${ChainId.BSCTESTNET}_${VYN_TOKEN_BY_CHAIN_ID[ChainId.BSCTESTNET]?.address}`,
     address: buildConfig.VYN_TOKEN_BSC_TESTNET,
     addressGetPrice: VYN_TOKEN,
     description: "NORVANE BLOCKCHAIN NETWORK",
@@ -251,6 +257,7 @@ export const SMART_CONTRACTS_TESTNET = tokens([
     symbol: "USDT",
     name: "Tether",
     decimal: 18,
+    id: `${ChainId.BSCTESTNET}_0x786Ba7a3B3229B0eD707aFf2731DFa4a4E6CB104`,
     address: "0x786ba7a3b3229b0ed707aff2731dfa4a4e6cb104",
     addressGetPrice: "0x55d398326f99059ff775485246999027b3197955",
     description: "Tether token",
@@ -261,6 +268,7 @@ export const SMART_CONTRACTS_TESTNET = tokens([
     symbol: "BUSD",
     name: "Binance USD (BUSD)",
     decimal: 18,
+    id: `${ChainId.BSCTESTNET}_0xeD24FC36d5Ee211Ea25A80239Fb8C4Cfd80f12Ee`,
     address: "0xed24fc36d5ee211ea25a80239fb8c4cfd80f12ee",
     addressGetPrice: "0xe9e7cea3dedca5984780bafc599bd69add087d56",
     description: "Binance USD (BUSD)",
@@ -271,6 +279,7 @@ export const SMART_CONTRACTS_TESTNET = tokens([
     symbol: "TEST",
     name: "Test",
     decimal: 18,
+    id: `${ChainId.BSCTESTNET}_0xd86bCB7D85163Fbc81756bb9cc22225D6ABCCadB`,
     address: "0xd86bcb7d85163fbc81756bb9cc22225d6abccadb",
     description: "Test Crosschain",
     url: "",
