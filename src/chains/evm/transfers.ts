@@ -124,7 +124,7 @@ export async function follow(service: IAppWallet, sent: Sent) {
   if (followed.has(hash)) return;
   followed.set(hash, chainId);
   const scope = { wallet: from, chainId, tokenAddress };
-  // Even when its wallet is deleted meanwhile: that was emptied first, perhaps, and the network has not heard of it yet.
+  // A wallet that is deleted meanwhile does not end it: its last payment may have to be offered to the network again.
   const isWanted = () => followed.has(hash) && recordOf(scope, hash) !== undefined;
   let outcome: Outcome | undefined;
   for (let pause = 1000; isWanted() && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
