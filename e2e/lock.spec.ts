@@ -73,6 +73,17 @@ test("locks behind an owner who stays away; only the PIN leads back to where the
 
 test("a PIN serves the moment in which it is typed", async ({ app, context, page }) => {
   await app.createsWallet();
+  // The app takes its time to start, and its owner looks elsewhere meanwhile.
+  await page.addInitScript(() => {
+    const later = setTimeout;
+    Object.assign(window, { setTimeout: (run: () => void, ms = 0) => later(run, ms === 100 ? 1000 : ms) });
+    const restless = setInterval(() => {
+      const value = document.visibilityState === "visible" ? "hidden" : "visible";
+      Object.defineProperty(document, "visibilityState", { value, configurable: true });
+      document.dispatchEvent(new Event("visibilitychange"));
+      if (value === "visible" && document.body?.textContent?.includes("Welcome back")) clearInterval(restless);
+    }, 50);
+  });
   await app.reload();
   await app.sees("Enter your passcode");
   // The wallet's keys take long to open.

@@ -14,7 +14,11 @@ import { securitySelector } from "~/store/security/selectors";
 import { fetchTransactionInfoVender } from "~/store/vender/actions";
 import { isSetupPincodeSelector, mainWalletSelector } from "~/store/wallet/selectors";
 
-const lock = () => NavigationService.navigate(Screen_Name.Welcomeback, { fromBackground: true });
+function lock() {
+  // A start leads to the lock by itself. One on top of it would lead back to where there is nothing yet.
+  if (NavigationService.getCurrentRoute() === Screen_Name.Splash) return;
+  NavigationService.navigate(Screen_Name.Welcomeback, { fromBackground: true });
+}
 
 async function askForPendingPurchases() {
   for (const key of (await storage.keys()) ?? []) {

@@ -41,7 +41,8 @@ export function SplashVYNScreen() {
       if (connected) NavigationService.reset(Screen_Name.Onboarding);
       return;
     }
-    if (!connected) return;
+    // Whoever listens to the line may have missed this, and here is nothing to see.
+    if (!connected) return NavigationService.navigate(Screen_Name.Offline);
     // Without the wallet, this runs again.
     if (address && !hasPin) return dropUnfinishedWallet();
     if (!address) return NavigationService.reset(Screen_Name.Start);
