@@ -46,7 +46,7 @@ export function ContactModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
   };
 
   return (
-    <Sheet ref={sheet} label={t("contactScreen.titleModalNewContact")}>
+    <Sheet ref={sheet} label={t("contactScreen.titleModalNewContact")} closesWithApp>
       <View style={styles.sheet}>
         <TextVYN heading="h5">{t("contactScreen.titleModalNewContact")}</TextVYN>
         <TextField
