@@ -4,7 +4,7 @@ import { join } from "node:path";
 import { runInNewContext } from "node:vm";
 
 // The bundler puts every module that two parts of the app share into one file and loads it at the start. Here that file
-// is cut into pieces, and each part brings those that it needs.
+// is cut into pieces, and each part brings those that it needs. The first screen's own part and piece become one file.
 
 const code = "/_expo/static/js/web";
 
@@ -24,7 +24,7 @@ function readModules(text) {
   return modules;
 }
 
-/** Cuts the shared file up and answers the name of the piece that the first screen needs. */
+/** Cuts the shared file up and answers the name of the file that the first screen needs. */
 export function splitShared(folder) {
   const read = (name) => readFileSync(join(folder, code, name), "utf8");
   const names = readdirSync(join(folder, code)).filter((name) => name.endsWith(".js"));
@@ -40,13 +40,13 @@ export function splitShared(folder) {
   // Workers and the bundler's own runtime do not begin like this.
   const parts = names.filter((name) => name !== all && read(name).startsWith("__d("));
   for (const part of parts) for (const { now } of readModules(read(part)).values()) now.forEach(take(part));
+  const main = parts.find((part) => part.startsWith("Main-"));
 
   // Modules with the same users stay together.
   const pieces = new Map();
   const add = (key, ids) => pieces.set(key, [...(pieces.get(key) ?? []), ...ids]);
   for (const [id, wantedBy] of users) {
-    const isFirst = [...wantedBy].some((part) => part.startsWith("Main-"));
-    add(isFirst ? "first" : [...wantedBy].join(), [id]);
+    add(wantedBy.has(main) ? "first" : [...wantedBy].join(), [id]);
   }
   const textOf = (ids) => ids.map((id) => shared.get(id).text).join("");
   for (const [key, ids] of [...pieces]) {
@@ -61,11 +61,12 @@ export function splitShared(folder) {
     return path;
   };
   const { first, ...others } = Object.fromEntries(pieces);
-  const needs = Object.fromEntries(parts.map((part) => [`${code}/${part}`, []]));
+  const needs = Object.fromEntries(parts.filter((part) => part !== main).map((part) => [`${code}/${part}`, []]));
   for (const ids of Object.values(others)) {
     const path = write(textOf(ids));
     for (const part of new Set(ids.flatMap((id) => [...users.get(id)]))) needs[`${code}/${part}`].push(path);
   }
-  unlinkSync(join(folder, code, all));
-  return write(`globalThis.__needs=${JSON.stringify(needs)};\n${textOf(first)}`);
+  const file = write(`globalThis.__needs=${JSON.stringify(needs)};\n${textOf(first)}${read(main)}`);
+  for (const name of [all, main]) unlinkSync(join(folder, code, name));
+  return file;
 }

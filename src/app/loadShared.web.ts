@@ -5,15 +5,12 @@ const bundler = globalThis as unknown as { __loadBundleAsync: LoadBundle; __need
 
 const arrived = new Map<string, Promise<void>>();
 
-function run(address: string) {
-  const known = arrived.get(address);
-  if (known) return known;
-  const arriving = new Promise<void>((done, fail) => {
+const runOnce = (address: string) =>
+  new Promise<void>((done, fail) => {
     const script = document.createElement("script");
     script.onload = () => done();
     script.onerror = () => {
       script.remove();
-      arrived.delete(address); // the next one who needs it tries again
       fail(new Error("The app's code did not arrive"));
     };
     // Fetched side by side, but run in the order in which they were asked for.
@@ -21,13 +18,24 @@ function run(address: string) {
     script.src = address;
     document.head.append(script);
   });
+
+function run(address: string) {
+  const known = arrived.get(address);
+  if (known) return known;
+  const arriving = runOnce(address)
+    // A line has its bad moments, and without one of its parts a wallet could not pay until the next start.
+    .catch(() => new Promise((done) => setTimeout(done, 1000)).then(() => runOnce(address)))
+    .catch((error) => {
+      arrived.delete(address); // the next one who needs it tries again
+      throw error;
+    });
   arrived.set(address, arriving);
   return arriving;
 }
 
 /**
- * Runs the code that the first screen shares with later parts of the app. The build names it in the page, so that it is
- * on its way early. From then on each part brings the shared pieces that it needs.
+ * Runs the code of the first screen. The build names it in the page, so that it is on its way early. From then on each
+ * part brings the shared pieces that it needs.
  */
 export async function loadShared() {
   const link = document.querySelector<HTMLLinkElement>("link#shared");
@@ -35,10 +43,12 @@ export async function loadShared() {
   await run(link.href);
 
   bundler.__loadBundleAsync = async (part) => {
+    const pieces = bundler.__needs[part];
+    if (!pieces) return; // it came with the first screen
     // On its way beside its pieces, but run after them. As soon as a part is there, the bundler uses it for whoever asks
     // next, and a module that misses a shared piece then fails for good.
     fetchAhead(part);
-    await Promise.all((bundler.__needs[part] ?? []).map(run));
+    await Promise.all(pieces.map(run));
     await run(part);
   };
 }
