@@ -118,6 +118,29 @@ test("whoever presses everything twice pays once", async ({ app, chain, page }) 
   expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
 });
 
+test("whoever needs no PIN and goes on tapping pays once, too", async ({ app, chain, page }) => {
+  const friend = newAddress();
+  await begins(app);
+  await app.taps("Settings");
+  await app.taps("Security");
+  await app.typesPin();
+  await page.getByRole("switch", { name: "Transaction authorization" }).click();
+  await app.taps("Back");
+  await app.button("Wallet").click();
+  await app.opensSending("10 ETH");
+  await app.pastesReceiver(friend);
+  await app.typesAmount("0.5");
+  await app.button("Send").click();
+  await app.button("Confirm").hover();
+  for (let tap = 0; tap < 12; tap++) {
+    await page.mouse.down();
+    await page.mouse.up();
+    await page.waitForTimeout(90);
+  }
+  await app.sees("Sent ETH", "9.5 ETH", "Confirmed");
+  expect(await chain.balance(friend)).toBe("0.5");
+});
+
 test("what cannot be paid is refused with its reason", async ({ app, chain, page }) => {
   await begins(app);
   await app.opensSending("1,000 USDT");

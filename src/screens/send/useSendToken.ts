@@ -105,6 +105,7 @@ export function useSendToken(asset: SentAsset) {
     setTimeout(() => {
       receiver.setText("");
       setAmount("");
+      sending.end();
     }, 500);
   };
 

@@ -11,7 +11,15 @@ export function useSending() {
   const isRunning = useRef(false);
   const [status, setStatus] = useState<TransactionPopupStatus>("start");
 
-  /** `pay` gives the transaction's hash, or nothing when it was surely not sent; and so does this. */
+  const end = (now: TransactionPopupStatus = "start") => {
+    isRunning.current = false;
+    setStatus(now);
+  };
+
+  /**
+   * `pay` gives the transaction's hash, or nothing when it was surely not sent; and so does this. After a payment nothing
+   * is paid until `end`: taps that were meant for the first one still reach the screen while it leaves.
+   */
   const send = async (pay: () => Promise<string | undefined>) => {
     if (isRunning.current) return undefined;
     isRunning.current = true;
@@ -19,12 +27,13 @@ export function useSending() {
     const showing = setTimeout(() => popup.current?.showModal(), SHORT);
     const hash = await pay().catch(() => undefined);
     clearTimeout(showing);
-    isRunning.current = false;
-    setStatus(hash ? "start" : "error");
     if (hash) popup.current?.closeModal();
-    else popup.current?.showModal();
+    else {
+      end("error");
+      popup.current?.showModal();
+    }
     return hash;
   };
 
-  return { send, status, popup, isSending: status === "progress" };
+  return { send, end, status, popup, isSending: status === "progress" };
 }
