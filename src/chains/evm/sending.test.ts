@@ -63,6 +63,7 @@ const settled = (hash: string) =>
 const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
 
 test("coins and tokens arrive, and their records settle with time and fee", async () => {
+  await world.node(1, "evm_setIntervalMining", 0);
   const paid = await Promise.all([
     wallet.sendTransaction(1, friend, "1.5", { gasPrice: "5000000000", fee: "0.0001" }),
     // The decimals of a list may be wrong; the contract's own count.
@@ -70,6 +71,7 @@ test("coins and tokens arrive, and their records settle with time and fee", asyn
     tokens.sendTokenContract(1, TICKET, friend, "3", 18, "TICKET"),
   ]);
   expect(await coinsOf(friend)).toBe(0n);
+  await world.node(1, "evm_setIntervalMining", 1);
   const [coin, usdt] = await Promise.all(paid.map(settled));
   expect(coin).toEqual({
     id: paid[0],

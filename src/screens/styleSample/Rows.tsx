@@ -51,7 +51,11 @@ export function Rows() {
               width={120}
               itemSwiped={swiped}
               setItemSwiped={setSwiped}
-              renderRightComponet={<Button primary small>{remove}</Button>}
+              renderRightComponet={
+                <Button primary small>
+                  {remove}
+                </Button>
+              }
             >
               <RowContainer padding={12} gap={12} backgroundColor={mainBackground}>
                 <VYNImage source={AppImages.crypto.eth} style={{ width: 32, height: 32 }} />
