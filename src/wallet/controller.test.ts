@@ -25,22 +25,15 @@ class Service {
   }
 }
 
-/** How often a service's code is asked for in vain. */
-const inVain = vi.hoisted(() => ({ solana: 0, tron: 0 }));
-
 vi.mock("./families", () => {
   const load = async () => Service;
-  const loadOver = (line: keyof typeof inVain) => async () => {
-    if (inVain[line]-- > 0) throw new Error("Offline");
-    return Service;
-  };
   return {
-    // Cardano is not built yet.
+    // Cardano is not built yet, and Tron's code does not arrive.
     chainServices: {
       walletApp: load,
       walletVYN: load,
-      walletSolana: loadOver("solana"),
-      walletTron: loadOver("tron"),
+      walletSolana: load,
+      walletTron: () => Promise.reject(new Error("Offline")),
       walletPolkadot: load,
     },
     walletServices: { contract: async () => class Contract {} },
@@ -73,8 +66,7 @@ beforeEach(() => {
   Service.waiting = [];
 });
 
-test("connects the services whose code arrives, and none before they are there", async () => {
-  Object.assign(inVain, { solana: 1, tron: 3 });
+test("connects the services that exist, and none before they do", async () => {
   const { connectWalletToAppController: tooEarly } = await import("./setupController");
   expect(await tooEarly(wallet("a"))).toBe(false);
 

@@ -1,5 +1,4 @@
 import type { Network } from "~/chains/catalogue/types";
-import { retryFuntion } from "~/core/async";
 import { latest } from "~/core/latest";
 import { attempt } from "~/platform/attempt";
 import { OS } from "~/platform/device/os";
@@ -16,17 +15,15 @@ const connecting = latest();
 let services: Partial<ChainServices> | undefined;
 let newestConnect = Promise.resolve(false);
 
-/** A service that cannot be loaded, even when asked for again, is missing; the others do their work. */
+/** A service that cannot be loaded is missing; the others do their work. */
 async function make<Services, Argument>(table: Table<Services, Argument>, argument: Argument) {
   const made: Partial<Services> = {};
   const names = Object.keys(table) as (keyof Services)[];
   await Promise.all(
     names.map(async (name) => {
       try {
-        await retryFuntion(3, 1000, async () => {
-          const Service = await table[name]?.();
-          if (Service) made[name] = new Service(argument);
-        });
+        const Service = await table[name]?.();
+        if (Service) made[name] = new Service(argument);
       } catch (error) {
         saveLogOnSentry(`VYNController - ${String(name)} - ${error}`);
       }
