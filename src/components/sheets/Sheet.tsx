@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useCallback, useImperativeHandle, useState } from "react";
 import { useBlurScreen } from "../useBlurScreen";
+import { useScreenFocused } from "../useScreenFocused";
 import type { OverlayLook } from "./Overlay";
 import { Popup } from "./Popup";
 
@@ -19,10 +20,12 @@ type SheetProps = OverlayLook & {
 
 /**
  * A sheet or dialog that its screen renders once and opens by its handle. Its content starts afresh at each opening: what
- * shall outlast a closing is kept by the component around it. It never stays open over another screen.
+ * shall outlast a closing is kept by the component around it. It never stays open over another screen, the lock included:
+ * one that is opened behind it waits there.
  */
 export function Sheet({ ref, onDismiss, closesWithApp, ...props }: SheetProps) {
   const [open, setOpen] = useState(false);
+  const focused = useScreenFocused();
   const close = useCallback(() => setOpen(false), []);
   useImperativeHandle(ref, () => ({ showModal: () => setOpen(true), closeModal: close }), [close]);
   useBlurScreen({ onBlurNavigation: close, onAppStateChange: closesWithApp ? close : undefined });
@@ -30,7 +33,7 @@ export function Sheet({ ref, onDismiss, closesWithApp, ...props }: SheetProps) {
   return (
     <Popup
       {...props}
-      open={open}
+      open={open && focused}
       onDismiss={() => {
         close();
         onDismiss?.();

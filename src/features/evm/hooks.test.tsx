@@ -1,6 +1,6 @@
-import { createRoot } from "react-dom/client";
 import { afterAll, expect, test, vi } from "vitest";
 import { IAppWallet } from "~/chains/evm/wallet";
+import { mount } from "~/platform/testing/mount";
 import { createTestStore } from "~/store/testStore";
 import { held } from "~/wallet/controller";
 import { useBlockNumber, useFee, useGasPrice, useSigner } from "./hooks";
@@ -10,18 +10,14 @@ vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld());
 afterAll(world.stop);
 
-/** A screen that uses a hook and draws nothing, on as little of a page as that takes. */
+/** A screen that uses a hook and draws nothing. */
 function open<Value>(useValue: () => Value) {
-  const listens = { addEventListener() {}, removeEventListener() {} };
-  const page = { nodeType: 9, defaultView: { HTMLIFrameElement: Object }, activeElement: null, ...listens };
-  vi.stubGlobal("window", {});
-  const root = createRoot({ nodeType: 1, tagName: "DIV", ownerDocument: page, ...listens } as never);
-  const screen = { value: undefined as Value | undefined, close: () => root.unmount() };
+  const screen = { value: undefined as Value | undefined, close: () => {} };
   function Screen() {
     screen.value = useValue();
     return null;
   }
-  root.render(<Screen />);
+  screen.close = mount(<Screen />);
   return screen;
 }
 
