@@ -202,7 +202,8 @@ test("a chain that was down is reached again from the send screen", async ({ app
   await app.opensSending("10 ETH");
   await app.sees("Connect to chain error");
   await expect(app.button("Send")).toBeHidden();
-  await chain.weather({});
+  // Its endpoint is back, its other one is not.
+  await chain.weather({ troubles: [{ path: "rpc/1~", how: "down" }] });
   await app.taps("Reconnect now");
   await expect(app.button("Send")).toBeEnabled();
 });

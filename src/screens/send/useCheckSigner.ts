@@ -15,7 +15,8 @@ export function useCheckSigner({ chainId, contract }: Signer) {
     const service = VYNController.getWalletController();
     if (!service) return;
     setLoadingConnect(true);
-    const isConnected = await service.connectToNewRpc(chainId);
+    // Some chains have no other endpoint, and the one that was down may be back.
+    const isConnected = (await service.connectToNewRpc(chainId)) || (await service.checkSignerWorking(chainId));
     if (id && address) VYNController.getContractController()?.initContract({ id, address }, { chainId });
     setSignerReady(isConnected);
     setLoadingConnect(false);
