@@ -16,16 +16,16 @@ export const journeyEnvironment = () => ({
 });
 
 /** Compiles the app for "web", "android" or "ios" into a folder. */
-export async function build(platform, folder, env = process.env) {
-  await compile(root, platform, folder, env);
+export async function build(platform, folder, env = process.env, options = []) {
+  await compile(root, platform, folder, env, options);
   if (platform === "web") await finishPages(folder);
 }
 
 /** The same for any project that this one's bundler can read. */
-export async function compile(project, platform, folder, env = process.env) {
+export async function compile(project, platform, folder, env = process.env, options = []) {
   const cache = cacheFolder(env);
   await mkdir(cache, { recursive: true });
-  const result = await tool("expo", ["export", "--platform", platform, "--output-dir", folder], {
+  const result = await tool("expo", ["export", "--platform", platform, "--output-dir", folder, ...options], {
     cwd: project,
     quiet: true,
     env: { ...env, EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1", CI: "1", TMPDIR: cache, TEMP: cache, TMP: cache },
