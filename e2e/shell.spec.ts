@@ -36,13 +36,22 @@ test("sets damaged data aside and says so", async ({ app }) => {
   expect(Object.values(kept)).toContain(damaged);
 });
 
-test("offers another try when its code does not arrive", async ({ app, page }) => {
-  await page.route("**/shared-*.js", (route) => route.abort());
+test("asks again for code that does not arrive, and then leaves another try to its owner", async ({ app, page }) => {
+  const code = "**/{shared,StartScreen}-*.js";
+  await page.route(code, (route) => route.abort());
   await app.open();
   await app.sees("The app's code did not arrive");
-  await page.unroute("**/shared-*.js");
+  await page.unroute(code);
+
+  const failed = new Set<string>();
+  await page.route(code, (route) => {
+    const address = route.request().url();
+    return failed.has(address) ? route.continue() : failed.add(address) && route.abort();
+  });
   await app.taps("Try again");
-  await app.sees("Private and secure");
+  await app.taps("Get started");
+  await app.sees("Create new Tazmi wallet");
+  expect(failed.size).toBeGreaterThan(1);
 });
 
 test("tells of a lost line, and starts anew once it is back", async ({ app, page, context }) => {
