@@ -121,7 +121,8 @@ export function stopFollowing(chainId: number) {
 /** Waits for as long as it takes, then tells whoever should know. */
 export async function follow(service: IAppWallet, sent: Sent) {
   const { hash, chainId, from, to, memo, tokenAddress } = sent;
-  if (followed.has(hash)) return;
+  // Another network's transfer waits until the app runs on that again.
+  if (followed.has(hash) || !service.providers[chainId]) return;
   followed.set(hash, chainId);
   const scope = { wallet: from, chainId, tokenAddress };
   // A wallet that is deleted meanwhile does not end it: its last payment may have to be offered to the network again.
