@@ -210,6 +210,12 @@ test("wallets on the test network are forgotten by that network's services", asy
   const version = page.getByText(/^\d+\.\d+\.\d+$/);
   for (let tap = 0; tap < 3; tap++) await version.click();
   await app.taps("Mainet");
+  await app.leavesFor(1);
+  await app.sees("Welcome back");
+  // Before the lock nobody answers what was asked behind it.
+  await expect(page.getByText("Testnet")).toBeHidden();
+  await app.typesPin();
+  await app.taps("Mainet");
   await app.taps("Testnet");
   await app.sees("Welcome back");
 

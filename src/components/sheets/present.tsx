@@ -1,8 +1,12 @@
 import type { ReactNode } from "react";
+import { appState } from "~/platform/appState";
 import { dropLayer, newLayerId, putLayer } from "./layers";
 import { Overlay, type OverlayLook } from "./Overlay";
 
-/** Shows something over the screens, from any code. Its content gets the function that closes it, and so does the caller. */
+/**
+ * Shows something over the screens, from any code. Its content gets the function that closes it, and so does the caller.
+ * It does not outlast an absence: it would lie over the lock, and answer to whoever stands before that.
+ */
 export function present(content: (close: () => void) => ReactNode, look?: OverlayLook) {
   const id = newLayerId();
   let open = true;
@@ -16,8 +20,10 @@ export function present(content: (close: () => void) => ReactNode, look?: Overla
   const close = () => {
     if (!open) return;
     open = false;
+    stopListening();
     draw();
   };
+  const stopListening = appState.listen((state) => state === "background" && close());
   draw();
   return close;
 }
