@@ -1,10 +1,10 @@
+import { useRoute } from "@react-navigation/native";
 import { useRef, useState } from "react";
 import { Button } from "~/components/Button";
 import { NoFlexContainer } from "~/components/containers";
 import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { TextField } from "~/components/TextField";
-import { useRouteData } from "~/components/useRouteData";
 import { checkIsAddressMultichain2 } from "~/core/addresses";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -17,7 +17,8 @@ import { ConfirmPopupRef } from "./ConfirmPopupRef";
 export default function EditContactScreen() {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
-  const contact = useRouteData<Contact>();
+  // Without a contact there is nothing to edit, and the screen may not open.
+  const { data: contact } = useRoute().params as { data: Contact };
   const [name, setName] = useState(contact.name);
   const [address, setAddress] = useState(contact.address);
   const confirmation = useRef<SheetHandle>(null);
