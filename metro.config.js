@@ -9,11 +9,11 @@ const config = getDefaultConfig(__dirname);
 config.resolver.unstable_conditionsByPlatform.web.push("module");
 config.resolver.resolveRequest = (context, name, platform) =>
   platform === "web" && unused.includes(name) ? { type: "empty" } : context.resolveRequest(context, name, platform);
-// A browser gets the app in portions. A phone has it all in one file, and runs a part of it when that is first asked for.
+// Each module runs when it is first asked for, not when its file arrives: the first screen needs far from all of them.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (entries, options, dependencies) => {
   const { transform } = await getTransformOptions(entries, options, dependencies);
-  return { transform: { ...transform, inlineRequires: options.platform !== "web" } };
+  return { transform: { ...transform, inlineRequires: true } };
 };
 
 module.exports = config;
