@@ -8,11 +8,15 @@ type Catalogue = typeof import("./catalogue");
  */
 export const loadAvatars = (): Promise<Catalogue> => import("./catalogue");
 
-/** The catalogue for a screen; undefined until it has arrived. */
+/** The catalogue for a screen; undefined until it has arrived. A screen that cannot have it breaks, and is left again. */
 export function useAvatarCatalogue() {
   const [catalogue, setCatalogue] = useState<Catalogue>();
   useEffect(() => {
-    loadAvatars().then(setCatalogue);
+    const fail = (error: unknown) =>
+      setCatalogue(() => {
+        throw error;
+      });
+    loadAvatars().then(setCatalogue, fail);
   }, []);
   return catalogue;
 }

@@ -12,10 +12,11 @@ export function useAvatar(stored?: string): AvatarPicture {
   useEffect(() => {
     if (!stored || found.has(stored)) return;
     let shown = true;
-    resolveAvatar(stored).then((picture) => {
+    const show = (picture: AvatarPicture) => {
       if (picture !== man) found.set(stored, picture);
       if (shown) redraw(picture);
-    });
+    };
+    resolveAvatar(stored).then(show, () => {});
     return () => {
       shown = false;
     };
