@@ -35,10 +35,15 @@ async function pays(app: App, amount: string, receiver: string) {
   return confirms(app);
 }
 
-async function goesHome(app: App) {
-  await app.button("Back").click();
-  while (!(await app.page.getByText("Total wallet value").isVisible())) await app.button("Back").click();
-}
+/** Back after Back, until nothing lies over the Wallet tab. */
+const goesHome = (app: App) =>
+  expect(async () => {
+    await app
+      .button("Back")
+      .click({ timeout: 1000 })
+      .catch(() => {});
+    await expect(app.page.getByText("Total wallet value")).toBeVisible({ timeout: 1000 });
+  }).toPass();
 
 test("a coin and a token are sent, and both settle although the app was closed in between", async ({
   app,
