@@ -6,7 +6,7 @@ const bytes = (input: Bytes) => (typeof input === "string" ? new TextEncoder().e
 /** The browser has no scrypt of its own: a worker computes it, so that the page goes on. */
 function scryptInWorker(input: ScryptInput) {
   return new Promise<Uint8Array>((done, fail) => {
-    const worker = new Worker(new URL("./scrypt.worker", import.meta.url));
+    const worker = new Worker(new URL("./scrypt.worker", location.href));
     worker.onmessage = ({ data }: MessageEvent<Uint8Array | undefined>) => {
       worker.terminate();
       if (data) done(data);
