@@ -42,6 +42,7 @@ export function TextField({
   const [invalid, setInvalid] = useState(false);
   const wrong = error || invalid;
   const locked = input.editable === false;
+  const isAddress = checkIsAddressMultichain(value);
 
   const focus: TextInputProps["onFocus"] = (event) => {
     setFocused(true);
@@ -74,7 +75,9 @@ export function TextField({
             accessibilityLabel={title}
             {...input}
             ref={field}
-            value={!focused && checkIsAddressMultichain(value) ? formatDisplayAddress(value) : value}
+            value={!focused && isAddress ? formatDisplayAddress(value) : value}
+            // Nobody edits an address: what is pasted takes its place.
+            selectTextOnFocus={isAddress}
             maxLength={maxLength}
             error={error}
             focus={focused}
