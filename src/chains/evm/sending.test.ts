@@ -65,7 +65,7 @@ const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBa
 test("coins and tokens arrive, and their records settle with time and fee", async () => {
   await world.node(1, "evm_setIntervalMining", 0);
   const paid = await Promise.all([
-    wallet.sendTransaction(1, friend, "1.5", { gasPrice: "5000000000", fee: "0.0001" }),
+    wallet.sendTransaction(1, friend, "1.5", { gasPrice: "5000000000", shownGasPrice: "4000000000" }),
     // The decimals of a list may be wrong; the contract's own count.
     tokens.sendTokenContract(1, USDT, friend, "2.25", 18, "USDT"),
     tokens.sendTokenContract(1, TICKET, friend, "3", 18, "TICKET"),
@@ -117,7 +117,7 @@ test("what was surely not sent leaves no trace", async () => {
     wallet.sendTransaction(1, friend, "-1"),
     wallet.sendTransaction(1, friend, "1", { from: friend }),
     // A price of 400,000 gwei, where the person was told of 5.
-    wallet.sendTransaction(1, friend, "1", { gasPrice: "400000000000000", fee: "0.000105" }),
+    wallet.sendTransaction(1, friend, "1", { gasPrice: "400000000000000", shownGasPrice: "5000000000" }),
     wallet.sendTransaction(137, friend, "1"),
     tokens.sendTokenContract(1, USDT, friend, "1001", 6, "USDT"),
     tokens.sendTokenContract(1, TICKET, friend, "1.5", 0, "TICKET"),

@@ -23,8 +23,8 @@ export function toUnits(amount: string, decimals = 18): bigint {
   return BigInt(whole + digits.padEnd(decimals, "0"));
 }
 
-/** Prices move, and some receivers take more gas than others: five times what was shown is still a fee. */
-const maxFeeOf = ({ fee }: TransferOptions) => (Number(fee) ? toUnits(fee ?? "") * 5n : undefined);
+/** Prices move: five times what was shown is still a price. How much gas is used is the chain's matter, not the node's. */
+const maxGasPriceOf = ({ shownGasPrice }: TransferOptions) => BigInt(shownGasPrice ?? 0) * 5n || undefined;
 
 const gasPriceOf = ({ gasPrice }: TransferOptions) => (gasPrice ? BigInt(gasPrice) : undefined);
 
@@ -70,7 +70,7 @@ export async function transfer(
   const { chainId } = provider;
   let id = "";
   try {
-    const limits = { gasPrice: gasPriceOf(options), maxFee: maxFeeOf(options) };
+    const limits = { gasPrice: gasPriceOf(options), maxGasPrice: maxGasPriceOf(options) };
     await signer.sendTransaction({ ...request, ...limits }, (signed) => {
       id = signed.hash;
       service.addPendingTransaction(amount, to, signed, options);

@@ -11,8 +11,8 @@ export interface EvmRequest {
   gasLimit?: bigint;
   /** A legacy price for each unit of gas; 0 is a price. Without one the chain's own suggestion is taken. */
   gasPrice?: bigint;
-  /** What would cost more is not signed. */
-  maxFee?: bigint;
+  /** At a higher price nothing is signed. */
+  maxGasPrice?: bigint;
   nonce?: number;
 }
 
@@ -31,8 +31,8 @@ export interface TransferOptions {
   memo?: string;
   /** In wei, as a whole number; "" is none. */
   gasPrice?: string;
-  /** What the person was told, in the chain's coin. When it has become many times as much, nothing is sent. */
-  fee?: string;
+  /** The price behind the fee that the person was shown. When it has become many times as much, nothing is sent. */
+  shownGasPrice?: string;
   /** The token's contract; without one it is the chain's coin. */
   tokenAddress?: string;
   symbol?: string;

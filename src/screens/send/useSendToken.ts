@@ -44,7 +44,10 @@ export function useSendToken(asset: SentAsset) {
 
   const signer = useCheckSigner({ chainId, contract: isCoin ? undefined : { id, address } });
   const { stateSetupContract } = useVYNContext();
-  const fee = useTransferFee({ chainId, id, balance }, signer.signerReady && (isCoin || stateSetupContract));
+  const { fee, gasPrice } = useTransferFee(
+    { chainId, id, balance },
+    signer.signerReady && (isCoin || stateSetupContract),
+  );
   const receiver = useReceiver(chainId, address);
   const sending = useSending();
   const confirmation = useRef<SheetHandle>(null);
@@ -93,7 +96,8 @@ export function useSendToken(asset: SentAsset) {
       const to = receiver.address;
       if (!to || !from) return undefined;
       // The price of this moment: with that of the last minute a payment might wait for hours.
-      const options = { memo: "", gasPrice: String((await wallet?.getFeeChain(chainId)) ?? ""), fee, from };
+      const now = String((await wallet?.getFeeChain(chainId)) ?? "");
+      const options = { memo: "", gasPrice: now, shownGasPrice: gasPrice, from };
       return isCoin
         ? wallet?.sendTransaction(chainId, to, value, options)
         : tokens?.sendTokenContract(chainId, id, to, value, decimal, symbol, options);

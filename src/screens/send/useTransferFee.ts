@@ -10,8 +10,8 @@ interface Transferred {
   balance: string;
 }
 
-/** What a transfer on an EVM chain costs, in the chain's coin; nothing until the chain has said it. */
-export function useTransferFee({ chainId, id, balance }: Transferred, isReady: boolean): string | undefined {
+/** What a transfer on an EVM chain costs, in the chain's coin, and at which price; no fee until the chain has said it. */
+export function useTransferFee({ chainId, id, balance }: Transferred, isReady: boolean) {
   const address = useSigner(chainId)?.address;
   const gasPrice = useGasPrice(chainId);
   const [gas, setGas] = useState<bigint>();
@@ -37,5 +37,6 @@ export function useTransferFee({ chainId, id, balance }: Transferred, isReady: b
     };
   }, [chainId, id, balance, address, isReady, tries]);
 
-  return gas === undefined || !gasPrice ? undefined : formatBigNumber(gas * BigInt(gasPrice));
+  const fee = gas === undefined || !gasPrice ? undefined : formatBigNumber(gas * BigInt(gasPrice));
+  return { fee, gasPrice };
 }
