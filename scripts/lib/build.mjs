@@ -86,7 +86,7 @@ function withPolicy(page) {
     `img-src 'self' data: blob: ${outside}`,
     `media-src 'self' data: blob: ${outside}`,
     `connect-src 'self' data: blob: wss: ws://127.0.0.1:* ${outside}`,
-    `frame-src 'self' ${outside}`,
+    `frame-src 'self' ${outside} http://*.localhost:*`,
     "base-uri 'none'",
     "form-action 'none'",
   ].join("; ");
