@@ -1,0 +1,149 @@
+import { sleeper } from "~/core/async";
+import { attempt } from "~/platform/attempt";
+import { readState, staticDispatch } from "~/store/access";
+import { getBalanceChain } from "~/store/chain/actions";
+import { getBalanceContract } from "~/store/contract/actions";
+import {
+  addPendingTransaction,
+  removePendingTransaction,
+  type TrackedTransactionScope,
+  updatePendingTransaction,
+} from "~/store/reactiveTransaction/actions";
+import { constructKey } from "~/store/reactiveTransaction/constructKey";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { journal, type Note } from "./journal";
+import { memos } from "./memos";
+
+/** What a chain says of a transfer. */
+export interface Outcome {
+  status: "successful" | "failed";
+  /** Milliseconds; missing when the transfer never got into a block. */
+  blockTime?: number;
+  /** Decimal text in the chain's coin. */
+  fee?: string;
+}
+
+/** The chain names a reason (funds, fee, its own rules) why it will never carry a transfer out. All else leaves it open. */
+export class Refusal extends Error {}
+
+/** How a chain family carries out what is signed. The rest is the same for all of them and stands below. */
+export interface Carrier {
+  /** Offers the signed bytes of `signedTransaction`. Throws a `Refusal`, or anything else when nobody can tell. */
+  offer(transfer: TrackedTransaction): Promise<unknown>;
+  /**
+   * What has become of a transfer; nothing while that is open or cannot be read. "failed" is the chain's own word, or
+   * stands for a transfer whose time is over and that no endpoint knows. What the network has forgotten may be offered
+   * again here.
+   */
+  outcomeOf(transfer: TrackedTransaction): Promise<Outcome | undefined>;
+}
+
+/** A transfer that is signed, and of which the chain has not heard yet. */
+export interface Payment {
+  scope: TrackedTransactionScope;
+  /** Its id is known from the signed bytes alone. */
+  transaction: TrackedTransaction;
+  /** For the notice at its end. */
+  symbol?: string;
+  /** Stored on the VYN chain once the transfer has succeeded. */
+  memo?: string;
+}
+
+interface PaymentNote extends Note, Payment {
+  kind: "payment";
+}
+
+/** The state is in storage this long after a change; until then the note speaks for it. */
+const STORED = 2000;
+
+const noteOf = (payment: Payment): PaymentNote => ({ kind: "payment", id: payment.transaction.id, ...payment });
+
+const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id: string) =>
+  readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, tokenAddress)]?.[id];
+
+/**
+ * Writes a signed transfer down, sends it and follows it to its end. Gives its id, also when nobody can tell whether the
+ * chain has it. Throws a `Refusal` when it was surely not sent, and then leaves no trace of it.
+ */
+export async function carry(carrier: Carrier, payment: Payment): Promise<string> {
+  const { scope, transaction } = payment;
+  const { id } = transaction;
+  // A device that saves nothing any more must not lock money in: the payment goes all the same.
+  await journal.add(noteOf(payment));
+  addPendingTransaction(scope, { transaction });
+  try {
+    await carrier.offer(transaction);
+  } catch (error) {
+    if (error instanceof Refusal) {
+      staticDispatch(removePendingTransaction(scope, { id }));
+      await journal.remove(noteOf(payment));
+      throw error;
+    }
+  }
+  follow(carrier, payment);
+  return id;
+}
+
+/** The transfers that are waited for, by id, with their chains. */
+const followed = new Map<string, number>();
+
+/** Their records stay pending until the next start. */
+export function stopFollowing(chainId: number) {
+  for (const [id, chain] of followed) if (chain === chainId) followed.delete(id);
+}
+
+/** Waits for as long as it takes, then tells whoever should know. */
+export async function follow(carrier: Carrier, payment: Payment) {
+  const { scope, transaction } = payment;
+  const { id } = transaction;
+  if (followed.has(id)) return;
+  followed.set(id, scope.chainId);
+  // A wallet that is deleted meanwhile does not end it: its last payment may have to be offered to the network again.
+  const record = () => (followed.has(id) ? recordOf(scope, id) : undefined);
+  let outcome: Outcome | undefined;
+  for (let pause = 1000; record() && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
+    await sleeper(pause);
+    const open = record();
+    if (open) outcome = await attempt(() => carrier.outcomeOf(open));
+  }
+  const isHeard = record() !== undefined;
+  followed.delete(id);
+  if (isHeard && outcome) settle(payment, outcome);
+}
+
+function settle(payment: Payment, outcome: Outcome) {
+  const { scope, transaction, symbol, memo } = payment;
+  const { chainId, tokenAddress } = scope;
+  const { id, from, to, value } = transaction;
+  const isSuccessful = outcome.status === "successful";
+  tell(isSuccessful, chainId, value, tokenAddress, symbol).catch(() => {});
+  if (isSuccessful && memo) memos.service?.createMemo(chainId, id, memo, from, to);
+  staticDispatch(
+    tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
+  );
+  staticDispatch(updatePendingTransaction(scope, { id, ...outcome }));
+  setTimeout(() => journal.remove(noteOf(payment)), STORED);
+}
+
+/** Loaded when there is something to tell. Nothing else waits for it, or depends on it. */
+async function tell(...outcome: [success: boolean, chainId: number, amount: string, token?: string, symbol?: string]) {
+  const { LocalNotifications } = await import("~/services/messaging/localNotifications");
+  LocalNotifications.transactionNotification(...outcome);
+}
+
+/** For the start, once the stored state is in place: brings back the records that it had not held yet. */
+export async function recoverPayments() {
+  for (const note of await journal.all<PaymentNote>("payment")) {
+    const record = recordOf(note.scope, note.id);
+    if (!record) addPendingTransaction(note.scope, { transaction: note.transaction });
+    else if (record.status !== "pending") await journal.remove(note);
+  }
+}
+
+/** Goes on following a transfer that was pending when the app ended. */
+export async function resume(carrier: Carrier, scope: TrackedTransactionScope, id: string) {
+  const transaction = recordOf(scope, id);
+  if (!transaction) return;
+  const note = (await journal.all<PaymentNote>("payment")).find((known) => known.id === id);
+  follow(carrier, note ?? { scope, transaction, symbol: transaction.contractInfo?.symbol });
+}
