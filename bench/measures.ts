@@ -3,6 +3,7 @@ import { findBrowser } from "../scripts/lib/browser.mjs";
 import { SIMULATED } from "./chains";
 import { middle } from "./middle";
 import { skipPauses } from "./pauses";
+import { measurePhone } from "./phone";
 import { measureRefresh } from "./refresh";
 import { measureUnlock } from "./unlock";
 
@@ -20,8 +21,11 @@ interface Pages {
   keys: string;
 }
 
+type PhoneStarts = Parameters<typeof measurePhone>;
+
 /** Everything that `npm run bench` prints, as lines of a name and a figure. */
-export async function measure(pages: Pages): Promise<[string, string | number][]> {
+export async function measure(pages: Pages, ...starts: PhoneStarts): Promise<[string, string | number][]> {
+  const phone = await measurePhone(...starts);
   const browser = await chromium.launch({ executablePath: findBrowser() });
   try {
     const word: Visit[] = [];
@@ -43,6 +47,8 @@ export async function measure(pages: Pages): Promise<[string, string | number][]
     return [
       ["Opening picture, to an app of one word", ratio(middle(app.map(({ painted }) => painted)), wordPainted)],
       ["First working screen, to an app of one word", ratio(middle(app.map(({ shown }) => shown)), wordPainted)],
+      ["Opening picture on the phones' engine, to the same", ratio(phone.picture, 1)],
+      ["First working screen there, to the same", ratio(phone.screen, 1)],
       ["PIN to 10 painted tokens, to an app of one word", ratio(few, wordPainted)],
       ["PIN to 1,000 tokens, to 10", ratio(many, few)],
       [`Rows of ${rows.all} redrawn by an unrelated change`, rows.unrelated],

@@ -1,10 +1,11 @@
-import { mkdir, mkdtemp, rm, symlink, writeFile } from "node:fs/promises";
+import { copyFile, mkdir, mkdtemp, rm, symlink, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { getBrowser } from "./lib/browser.mjs";
 import { build, compile, journeyEnvironment } from "./lib/build.mjs";
 import { install, orExplain, root } from "./lib/project.mjs";
 import { serve } from "./lib/serve.mjs";
+import { installEngine, prepareStart } from "./phone/engine.mjs";
 
 // Measures on this machine, printed as ratios within one run: seconds would say more about the machine than the app.
 
@@ -18,14 +19,30 @@ async function open(built) {
 }
 
 /** A page of bench/pages is an app of its own, made of the same packages and sources. */
-async function buildPage(name) {
-  const project = join(folder, name);
+async function compilePage(name, platform = "web", ...rest) {
+  const project = join(folder, `${name}-${platform}`);
   await mkdir(project);
-  for (const part of ["node_modules", "src", "bench", "app.json", "package.json", "tsconfig.json"])
+  for (const part of ["node_modules", "src", "bench", "scripts", "app.json", "package.json", "tsconfig.json"])
     await symlink(join(root, part), join(project, part));
+  // As a link it would lead the bundler back to the app.
+  await copyFile(join(root, "metro.config.js"), join(project, "metro.config.js"));
   await writeFile(join(project, "index.ts"), `import "./bench/pages/${name}";\n`);
-  await compile(project, "web", join(project, "built"), journeyEnvironment());
-  return open(join(project, "built"));
+  await compile(project, platform, join(project, "built"), ...rest);
+  return join(project, "built");
+}
+
+const buildPage = async (name) => open(await compilePage(name, "web", journeyEnvironment()));
+
+/** The app as people get it: the journeys' build leaves the toolkit's remarks in. */
+async function startsOnPhone() {
+  await installEngine();
+  const { EXPO_PUBLIC_JOURNEY: _, ...environment } = journeyEnvironment();
+  const plain = [environment, ["--no-bytecode"]];
+  await compile(root, "android", join(folder, "phone"), ...plain);
+  return [
+    await prepareStart(join(folder, "phone"), "Get started"),
+    await prepareStart(await compilePage("word", "android", ...plain), "Wallet"),
+  ];
 }
 
 await orExplain(async () => {
@@ -37,7 +54,8 @@ await orExplain(async () => {
   await build("web", join(folder, "app"), journeyEnvironment());
   const pages = { app: await open(join(folder, "app")) };
   for (const name of ["word", "rows", "saving", "refresh", "keys"]) pages[name] = await buildPage(name);
-  for (const [name, figure] of await measure(pages)) console.log(`${name.padEnd(52)} ${figure}`);
+  for (const [name, figure] of await measure(pages, ...(await startsOnPhone())))
+    console.log(`${name.padEnd(52)} ${figure}`);
 }).finally(() => {
   for (const server of servers) server.stop();
   return rm(folder, { recursive: true });

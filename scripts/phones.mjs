@@ -2,8 +2,8 @@ import { mkdtemp, readdir, readFile, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { build } from "./lib/build.mjs";
-import { startOnPretendPhone } from "./lib/pretendPhone.mjs";
 import { install, orExplain } from "./lib/project.mjs";
+import { startOnPretendPhone } from "./phone/start.mjs";
 
 async function codeIn(folder) {
   const [file] = (await readdir(folder, { recursive: true })).filter((name) => name.endsWith(".js"));
@@ -28,5 +28,3 @@ await orExplain(async () => {
     await rm(folder, { recursive: true });
   }
 });
-// The pretended phones' clocks still tick.
-process.exit();

@@ -16,6 +16,7 @@ vi.mock("@sentry/react-native", () => {
       sent.push(
         JSON.stringify(settings.beforeSend?.({ type: undefined, exception: { values: [{ value: message }] } }, {})),
       ),
+    flush: async () => true,
     reactNavigationIntegration: () => ({}),
     reactNativeTracingIntegration: () => ({}),
     dedupeIntegration: () => ({}),
@@ -28,6 +29,7 @@ beforeAll(async () => {
     sent.push(String(body));
     return new Response();
   });
+  vi.stubGlobal("addEventListener", () => {});
   vi.useFakeTimers();
   setupSentry();
   await vi.advanceTimersByTimeAsync(5000);
@@ -50,9 +52,35 @@ test("reports leave without secrets, whoever caused them", async () => {
 });
 
 test("so they do on phones", async () => {
-  const phoneSide = "./crashLog.ts";
-  const phone: typeof import("./crashLog") = await import(phoneSide);
-  phone.setupSentry();
-  phone.saveLogOnSentry(`cannot read ${phrase}`);
+  const phoneSide = "./crashReporter.ts";
+  const phone: typeof import("./crashReporter") = await import(phoneSide);
+  phone.start();
+  phone.reportOwn(new Error(`cannot read ${phrase}`));
   expect(sent.at(-1)).toBe('{"exception":{"values":[{"value":"cannot read [words]"}]}}');
+});
+
+test("an error that nobody catches is reported before it ends a phone's app", async () => {
+  const ended: unknown[] = [];
+  let handler = (error: unknown, _isFatal?: boolean): unknown => ended.push(error);
+  vi.stubGlobal("ErrorUtils", {
+    getGlobalHandler: () => handler,
+    setGlobalHandler: (next: typeof handler) => {
+      handler = next;
+    },
+  });
+  const phoneSide = "../platform/uncaughtErrors/index.ts";
+  const { onUncaughtError }: typeof import("~/platform/uncaughtErrors") = await import(phoneSide);
+  let tellEnd = () => {};
+  const told = new Promise<void>((done) => {
+    tellEnd = done;
+  });
+  const stop = onUncaughtError(() => told);
+  handler("broken", true);
+  await Promise.resolve();
+  expect(ended).toEqual([]);
+  tellEnd();
+  await vi.waitFor(() => expect(ended).toEqual(["broken"]));
+  stop();
+  handler("later", true);
+  expect(ended).toEqual(["broken", "later"]);
 });

@@ -1,34 +1,53 @@
-import * as Sentry from "@sentry/react-native";
-import { cleanFeedback, markReport, reportSettings } from "./crashReport";
+import { sleeper } from "~/core/async";
+import { buildConfig } from "~/platform/config";
+import { onUncaughtError } from "~/platform/uncaughtErrors";
+import type { WatchedContainer } from "./crashReporter";
+
+let reporter: Promise<typeof import("./crashReporter")> | undefined;
+
+/** The package is large: the first screens have the processor to themselves, unless something is wrong already. */
+async function load(isWrong: Promise<void>, stopListening: () => void) {
+  await Promise.race([sleeper(5000), isWrong]);
+  const loaded = await import("./crashReporter");
+  stopListening();
+  loaded.start();
+  return loaded;
+}
+
+/** Once, at start. A build without an address for reports loads and sends nothing. */
+export function setupSentry() {
+  if (!buildConfig.DNS_SENTRY_PROD) return;
+  let hurry = () => {};
+  const isWrong = new Promise<void>((done) => {
+    hurry = done;
+  });
+  const stopListening = onUncaughtError(async (error) => {
+    hurry();
+    await reporter?.then(({ report }) => report(error)).catch(() => undefined);
+  });
+  reporter = load(isWrong, stopListening);
+  // Offline, say: the app goes on without reports.
+  reporter.catch(() => undefined);
+}
 
 /** Turns screen changes into traces. The navigation root registers its container here. */
-export const routingInstrumentation = Sentry.reactNavigationIntegration();
-
-/** Once, at start. A build without an address for reports sends none. */
-export function setupSentry() {
-  if (!reportSettings.dsn) return;
-  Sentry.init({
-    ...reportSettings,
-    integrations: [
-      Sentry.dedupeIntegration(),
-      Sentry.extraErrorDataIntegration(),
-      routingInstrumentation,
-      // Requests stay out of the traces: their paths hold keys.
-      Sentry.reactNativeTracingIntegration({ traceFetch: false, traceXHR: false }),
-    ],
-    enableWatchdogTerminationTracking: false,
-    enableNdkScopeSync: true,
-  });
-}
+export const routingInstrumentation = {
+  registerNavigationContainer(container: WatchedContainer) {
+    reporter?.then(({ followRoutes }) => followRoutes(container)).catch(() => undefined);
+  },
+};
 
 /** Records an error. The text may quote anything: what is secret in it does not leave the device. */
 export function saveLogOnSentry(message: string) {
-  Sentry.captureException(new Error(message), markReport);
+  const error = new Error(message);
+  reporter?.then(({ reportOwn }) => reportOwn(error)).catch(() => undefined);
 }
 
 /** What a person has to say about the app. False: it was not sent. */
 export async function sendFeedback(message: string) {
-  if (!reportSettings.dsn) return false;
-  Sentry.captureFeedback(cleanFeedback(message));
-  return Sentry.flush();
+  try {
+    return Boolean(await (await reporter)?.sendFeedback(message));
+  } catch {
+    return false;
+  }
 }

@@ -1,5 +1,5 @@
 import * as Sentry from "@sentry/browser";
-import { cleanFeedback, markReport, reportSettings } from "./crashReport";
+import { cleanFeedback, markReport, reportSettings } from "./cleanReports";
 
 export interface WatchedContainer {
   getCurrentRoute(): { name: string } | undefined;
@@ -23,7 +23,14 @@ export function start() {
   });
 }
 
-export const report = (error: Error) => Sentry.captureException(error, markReport);
+/** An error that nobody has caught. Answers once it is on its way. */
+export function report(error: unknown) {
+  Sentry.captureException(error);
+  return Sentry.flush(5000);
+}
+
+/** An error that the app itself tells of. */
+export const reportOwn = (error: Error) => Sentry.captureException(error, markReport);
 
 export function sendFeedback(message: string) {
   Sentry.captureFeedback(cleanFeedback(message));

@@ -1,0 +1,13 @@
+// What the bundler makes of `import()`. In a phone's bundle the modules of later waves register themselves first.
+const asyncRequire = require("expo/internal/async-require-module");
+
+let registered = 0;
+
+function importInWaves(id, ...others) {
+  const { waveById = {}, runs = [] } = globalThis.__waves ?? {};
+  for (; registered < waveById[id]; registered++)
+    for (const { wave, register } of runs) if (wave === registered + 1) register();
+  return asyncRequire(id, ...others);
+}
+
+module.exports = Object.assign(importInWaves, asyncRequire);

@@ -1,0 +1,15 @@
+type Handler = (error: unknown, isFatal?: boolean) => void;
+
+/** The toolkit's own, without types: the last handler ends the app after a fatal error. */
+const { ErrorUtils } = globalThis as unknown as {
+  ErrorUtils: { getGlobalHandler(): Handler; setGlobalHandler(handler: Handler): void };
+};
+
+/** Tells of errors that nobody has caught, until the answer is called. A fatal one ends the app only after that. */
+export function onUncaughtError(tell: (error: unknown) => Promise<unknown>): () => void {
+  const usual = ErrorUtils.getGlobalHandler();
+  ErrorUtils.setGlobalHandler((error, isFatal) => {
+    tell(error).finally(() => usual(error, isFatal));
+  });
+  return () => ErrorUtils.setGlobalHandler(usual);
+}

@@ -1,0 +1,8 @@
+/** Tells of errors that nobody has caught, until the answer is called. A page goes on after them. */
+export function onUncaughtError(tell: (error: unknown) => Promise<unknown>): () => void {
+  const listening = new AbortController();
+  const { signal } = listening;
+  addEventListener("error", ({ error }) => void tell(error), { signal });
+  addEventListener("unhandledrejection", ({ reason }) => void tell(reason), { signal });
+  return () => listening.abort();
+}
