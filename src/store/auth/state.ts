@@ -1,11 +1,3 @@
-import {
-  type AuthAction,
-  FETCH_R7Q_TOKEN_SUCCESS,
-  FETCH_TOKEN_VYNSCAN_SUCCESS,
-  REGISTER_AIRDROP_SUCCESS,
-  SET_IS_APP_UNLOCKED,
-} from "./actions";
-
 export interface AuthState {
   /** Access tokens by wallet address. Both maps live in memory only and are never written to storage. */
   tokenVYNScan: Record<string, string>;
@@ -16,22 +8,3 @@ export interface AuthState {
 }
 
 export const initialState: AuthState = { tokenVYNScan: {}, r7qToken: {}, isAirdroped: false, isAppUnlocked: true };
-
-export function authReducer(state = initialState, action: AuthAction): AuthState {
-  switch (action.type) {
-    case FETCH_TOKEN_VYNSCAN_SUCCESS: {
-      const { token, addressVYN } = action.payload.data;
-      return { ...state, tokenVYNScan: { ...state.tokenVYNScan, [addressVYN]: token } };
-    }
-    case FETCH_R7Q_TOKEN_SUCCESS: {
-      const { token, addressVYN } = action.payload.data;
-      return { ...state, r7qToken: { ...state.r7qToken, [addressVYN]: token } };
-    }
-    case REGISTER_AIRDROP_SUCCESS:
-      return { ...state, isAirdroped: action.payload.data };
-    case SET_IS_APP_UNLOCKED:
-      return { ...state, isAppUnlocked: action.payload.data };
-    default:
-      return state;
-  }
-}

@@ -10,7 +10,8 @@ import {
   updateClaimStatus,
   updateSettingAutobet,
 } from "./actions";
-import { autobetReducer, initAutoBetModel } from "./state";
+import { autobetReducer } from "./reducer";
+import { initAutoBetModel } from "./state";
 
 const settings = { status: true, numberBullTicket: 1, numberBearTicket: 2, autoClaim: true };
 const results = [

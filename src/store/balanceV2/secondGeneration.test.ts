@@ -1,12 +1,13 @@
 import { expect, test } from "vitest";
 import type { ContractRecordV3 } from "~/chains/catalogue/types";
-import { chainsV2Reducer } from "../chainsV2/state";
+import { chainsV2Reducer } from "../chainsV2/reducer";
 import { addNewContract } from "../contractsV3/actions";
-import { contractsV3Reducer } from "../contractsV3/state";
+import { contractsV3Reducer } from "../contractsV3/reducer";
 import { play } from "../testReducer";
 import type { WalletInfo } from "../wallet/state";
 import { updateAllBalanceAssest, updateBalanceAssest } from "./actions";
-import { type AssetBalance, balanceV2Reducer } from "./state";
+import { balanceV2Reducer } from "./reducer";
+import type { AssetBalance } from "./state";
 
 const wallet = { address: "0xA" } as WalletInfo;
 const asset = (id: string, balance = "1") => ({ id, balance }) as AssetBalance;

@@ -12,7 +12,7 @@ import {
   setActiveTabAction,
   updateTabAction,
 } from "./actions";
-import { browserReducer } from "./state";
+import { browserReducer } from "./reducer";
 
 const tab = (id: string, url = id, date = 0) => ({ id, url, date });
 

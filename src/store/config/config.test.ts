@@ -24,8 +24,9 @@ import {
   updateLogoCrypto,
 } from "./actions";
 import type { FeatureFlags } from "./flags";
+import { configReducer } from "./reducer";
 import { acSelector, avatarSelector, symbolSelector } from "./selectors";
-import { type ConfigState, configReducer, initialState } from "./state";
+import { type ConfigState, initialState } from "./state";
 import { configWorkflow, fetchFlags } from "./workflow";
 
 const notBuilt = vi.hoisted(() => [] as string[]);

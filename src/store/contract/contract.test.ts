@@ -3,7 +3,7 @@ import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
 import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
 import { resetWallet } from "../auth/actions";
 import { clearBalanceChains, initChainsSupport, updateBalaceAllChain, updateBalanceChain } from "../chain/actions";
-import { chainReducer } from "../chain/state";
+import { chainReducer } from "../chain/reducer";
 import { setNetworkAction } from "../config/actions";
 import { play } from "../testReducer";
 import {
@@ -16,7 +16,7 @@ import {
   updateAllBalanceSmartContract,
   updateBalanceContract,
 } from "./actions";
-import { contractReducer } from "./state";
+import { contractReducer } from "./reducer";
 
 const [usdt, busd, added] = SMART_CONTRACTS_MAINET as [
   (typeof SMART_CONTRACTS_MAINET)[0],

@@ -1,6 +1,5 @@
 import { WhiteListContractMainet, WhiteListContractTestnet } from "~/chains/catalogue/tokens";
 import type { ContractRecordV3 } from "~/chains/catalogue/types";
-import { ADD_NEW_CONTRACT, type ContractsV3Action } from "./actions";
 
 export interface ContractsV3State {
   contractIds: string[];
@@ -14,12 +13,3 @@ export const initialState: ContractsV3State = {
   contractIds: defaults.map(({ id }) => id),
   contractDetail: Object.fromEntries(defaults.map((contract) => [contract.id, contract])),
 };
-
-export function contractsV3Reducer(state = initialState, action: ContractsV3Action): ContractsV3State {
-  if (action.type !== ADD_NEW_CONTRACT) return state;
-  const { contract } = action.payload;
-  return {
-    contractIds: [...state.contractIds, contract.id],
-    contractDetail: { ...state.contractDetail, [contract.id]: contract },
-  };
-}

@@ -1,5 +1,4 @@
 import type { CurrencyInfo } from "~/chains/catalogue/types";
-import { type EvmSwapAction, SAVE_RECENT_SWAP_PAIR } from "./actions";
 
 export interface SwapPair {
   from: CurrencyInfo;
@@ -11,7 +10,3 @@ export interface EvmSwapState {
 }
 
 export const initialState: EvmSwapState = { recentSwapPair: undefined };
-
-export function evmSwapReducer(state = initialState, action: EvmSwapAction): EvmSwapState {
-  return action.type === SAVE_RECENT_SWAP_PAIR ? { ...state, recentSwapPair: action.payload.data } : state;
-}

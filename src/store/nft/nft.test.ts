@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { play } from "../testReducer";
 import { addNFTSuccess, fetchNFTsSuccess, hideNFT, removeNFT, updateNFTQuantity } from "./actions";
-import { type NFTRecord, nftReducer } from "./state";
+import { nftReducer } from "./reducer";
+import type { NFTRecord } from "./state";
 
 const nft = (id: string, more: Partial<NFTRecord> = {}) => ({ id, quantity: "1", ...more }) as NFTRecord;
 

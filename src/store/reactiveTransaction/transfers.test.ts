@@ -11,12 +11,13 @@ import {
   removePendingTransaction,
   updatePendingTransaction,
 } from "./actions";
+import { reactiveTransactionReducer } from "./reducer";
 import {
   reactivePendingTransactionIdsByKey,
   reactiveTransactionSelector,
   vynReactiveTransactionSelector,
 } from "./selectors";
-import { type ReactiveTransactionState, reactiveTransactionReducer, type TrackedTransaction } from "./state";
+import type { ReactiveTransactionState, TrackedTransaction } from "./state";
 
 const usdt = "0x55d398326f99059ff775485246999027b3197955";
 const bnb = { wallet: "0xMe", chainId: 56 };

@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { play } from "../testReducer";
 import { clearAllowance, fetchAllowances, fetchAllowancesSuccess } from "./actions";
-import { type AllowanceRecord, revokeReducer } from "./state";
+import { revokeReducer } from "./reducer";
+import type { AllowanceRecord } from "./state";
 
 const approval = (id: string, allowance = "1") => ({ id, allowance }) as AllowanceRecord;
 

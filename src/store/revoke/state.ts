@@ -1,5 +1,3 @@
-import { CLEAR_ALLOWANCE, FETCH_ALLOWANCES, FETCH_ALLOWANCES_SUCCESS, type RevokeAction } from "./actions";
-
 /** A token approval found on a chain. */
 export interface AllowanceRecord {
   /** Chain id, "_" and the hash of the transaction that gave it. */
@@ -21,28 +19,3 @@ export interface RevokeState {
 }
 
 export const initialState: RevokeState = { fetchAllowancesLoading: false, allowances: {} };
-
-export function revokeReducer(state = initialState, action: RevokeAction): RevokeState {
-  switch (action.type) {
-    case FETCH_ALLOWANCES:
-      return { ...state, fetchAllowancesLoading: true };
-    case FETCH_ALLOWANCES_SUCCESS: {
-      const { wallet = "", allowances = [] } = action.payload.data;
-      const known = state.allowances[wallet] ?? [];
-      const ids = new Set(known.map(({ id }) => id));
-      const added = allowances.filter(({ id }) => !ids.has(id) && ids.add(id));
-      return {
-        ...state,
-        fetchAllowancesLoading: false,
-        allowances: { ...state.allowances, [wallet]: [...known, ...added] },
-      };
-    }
-    case CLEAR_ALLOWANCE: {
-      const { wallet = "", id = "" } = action.payload.data;
-      const others = (state.allowances[wallet] ?? []).filter((allowance) => allowance.id !== id);
-      return { ...state, allowances: { ...state.allowances, [wallet]: others } };
-    }
-    default:
-      return state;
-  }
-}

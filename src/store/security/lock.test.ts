@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { resetWallet } from "../auth/actions";
 import { checkDeviceSupportBiometric, setAppLock, setBiometricLock, setShowBalance, setTimeLock } from "./actions";
-import { initialState, securityReducer } from "./state";
+import { securityReducer } from "./reducer";
+import { initialState } from "./state";
 
 test("a wipe brings the lock back to its defaults and keeps what the device can do", () => {
   const changed = [

@@ -13,7 +13,8 @@ import {
   trustApplication,
   updateTrustedApplicationMeta,
 } from "./actions";
-import { initialState, settingAccountReducer, type TrustedApplication } from "./state";
+import { settingAccountReducer } from "./reducer";
+import { initialState, type TrustedApplication } from "./state";
 
 const dapp = (hostname: string, trustedTimestamp = 1, name = "Dapp"): TrustedApplication => ({
   metadata: { hostname, name, description: "", icons: [] },

@@ -7,7 +7,7 @@ import {
   fetchTransactionContractSuccess,
 } from "./actions";
 import { BASE_QUERY } from "./paging";
-import { transactionReducer } from "./state";
+import { transactionReducer } from "./reducer";
 
 const query = (page: number) => ({ ...BASE_QUERY, address: "0xMe", chainId: 56, page });
 const detail = (...hashs: string[]) => Object.fromEntries(hashs.map((hash) => [hash, { hash, gasFee: "0" }]));

@@ -1,5 +1,3 @@
-import { FETCH_CRYPTO_SUPPORT_BY_VENDER_SUCCESS, type VenderAction } from "./actions";
-
 /** An entry of the vendor's currency list, kept whole. */
 type VenderCurrency = Record<string, unknown> & { code: string; type: string };
 
@@ -16,9 +14,3 @@ export interface VenderState {
 }
 
 export const initialState: VenderState = { default: "moonpay", info: {} };
-
-export function venderReducer(state = initialState, action: VenderAction): VenderState {
-  if (action.type !== FETCH_CRYPTO_SUPPORT_BY_VENDER_SUCCESS) return state;
-  const { data } = action.payload;
-  return { ...state, info: { ...state.info, [data.id]: data } };
-}

@@ -15,8 +15,9 @@ import {
   updateListWallet,
   type WalletAction,
 } from "./actions";
+import { walletReducer } from "./reducer";
 import { listContactsSectionSelector } from "./selectors";
-import { initialState, type WalletInfo, type WalletState, walletReducer } from "./state";
+import { initialState, type WalletInfo, type WalletState } from "./state";
 
 const wallet = (address: string, more: Partial<WalletInfo> = {}): WalletInfo => ({
   address,

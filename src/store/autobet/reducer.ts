@@ -1,0 +1,80 @@
+import {
+  type AutobetAction,
+  CHOOSE_TYPE_BOT_RUNNING,
+  CLEAR_PREV_CLAIM_ROUND,
+  CLEAR_PREV_ROUND,
+  IN_SCREEN,
+  RESET_REWARD_ORDER,
+  SET_AUTO,
+  SET_CHAIN_AUTO,
+  SET_ERROR_RUN_AUTO,
+  SET_INTRO,
+  UPDATE_BETTING_STATUS,
+  UPDATE_CLAIM_STATUS,
+  UPDATE_CURRENT_ROUND_INFO,
+  UPDATE_REWARD_BET,
+  UPDATE_SETTING_GAME,
+} from "./actions";
+import { type AutobetState, type BetReward, initialState } from "./state";
+
+const NO_REWARD: BetReward = { rewardAmount: 0, numberTokenMinted: 0 };
+
+export function autobetReducer(state = initialState, action: AutobetAction): AutobetState {
+  // What arrives after the bot was stopped leaves no trace.
+  const isRunning = (address: string) => state.settingAuto[address]?.status === true;
+
+  switch (action.type) {
+    case UPDATE_SETTING_GAME:
+      return { ...state, settingGame: action.payload.data };
+    case UPDATE_CURRENT_ROUND_INFO:
+      return { ...state, currentRound: action.payload };
+    case SET_AUTO: {
+      const { data, address } = action.payload;
+      const { claimStatus, bettingStatus } = initialState;
+      return { ...state, settingAuto: { ...state.settingAuto, [address]: data }, claimStatus, bettingStatus };
+    }
+    case IN_SCREEN:
+    case SET_INTRO:
+    case SET_ERROR_RUN_AUTO:
+      return { ...state, ...action.payload };
+    case RESET_REWARD_ORDER:
+      return { ...state, reward: { ...state.reward, [action.payload.address]: NO_REWARD } };
+    case UPDATE_REWARD_BET: {
+      const { address, rewardAmount, numberTokenMinted } = action.payload;
+      if (!isRunning(address)) return state;
+      const old = state.reward[address] ?? NO_REWARD;
+      const reward = {
+        rewardAmount: old.rewardAmount + rewardAmount,
+        numberTokenMinted: old.numberTokenMinted + numberTokenMinted,
+      };
+      return { ...state, reward: { ...state.reward, [address]: reward } };
+    }
+    case SET_CHAIN_AUTO:
+      return { ...state, chainIdAuto: action.payload.chainId };
+    case UPDATE_BETTING_STATUS: {
+      const { address, roundId, statusBettingLong, statusBettingShort } = action.payload;
+      if (!isRunning(address)) return state;
+      const old = state.bettingStatus;
+      return {
+        ...state,
+        bettingStatus: {
+          roundId,
+          statusBettingLong: statusBettingLong ?? old.statusBettingLong,
+          statusBettingShort: statusBettingShort ?? old.statusBettingShort,
+        },
+      };
+    }
+    case UPDATE_CLAIM_STATUS:
+      return isRunning(action.payload.address) ? { ...state, claimStatus: action.payload } : state;
+    case CLEAR_PREV_ROUND:
+      return { ...state, bettingStatus: initialState.bettingStatus };
+    case CLEAR_PREV_CLAIM_ROUND:
+      return { ...state, claimStatus: initialState.claimStatus };
+    case CHOOSE_TYPE_BOT_RUNNING: {
+      const { inScreen, chainIdAuto } = state;
+      return { ...initialState, inScreen, chainIdAuto, typeBot: action.payload.data };
+    }
+    default:
+      return state;
+  }
+}
