@@ -1,6 +1,6 @@
 // Fetches the parts that are only loaded when they are needed.
 import "expo";
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { getBalanceOnAllChain, initChainsSupport } from "~/store/chain/actions";
 import { balanceWorkflow } from "~/store/chain/workflow";

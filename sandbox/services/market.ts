@@ -1,4 +1,4 @@
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
 

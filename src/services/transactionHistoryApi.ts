@@ -1,4 +1,5 @@
-import { ChainId } from "~/core/chainIds";
+import { byChainId } from "~/chains/catalogue/all";
+import type { ExplorerAccount } from "~/chains/catalogue/chain";
 import { buildConfig } from "~/platform/config";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { type ApiResponse, apiClient } from "./http";
@@ -30,65 +31,28 @@ export interface ExplorerTokenTransfer
 /** `result` is a text when the explorer refuses: too many requests, or a wrong key. */
 type Answer<Entry> = ApiResponse<{ status?: string; result?: Entry[] | string }>;
 
-interface Explorer {
-  url: string;
-  /** One is drawn for each request. Without any, no request is made. */
-  keys: string[];
-}
-
-type Account =
-  "ETHERSCAN" | "BSCSCAN" | "POLYGONSCAN" | "ARBISCAN" | "OPETHERSCAN" | "CRONOSCAN" | "FTMSCAN" | "SNOWTRACE";
-
-const keysOf = (name: Account) =>
+const keysOf = (account: ExplorerAccount) =>
   [
-    buildConfig[`${name}_KEY`],
-    buildConfig[`${name}_KEY_2`],
-    buildConfig[`${name}_KEY_3`],
-    ...buildConfig[`${name}_KEYS`],
+    buildConfig[`${account}_KEY`],
+    buildConfig[`${account}_KEY_2`],
+    buildConfig[`${account}_KEY_3`],
+    ...buildConfig[`${account}_KEYS`],
   ].filter(Boolean);
 
 const addressOf = (url: string) => url.split("?")[0];
 
-/** One Etherscan account serves all the chains that are asked for at its address. */
-const explorer = (url: string, keys: string[]): Explorer => ({
-  url,
-  keys: keys.length || addressOf(url) !== addressOf(buildConfig.ETHERSCAN_API) ? keys : keysOf("ETHERSCAN"),
+/** A chain's explorer, and its keys: one is drawn for each request, so that they share the load. */
+const EXPLORERS = byChainId(({ explorerApi }) => {
+  if (!explorerApi) return undefined;
+  const { url, account, keys = account ? keysOf(account) : [] } = explorerApi;
+  // One Etherscan account serves all the chains that are asked for at its address.
+  const isShared = !keys.length && addressOf(url) === addressOf(buildConfig.ETHERSCAN_API);
+  return { url, keys: isShared ? keysOf("ETHERSCAN") : keys };
 });
-const withAccount = (name: Account) => explorer(buildConfig[`${name}_API`], keysOf(name));
-/** Wants no key, but its parameter. */
-const withoutAccount = (url: string): Explorer => ({ url, keys: [""] });
-
-const EXPLORERS: Readonly<Record<number, Explorer>> = {
-  [ChainId.ETH]: withAccount("ETHERSCAN"),
-  [ChainId.ROPSTEN]: explorer(buildConfig.ROPSTEN_ETHERSCAN_API, keysOf("ETHERSCAN")),
-  [ChainId.RINKEBY]: explorer(buildConfig.RINKEBY_ETHERSCAN_API, keysOf("ETHERSCAN")),
-  [ChainId.BSCMAINNET]: withAccount("BSCSCAN"),
-  [ChainId.BSCTESTNET]: explorer(buildConfig.BSCSCAN_TESTNET_API, keysOf("BSCSCAN")),
-  [ChainId.MATIC]: withAccount("POLYGONSCAN"),
-  [ChainId.ARBITRUM]: withAccount("ARBISCAN"),
-  [ChainId.OPTIMISM]: withAccount("OPETHERSCAN"),
-  [ChainId.CRONOS]: withAccount("CRONOSCAN"),
-  [ChainId.FANTOM]: withAccount("FTMSCAN"),
-  [ChainId.AVAXMAINNET]: withAccount("SNOWTRACE"),
-  [ChainId.BASE]: explorer(buildConfig.BASESCAN_API, buildConfig.BASESCAN_KEYS),
-  [ChainId.SCROLL]: explorer(buildConfig.SCROLLSCAN_API, buildConfig.SCROLLSCAN_KEYS),
-  [ChainId.BLAST]: explorer(buildConfig.BLASTSCAN_API, buildConfig.BLASTSCAN_KEYS),
-  [ChainId.LINEA]: explorer(buildConfig.LINEASCAN_API, buildConfig.LINEASCAN_KEYS),
-  [ChainId.ZKSYNC]: withoutAccount(buildConfig.ZKSYNC_EXPLORER_API),
-  [ChainId.ZETA_TESTNET]: withoutAccount(buildConfig.ZETA_EXPLORER_API),
-};
-
-/** Where a chain's explorer answers; "" without one. */
-const getApiUrl = (chainId: number) => EXPLORERS[chainId]?.url ?? "";
-
-/** Any of a chain's keys, so that they share the load. */
-function getApiKey(chainId: number) {
-  const { keys = [] } = EXPLORERS[chainId] ?? {};
-  return keys[Math.floor(Math.random() * keys.length)];
-}
 
 async function ask<Entry>(chainId: number, action: string, query: Record<string, unknown>): Promise<Answer<Entry>> {
-  const [url, apikey] = [getApiUrl(chainId), getApiKey(chainId)];
+  const { url = "", keys = [] } = EXPLORERS[chainId] ?? {};
+  const apikey = keys[Math.floor(Math.random() * keys.length)];
   if (!url || apikey === undefined) return { ok: false };
   return apiClient.get(url, { module: "account", action, startblock: 0, endblock: "latest", apikey, ...query });
 }

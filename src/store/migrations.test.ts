@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { ChainId } from "~/core/chainIds";
 import { migrateState, type StoredState } from "./migrations";
 import type { WalletInfo } from "./wallet/state";

@@ -1,4 +1,4 @@
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
 import { ChainId } from "~/core/chainIds";
 import type { RootState } from "./types";

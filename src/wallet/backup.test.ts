@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { kdf } from "~/platform/kdf";
 import { decryptWallet, encryptWallet } from "./backup";
 import { keychainStorage } from "./keychain";

@@ -2,7 +2,7 @@ import { getAddress } from "viem";
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { checkIsSolanaTokenAddress, checkIsTronAddress } from "~/core/addresses";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
-import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chains";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
 import { VYN_TOKEN_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "./currencies";
 import { getDisabledChainIds, getTokenAddress, isNativeToken, mapChainIdsToConfigs } from "./lookups";
 import { fromNetworkId, toNetworkId } from "./networkIds";
@@ -140,7 +140,7 @@ describe("a build that lacks settings", () => {
       vi.stubEnv(`EXPO_PUBLIC_${name}`, "");
     vi.resetModules();
     const [{ CHAINS_SUPPORT_TESTNET }, tokens, { gasPriceUri }] = await Promise.all([
-      import("./chains"),
+      import("./chainLists"),
       import("./tokens"),
       import("./currencies"),
     ]);

@@ -1,7 +1,8 @@
 import { ChainId, isChainId, NonEVMChainId } from "~/core/chainIds";
-import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chains";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./currencies";
-import { type ChainExplorerConfig, chainConfigs } from "./explorers";
+import { chainConfigs } from "./explorers";
+import type { ChainExplorerConfig } from "./types";
 
 /** "https://node.example:8545/key?x" → "node.example:8545/key" */
 function hostAndPath(url: string) {

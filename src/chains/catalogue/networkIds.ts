@@ -1,13 +1,12 @@
-import { ChainId } from "~/core/chainIds";
+import { chains } from "./all";
 
-// Blast was filed under 238 before its network was known. Stored keys keep that number; nodes and pages use the real one.
-const BLAST_NETWORK_ID = 81457;
+const renamed = chains.flatMap(({ id, networkId }) => (networkId === undefined ? [] : [{ id, networkId }]));
 
 /** The id to sign with and to show to web pages, for a chain id of ours. */
-export const toNetworkId = (chainId: number) => (chainId === ChainId.BLAST ? BLAST_NETWORK_ID : chainId);
+export const toNetworkId = (chainId: number) => renamed.find(({ id }) => id === chainId)?.networkId ?? chainId;
 
-/** The chain id of ours for an id that a node or a web page names. To them 238 is another network, which we lack. */
-export const fromNetworkId = (networkId: number) => {
-  if (networkId === ChainId.BLAST) return undefined;
-  return networkId === BLAST_NETWORK_ID ? ChainId.BLAST : networkId;
-};
+/** The chain id of ours for an id that a node or a web page names. To them one of ours may be another network. */
+export function fromNetworkId(networkId: number) {
+  if (renamed.some(({ id }) => id === networkId)) return undefined;
+  return renamed.find((chain) => chain.networkId === networkId)?.id ?? networkId;
+}

@@ -1,6 +1,22 @@
 import { ChainId, ChainIds, NonEVMChainId } from "~/core/chainIds";
-import { buildConfig } from "~/platform/config";
-import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chains";
+import type { Chain } from "./chain";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
+import { arbitrum } from "./chains/arbitrum";
+import { avalanche } from "./chains/avalanche";
+import { base } from "./chains/base";
+import { bnb } from "./chains/bnb";
+import { cardano } from "./chains/cardano";
+import { cronos } from "./chains/cronos";
+import { ethereum } from "./chains/ethereum";
+import { fantom } from "./chains/fantom";
+import { optimism } from "./chains/optimism";
+import { polygon } from "./chains/polygon";
+import { scroll } from "./chains/scroll";
+import { solana } from "./chains/solana";
+import { sui } from "./chains/sui";
+import { tron } from "./chains/tron";
+import { zetaTestnet } from "./chains/zetaTestnet";
+import { zkSync } from "./chains/zkSync";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./currencies";
 import { nativeCoinId } from "./priceIds";
 import type { ChainProviderConfig, ChainRecord, ChainRecordV2 } from "./types";
@@ -49,47 +65,35 @@ export const MapChainMainet = byChainId([
 
 export const MapChainTestnet = byChainId(ChainsTestnetSupport);
 
-const provider = (
-  chainId: ChainIds,
-  rpcUrl: string,
-  fallbackRpcUrl: string[] = [],
-  apiKeys: string[] = [],
-): ChainProviderConfig => ({ chainId, rpcUrl, fallbackRpcUrl, apiKeys: apiKeys.filter(Boolean) });
-
-const [solana = buildConfig.SOLANA_CHAIN, ...furtherSolana] = buildConfig.SOLANA_CHAIN_ALCHEMY;
-
-const reachable = (providers: ChainProviderConfig[]) => providers.filter(({ rpcUrl }) => rpcUrl !== "");
+const providersOf = (chains: Chain[]): ChainProviderConfig[] =>
+  chains.flatMap(({ id, provider }) =>
+    provider?.rpcUrl
+      ? [
+          {
+            chainId: id,
+            rpcUrl: provider.rpcUrl,
+            fallbackRpcUrl: provider.fallbackRpcUrl ?? [],
+            apiKeys: (provider.apiKeys ?? []).filter(Boolean),
+          },
+        ]
+      : [],
+  );
 
 /** Serves the main networks whatever network the app runs on; ZetaChain and Sui have test networks only. */
 export const ChainV2Config = {
-  evm: reachable([
-    provider(ChainIds.ETH, buildConfig.ETHEREUM_CHAIN, [buildConfig.ETHEREUM_CHAIN]),
-    provider(ChainIds.BSC_MAINNET, buildConfig.BSC_CHAIN, buildConfig.BSC_PUBLIC_RPC),
-    provider(ChainIds.POLYGON, buildConfig.POLYGON_CHAIN, [buildConfig.POLYGON_CHAIN]),
-    provider(ChainIds.FANTOM, buildConfig.FANTOM_CHAIN),
-    provider(ChainIds.AVAX_MAINNET, buildConfig.AVALANCHE_CHAIN_QUICK_NODE, buildConfig.AVALANCHE_PUBLIC_RPC),
-    provider(ChainIds.OPTIMISM, buildConfig.OPTIMISM_CHAIN_QUICK_NODE, buildConfig.OPTIMISM_PUBLIC_RPC),
-    provider(ChainIds.ARBITRUM, buildConfig.ARBITRUM_CHAIN_QUICKNODE, buildConfig.ARBITRUM_PUBLIC_RPC),
-    provider(ChainIds.BASE, buildConfig.BASE_CHAIN, buildConfig.BASE_PUBLIC_RPC),
-    provider(ChainIds.CRONOS, buildConfig.CRONOS_CHAIN),
-    provider(ChainIds.ZKSYNC, buildConfig.ZKSYNC_CHAIN),
-    provider(ChainIds.SCROLL, buildConfig.SCROLL_CHAIN),
-    provider(ChainIds.ZETA_TESTNET, buildConfig.ZETA_CHAIN_TESTNET),
+  evm: providersOf([
+    ethereum,
+    bnb,
+    polygon,
+    fantom,
+    avalanche,
+    optimism,
+    arbitrum,
+    base,
+    cronos,
+    zkSync,
+    scroll,
+    zetaTestnet,
   ]),
-  nonEvm: reachable([
-    provider(ChainIds.SOLANA, solana, furtherSolana),
-    provider(
-      ChainIds.TRON,
-      buildConfig.TRON_CHAIN,
-      [buildConfig.TRON_CHAIN],
-      [buildConfig.TRON_API_KEY, buildConfig.TRON_API_KEY_2, buildConfig.TRON_API_KEY_3],
-    ),
-    provider(
-      ChainIds.CARDANO,
-      buildConfig.CARDANO_CHAIN,
-      [],
-      [buildConfig.BLOCKFROST_API_KEY, buildConfig.BLOCKFROST_API_KEY_2, buildConfig.BLOCKFROST_API_KEY_3],
-    ),
-    provider(ChainIds.SUI, buildConfig.SUI_CHAIN),
-  ]),
+  nonEvm: providersOf([solana, tron, cardano, sui]),
 };

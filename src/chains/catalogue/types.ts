@@ -92,3 +92,35 @@ export interface CurrencyInfo {
   /** A web address, or the name of a picture of the app ("crypto/eth.png"). */
   logoURI?: string;
 }
+
+/** How a chain is named and labelled, and where its pages are. */
+export interface ChainExplorerConfig {
+  id: string;
+  title: string;
+  shortName: string;
+  chainId: number;
+  /** What a page or wallet asks for to add the chain. */
+  providerParams: {
+    chainId: string;
+    chainName: string;
+    rpcUrls: string[];
+    nativeCurrency: { name: string; symbol: string; decimals: number };
+    blockExplorerUrls: string[];
+  }[];
+  /** Page templates below the explorer's url; an empty one means there is no such page. */
+  explorer: {
+    name: string;
+    url: string;
+    icon: string;
+    blockPath: string;
+    addressPath: string;
+    contractPath: string;
+    contract0Path: string;
+    transactionPath: string;
+  };
+  optionalBridgeUrls?: string[];
+  tokenStandard: string;
+  nftStandard?: Record<string, string>;
+  /** How much of the chain's coin to keep for fees. */
+  minForGas?: string;
+}

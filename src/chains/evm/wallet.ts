@@ -1,4 +1,4 @@
-import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
 import { compareChecksumAddress } from "~/core/evmAddress";

@@ -1,4 +1,4 @@
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { cloud } from "~/platform/cloud";
 import type { WalletInfo } from "~/store/wallet/state";
 import { type BackupContent, decryptWallet, encryptWallet } from "~/wallet/backup";

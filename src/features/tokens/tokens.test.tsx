@@ -1,7 +1,7 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { Provider } from "react-redux";
 import { beforeAll, beforeEach, expect, test } from "vitest";
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { AppImages } from "~/components/images/appImages";
 import { loadTokenData } from "~/data/tokens/load";

@@ -1,5 +1,5 @@
 import { useCallback } from "react";
-import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chainLists";
 import { getDefaultNameWallet } from "~/platform/device/os";
 import { staticMixpanelTrackEvent } from "~/services/analytics";
 import { useVYNContext } from "~/services/vynContext";

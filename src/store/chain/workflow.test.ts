@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { sleeper } from "~/core/async";

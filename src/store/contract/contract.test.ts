@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
 import { resetWallet } from "../auth/actions";
 import { clearBalanceChains, initChainsSupport, updateBalaceAllChain, updateBalanceChain } from "../chain/actions";

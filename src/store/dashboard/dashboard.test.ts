@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chains";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import type { ChainBalance, SmartContractRecord } from "~/chains/catalogue/types";
 import { initChainsSupport, updateBalaceAllChain } from "../chain/actions";
 import { setCurrencyApp, setTheme } from "../config/actions";

@@ -1,0 +1,86 @@
+import type {
+  ChainExplorerConfig,
+  ChainProviderConfig,
+  ChainRecord,
+  ChainType,
+  CurrencyInfo,
+  SmartContractRecord,
+} from "./types";
+
+/** A default token. Its id ends in the checksummed address: one that is listed in another form names its id. */
+export type ListedToken = Pick<SmartContractRecord, "symbol" | "name" | "decimal" | "address" | "url"> &
+  Partial<SmartContractRecord> & {
+    /** Under which the second generation of token records knows it; without one it is not among them. */
+    priceId?: string;
+  };
+
+/** What a page or wallet gets to know when it asks for an EVM chain. */
+export interface EvmExplorer {
+  id: string;
+  title: string;
+  shortName: string;
+  chainName: string;
+  coin: [name: string, symbol: string];
+  rpcUrls: string[];
+  explorerName: string;
+  explorerUrl: string;
+  /** Where a request to add the chain names another explorer. */
+  listedExplorerUrl?: string;
+  pages?: { blockPath: string; contractPath: string };
+  /** The letters before "20" and "721". */
+  standard?: string;
+  hasNftLabels?: boolean;
+  /** How much of the chain's coin to keep for fees. */
+  minForGas?: string;
+  optionalBridgeUrls?: string[];
+}
+
+/**
+ * All that the app knows of a chain. Each has a file of its own in `chains/`; the lists that the app reads are composed
+ * from these records, and what is missing here leaves the chain out of that list.
+ */
+export interface Chain {
+  /** The wallet's own id. */
+  id: number;
+  /** The id that nodes and pages know, where it is another one. */
+  networkId?: number;
+  /** The family; "evm" unless something else stands here. */
+  type?: ChainType;
+  /** How each network of the app lists the chain. A build without the endpoint lacks it. */
+  mainet?: Omit<ChainRecord, "chainId" | "type" | "contracts">;
+  testnet?: Omit<ChainRecord, "chainId" | "type" | "contracts">;
+  /** Whether a new wallet shows it. */
+  isOnAtFirst?: boolean;
+  coin?: Omit<CurrencyInfo, "chainId">;
+  /** The token that stands for the coin in swaps. */
+  wrappedCoin?: Omit<CurrencyInfo, "chainId">;
+  /** Of its badge. */
+  color?: string;
+  /** The number under which the VYN chain keeps this chain's transfer memos. */
+  memoId?: number;
+  /** The name by which the look-up of NFTs knows it. */
+  nftName?: string;
+  /** The name by which the service for gas prices knows it. */
+  gasPriceName?: string;
+  /** Where to turn when its node fails: first one of our own, then a public one. */
+  endpoints?: { own: string[]; public: string[] };
+  /** For the network providers, which serve the main networks whatever network the app runs on. */
+  provider?: Partial<ChainProviderConfig> & { rpcUrl: string };
+  explorer?: EvmExplorer;
+  /** Chains of other families write the same down as the pickers read it. */
+  labels?: Omit<ChainExplorerConfig, "chainId">;
+  /** Where its explorer answers questions about accounts. `account` names the settings that hold the keys. */
+  explorerApi?: { url: string; account?: ExplorerAccount; keys?: string[] };
+  tokens?: ListedToken[];
+  /** Tokens that only the second generation of records has. */
+  laterTokens?: { symbol: string; name: string; decimal: number; priceId: string }[];
+  /** The maker's token on this chain; "" where this build does not know its contract. */
+  makersToken?: string;
+  /** The contract that bundles calls, where it is not at its usual address. */
+  multicall?: `0x${string}`;
+  /** Finds the owners of .eth names. */
+  ensResolver?: `0x${string}`;
+}
+
+export type ExplorerAccount =
+  "ETHERSCAN" | "BSCSCAN" | "POLYGONSCAN" | "ARBISCAN" | "OPETHERSCAN" | "CRONOSCAN" | "FTMSCAN" | "SNOWTRACE";

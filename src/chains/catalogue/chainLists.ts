@@ -1,0 +1,83 @@
+import { byChainId } from "./all";
+import type { Chain } from "./chain";
+import { arbitrum } from "./chains/arbitrum";
+import { atletaTestnet } from "./chains/atletaTestnet";
+import { avalanche } from "./chains/avalanche";
+import { base } from "./chains/base";
+import { blast } from "./chains/blast";
+import { bnb } from "./chains/bnb";
+import { bnbTestnet } from "./chains/bnbTestnet";
+import { cardano } from "./chains/cardano";
+import { cronos } from "./chains/cronos";
+import { ethereum } from "./chains/ethereum";
+import { fantom } from "./chains/fantom";
+import { goerli } from "./chains/goerli";
+import { linea } from "./chains/linea";
+import { optimism } from "./chains/optimism";
+import { polkadot } from "./chains/polkadot";
+import { polygon } from "./chains/polygon";
+import { rinkeby } from "./chains/rinkeby";
+import { ropsten } from "./chains/ropsten";
+import { scroll } from "./chains/scroll";
+import { scrollTestnet } from "./chains/scrollTestnet";
+import { solana } from "./chains/solana";
+import { tron } from "./chains/tron";
+import { vyn } from "./chains/vyn";
+import { zetaTestnet } from "./chains/zetaTestnet";
+import { zkSync } from "./chains/zkSync";
+import { zkSyncTestnet } from "./chains/zkSyncTestnet";
+import type { ChainRecord, Network } from "./types";
+
+/**
+ * A chain whose endpoint this build does not know is missing: the endpoint names the chain, and two records without one
+ * would be the same chain to a wallet's settings.
+ */
+const listed = (network: Network, chains: Chain[]): ChainRecord[] =>
+  chains.flatMap(({ id, type = "evm", [network]: record }) =>
+    record?.rpcUrl ? [{ ...record, chainId: id, type, contracts: [] }] : [],
+  );
+
+/** The order counts: an installed app takes a changed order for a new list. */
+export const CHAINS_SUPPORT_MAINET = listed("mainet", [
+  ethereum,
+  bnb,
+  polygon,
+  fantom,
+  avalanche,
+  optimism,
+  arbitrum,
+  base,
+  cronos,
+  solana,
+  cardano,
+  polkadot,
+  tron,
+  zkSync,
+  scroll,
+  zetaTestnet,
+  blast,
+  linea,
+  atletaTestnet,
+]);
+
+export const CHAINS_SUPPORT_TESTNET = listed("testnet", [
+  ropsten,
+  goerli,
+  rinkeby,
+  bnbTestnet,
+  vyn,
+  polygon,
+  solana,
+  tron,
+  polkadot,
+  zkSyncTestnet,
+  scrollTestnet,
+]);
+
+/**
+ * What a new wallet starts with; every other chain starts switched off, as does a chain that a later release adds.
+ */
+export const WHITELIST_CHAINS = byChainId(({ isOnAtFirst }) => isOnAtFirst);
+
+/** The chains whose NFTs can be looked up, under the name that the look-up knows them by. */
+export const LIST_CHAIN_SUPPORT_NFT = byChainId(({ nftName }) => nftName);

@@ -1,0 +1,50 @@
+import { ChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+import type { Chain } from "../chain";
+import { TETHER } from "../pictures";
+
+export const arbitrum: Chain = {
+  id: ChainId.ARBITRUM,
+  mainet: {
+    name: "Arbitrum Main Network",
+    rpcUrl: buildConfig.ARBITRUM_CHAIN_QUICKNODE,
+    symbol: "ETH",
+    coin_type: "9001",
+    token_type: "9001",
+    explorerUrl: "https://arbiscan.io/",
+    protocol: "ERC20",
+  },
+  coin: { name: "Ether", symbol: "ETH", address: "eth-abitrum", decimals: 18, logoURI: "crypto/eth.png" },
+  wrappedCoin: {
+    symbol: "WETH",
+    name: "Wrapped Ether",
+    address: "0x82aF49447D8a07e3bd95BD0d56f35241523fBab1",
+    decimals: 18,
+  },
+  color: "#96BEDC",
+  memoId: 42161,
+  provider: { rpcUrl: buildConfig.ARBITRUM_CHAIN_QUICKNODE, fallbackRpcUrl: buildConfig.ARBITRUM_PUBLIC_RPC },
+  explorer: {
+    id: "arbitrum",
+    title: "Arbitrum Main Network",
+    shortName: "ARB",
+    chainName: "Arbitrum One",
+    coin: ["Arbitrum Ether", "aETH"],
+    rpcUrls: ["https://arb1.arbitrum.io/rpc", "https://rpc.ankr.com/arbitrum"],
+    explorerName: "Arbiscan",
+    explorerUrl: "https://arbiscan.io",
+    minForGas: "0.01",
+  },
+  tokens: [
+    {
+      symbol: "usdt",
+      name: "Tether USD",
+      decimal: 6,
+      address: "0xFd086bC7CD5C481DCC9C85ebE478A1C0b69FCbb9",
+      url: "https://tether.to",
+      logo: TETHER,
+      priceId: "c9001_t0xfd086bc7cd5c481dcc9c85ebe478a1c0b69fcbb9",
+    },
+  ],
+  explorerApi: { url: buildConfig.ARBISCAN_API, account: "ARBISCAN" },
+};

@@ -1,0 +1,53 @@
+import { ChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+import type { Chain } from "../chain";
+import { TETHER } from "../pictures";
+
+export const avalanche: Chain = {
+  id: ChainId.AVAXMAINNET,
+  mainet: {
+    name: "Avalanche Main Network",
+    rpcUrl: buildConfig.AVALANCHE_CHAIN_QUICK_NODE,
+    symbol: "AVAX",
+    coin_type: "9005",
+    token_type: "9005",
+    explorerUrl: "https://snowtrace.io/",
+    protocol: "ERC20",
+  },
+  coin: { name: "Avalanche", symbol: "AVAX", address: "avax", decimals: 18, logoURI: "crypto/avax.png" },
+  wrappedCoin: {
+    symbol: "WAVAX",
+    name: "Wrapped AVAX",
+    address: "0xB31f66AA3C1e785363F0875A1B74E27b85FD66c7",
+    decimals: 18,
+  },
+  color: "#E84143",
+  memoId: 43114,
+  nftName: "avalanche",
+  gasPriceName: "avalanche",
+  endpoints: { own: [buildConfig.AVALANCHE_CHAIN_QUICK_NODE], public: buildConfig.AVALANCHE_PUBLIC_RPC },
+  provider: { rpcUrl: buildConfig.AVALANCHE_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.AVALANCHE_PUBLIC_RPC },
+  explorer: {
+    id: "avalanche",
+    title: "Avalanche Main Network",
+    shortName: "AVAX",
+    chainName: "Avalanche Mainnet C-Chain",
+    coin: ["Avalanche", "AVAX"],
+    rpcUrls: ["https://api.avax.network/ext/bc/C/rpc", "https://rpc.ankr.com/avalanche"],
+    explorerName: "Snowtrace",
+    explorerUrl: "https://snowtrace.io",
+    minForGas: "0.01",
+  },
+  tokens: [
+    {
+      symbol: "USDT.e",
+      name: "Tether USD",
+      decimal: 6,
+      address: "0xc7198437980c041c805A1EDcbA50c1Ce5db95118",
+      url: "https://tether.to",
+      logo: TETHER,
+      priceId: "c9005_t0xc7198437980c041c805a1edcba50c1ce5db95118",
+    },
+  ],
+  explorerApi: { url: buildConfig.SNOWTRACE_API, account: "SNOWTRACE" },
+};

@@ -1,0 +1,53 @@
+import { ChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+import type { Chain } from "../chain";
+import { TETHER } from "../pictures";
+
+export const cronos: Chain = {
+  id: ChainId.CRONOS,
+  mainet: {
+    name: "Cronos Main Network",
+    rpcUrl: buildConfig.CRONOS_CHAIN,
+    symbol: "CRO",
+    coin_type: "394",
+    token_type: "394",
+    explorerUrl: "https://cronoscan.com/",
+    protocol: "CRC20",
+  },
+  coin: { name: "Cronos", symbol: "CRO", address: "cro", decimals: 18, logoURI: "crypto/cro.png" },
+  wrappedCoin: {
+    symbol: "WCRO",
+    name: "Wrapped CRO",
+    address: "0x5C7F8A570d578ED84E63fdFA7b1eE72dEae1AE23",
+    decimals: 18,
+  },
+  color: "#042B5F",
+  memoId: 25,
+  gasPriceName: "cronos",
+  endpoints: { own: [], public: buildConfig.CRONOS_PUBLIC_RPC },
+  provider: { rpcUrl: buildConfig.CRONOS_CHAIN },
+  explorer: {
+    id: "cronos",
+    title: "Cronos Main Network",
+    shortName: "CRO",
+    chainName: "Cronos",
+    coin: ["Cronos", "CRO"],
+    rpcUrls: ["https://evm.cronos.org"],
+    explorerName: "Cronoscan",
+    explorerUrl: "https://cronoscan.com",
+    standard: "CRC",
+    minForGas: "0.01",
+  },
+  tokens: [
+    {
+      symbol: "usdt",
+      name: "Tether USD",
+      decimal: 6,
+      address: "0x66e428c3f67a68878562e79A0234c1F83c208770",
+      url: "https://tether.to",
+      logo: TETHER,
+      priceId: "c394_t0x66e428c3f67a68878562e79a0234c1f83c208770",
+    },
+  ],
+  explorerApi: { url: buildConfig.CRONOSCAN_API, account: "CRONOSCAN" },
+};

@@ -1,0 +1,53 @@
+import { ChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+import type { Chain } from "../chain";
+import { TETHER } from "../pictures";
+
+export const fantom: Chain = {
+  id: ChainId.FANTOM,
+  mainet: {
+    name: "Fantom Main Network",
+    rpcUrl: buildConfig.FANTOM_CHAIN_QUICKNODE,
+    symbol: "FTM",
+    coin_type: "1007",
+    token_type: "1007",
+    explorerUrl: "https://ftmscan.com/",
+    protocol: "ERC20",
+  },
+  coin: { name: "Fantom", symbol: "FTM", address: "ftm", decimals: 18, logoURI: "crypto/ftm.png" },
+  wrappedCoin: {
+    symbol: "WFTM",
+    name: "Wrapped Fantom",
+    address: "0x21be370D5312f44cB42ce377BC9b8a0cEF1A4C83",
+    decimals: 18,
+  },
+  color: "#14B6EC",
+  memoId: 250,
+  nftName: "fantom",
+  gasPriceName: "fantom",
+  endpoints: { own: [buildConfig.FANTOM_CHAIN_QUICKNODE], public: buildConfig.FANTOM_PUBLIC_RPC },
+  provider: { rpcUrl: buildConfig.FANTOM_CHAIN },
+  explorer: {
+    id: "fantom",
+    title: "Fantom Main Network",
+    shortName: "FTM",
+    chainName: "Fantom Opera",
+    coin: ["Fantom", "FTM"],
+    rpcUrls: ["https://rpc.fantom.network", "https://rpc2.fantom.network", "https://rpc3.fantom.network"],
+    explorerName: "FTMScan",
+    explorerUrl: "https://ftmscan.com",
+    minForGas: "0.01",
+  },
+  tokens: [
+    {
+      symbol: "fusdt",
+      name: "Tether USD",
+      decimal: 6,
+      address: "0x049d68029688eAbF473097a2fC38ef61633A3C7A",
+      url: "https://tether.to",
+      logo: TETHER,
+      priceId: "c1007_t0x049d68029688eAbF473097a2fC38ef61633A3C7A",
+    },
+  ],
+  explorerApi: { url: buildConfig.FTMSCAN_API, account: "FTMSCAN" },
+};

@@ -1,0 +1,23 @@
+import { ChainId } from "~/core/chainIds";
+import type { Chain } from "../chain";
+
+export const kovan: Chain = {
+  id: ChainId.KOVAN,
+  coin: { name: "Ether", symbol: "ETH", address: "eth-kovan", decimals: 18, logoURI: "crypto/eth.png" },
+  wrappedCoin: {
+    symbol: "WETH",
+    name: "Wrapped Ether",
+    address: "0xd0A1E359811322d97991E03f863a0C30C2cF029C",
+    decimals: 18,
+  },
+  explorer: {
+    id: "kovan",
+    title: "Ethereum Kovan",
+    shortName: "KOV",
+    chainName: "Ethereum Testnet Kovan",
+    coin: ["Kovan Ether", "KOV"],
+    rpcUrls: ["https://kovan.poa.network"],
+    explorerName: "Etherscan",
+    explorerUrl: "https://kovan.etherscan.io",
+  },
+};

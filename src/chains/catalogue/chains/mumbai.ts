@@ -1,0 +1,27 @@
+import { ChainId } from "~/core/chainIds";
+import type { Chain } from "../chain";
+
+export const mumbai: Chain = {
+  id: ChainId.MUMBAI,
+  isOnAtFirst: true,
+  wrappedCoin: {
+    symbol: "WMATIC",
+    name: "Wrapped Matic",
+    address: "0x19395624C030A11f58e820C3AeFb1f5960d9742a",
+    decimals: 18,
+  },
+  explorer: {
+    id: "mumbai",
+    title: "Polygon Mumbai",
+    shortName: "MUM",
+    chainName: "Polygon Mumbai",
+    coin: ["Matic", "MATIC"],
+    rpcUrls: [
+      "https://rpc-mumbai.maticvigil.com",
+      "https://rpc-mumbai.matic.today",
+      "https://matic-mumbai.chainstacklabs.com",
+    ],
+    explorerName: "Polygonscan",
+    explorerUrl: "https://mumbai.polygonscan.com",
+  },
+};

@@ -1,0 +1,60 @@
+import { ChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+import type { Chain } from "../chain";
+import { assetLogo, TETHER } from "../pictures";
+
+export const optimism: Chain = {
+  id: ChainId.OPTIMISM,
+  mainet: {
+    name: "Optimistic Main Network",
+    rpcUrl: buildConfig.OPTIMISM_CHAIN_QUICK_NODE,
+    symbol: "ETH",
+    coin_type: "614",
+    token_type: "614",
+    explorerUrl: "https://optimistic.etherscan.io/",
+    protocol: "ERC20",
+  },
+  coin: { name: "Ether", symbol: "ETH", address: "eth-optimism", decimals: 18, logoURI: "crypto/eth.png" },
+  wrappedCoin: {
+    symbol: "WETH",
+    name: "Wrapped Ether",
+    address: "0x4200000000000000000000000000000000000006",
+    decimals: 18,
+  },
+  color: "#FF0421",
+  memoId: 10,
+  endpoints: { own: [buildConfig.OPTIMISM_CHAIN_QUICK_NODE], public: buildConfig.OPTIMISM_PUBLIC_RPC },
+  provider: { rpcUrl: buildConfig.OPTIMISM_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.OPTIMISM_PUBLIC_RPC },
+  explorer: {
+    id: "optimism",
+    title: "Optimism Main Network",
+    shortName: "OP",
+    chainName: "Optimism Mainnet",
+    coin: ["Ether", "OETH"],
+    rpcUrls: ["https://mainnet.optimism.io"],
+    explorerName: "Etherscan",
+    explorerUrl: "https://optimistic.etherscan.io",
+    minForGas: "0.01",
+  },
+  tokens: [
+    {
+      symbol: "op",
+      name: "Optimism",
+      decimal: 18,
+      address: "0x4200000000000000000000000000000000000042",
+      url: "https://www.optimism.io",
+      logo: assetLogo("optimism/info"),
+      priceId: "c614_t0x4200000000000000000000000000000000000042",
+    },
+    {
+      symbol: "usdt",
+      name: "Tether USD",
+      decimal: 6,
+      address: "0x94b008aA00579c1307B0EF2c499aD98a8ce58e58",
+      url: "https://tether.to",
+      logo: TETHER,
+      priceId: "c614_t0x94b008aa00579c1307b0ef2c499ad98a8ce58e58",
+    },
+  ],
+  explorerApi: { url: buildConfig.OPETHERSCAN_API, account: "OPETHERSCAN" },
+};

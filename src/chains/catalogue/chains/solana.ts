@@ -1,0 +1,70 @@
+import { NonEVMChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+import type { Chain } from "../chain";
+import { TETHER } from "../pictures";
+
+const [rpcUrl = buildConfig.SOLANA_CHAIN, ...fallbackRpcUrl] = buildConfig.SOLANA_CHAIN_ALCHEMY;
+
+export const solana: Chain = {
+  id: NonEVMChainId.SOL,
+  type: "solana",
+  mainet: {
+    name: "Solana Main Network",
+    rpcUrl: buildConfig.SOLANA_CHAIN,
+    symbol: "SOL",
+    coin_type: "501",
+    token_type: "501",
+    explorerUrl: "https://explorer.solana.com/",
+    protocol: "SPL",
+  },
+  testnet: {
+    name: "Solana Devnet",
+    rpcUrl: buildConfig.SOLANA_CHAIN_TESTNET,
+    symbol: "SOL",
+    coin_type: "501",
+    token_type: "501",
+    explorerUrl: "https://explorer.solana.com/",
+    protocol: "SPL",
+  },
+  coin: { name: "Solana", symbol: "SOL", address: "sol", decimals: 9, logoURI: "crypto/sol.png" },
+  wrappedCoin: {
+    symbol: "WSOL",
+    name: "Wrapped SOL",
+    address: "So11111111111111111111111111111111111111112",
+    decimals: 9,
+  },
+  color: "#14DE8A",
+  memoId: 65001,
+  endpoints: { own: [], public: buildConfig.SOLANA_PUBLIC_RPC },
+  provider: { rpcUrl, fallbackRpcUrl },
+  tokens: [
+    {
+      symbol: "usdt",
+      name: "Tether USD",
+      decimal: 6,
+      address: "Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB",
+      url: "https://tether.to",
+      logo: TETHER,
+      priceId: "c501_tEs9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB",
+    },
+  ],
+  labels: {
+    id: "solana",
+    title: "Solana Main Network",
+    shortName: "SOL",
+    providerParams: [],
+    explorer: {
+      name: "Solana",
+      url: "https://explorer.solana.com",
+      icon: "",
+      blockPath: "",
+      addressPath: "/address/{address}",
+      contractPath: "",
+      contract0Path: "",
+      transactionPath: "/tx/{tx}",
+    },
+    tokenStandard: "SPL",
+    nftStandard: { SPL: "SPL" },
+    minForGas: "0.01",
+  },
+};

@@ -1,0 +1,55 @@
+import { NonEVMChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+import type { Chain } from "../chain";
+import { assetLogo } from "../pictures";
+
+export const tron: Chain = {
+  id: NonEVMChainId.TRON,
+  type: "tron",
+  mainet: {
+    name: "Tron Main Network",
+    rpcUrl: buildConfig.TRON_CHAIN,
+    symbol: "TRX",
+    coin_type: "195",
+    token_type: "195",
+    explorerUrl: "https://tronscan.org/#/",
+    protocol: "TRC20",
+  },
+  testnet: {
+    name: "Tron Shasta Testnet",
+    rpcUrl: buildConfig.TRON_CHAIN_TESTNET,
+    symbol: "TRX",
+    coin_type: "195",
+    token_type: "195",
+    explorerUrl: "https://shasta.tronscan.org/#/",
+    protocol: "TRC20",
+  },
+  coin: { name: "Tron", symbol: "TRX", address: "trx", decimals: 6, logoURI: "crypto/trx.png" },
+  color: "#DC062B",
+  memoId: 65000,
+  provider: {
+    rpcUrl: buildConfig.TRON_CHAIN,
+    fallbackRpcUrl: [buildConfig.TRON_CHAIN],
+    apiKeys: [buildConfig.TRON_API_KEY, buildConfig.TRON_API_KEY_2, buildConfig.TRON_API_KEY_3],
+  },
+  tokens: [
+    {
+      symbol: "usdt",
+      name: "Tether USD",
+      decimal: 6,
+      address: "TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t",
+      url: "https://tether.to",
+      logo: assetLogo("tron/assets/TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t"),
+      priceId: "c195_tTR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t",
+    },
+    {
+      symbol: "usdd",
+      name: "Decentralized USD",
+      decimal: 18,
+      address: "TPYmHEhy5n8TCEfYGqW2rPxsghSfzghPDn",
+      url: "https://usdd.io",
+      logo: assetLogo("tron/assets/TPYmHEhy5n8TCEfYGqW2rPxsghSfzghPDn"),
+      priceId: "c195_tTPYmHEhy5n8TCEfYGqW2rPxsghSfzghPDn",
+    },
+  ],
+};
