@@ -7,7 +7,8 @@ export interface Trouble {
    * down: the service answers that it is not there. slow: it takes ten seconds, longer than anybody waits. wrong: it
    * answers something else. lost: it does its work, and the line breaks before the answer.
    */
-  how: "down" | "slow" | "wrong" | "lost";
+  how: "down" | "slow" | "wrong" | "lost" | "lies";
+  answer?: { result: unknown } | { error: { code: number; message: string } };
 }
 
 export interface Weather {
@@ -39,5 +40,6 @@ export async function throughWeather(request: Request, answer: (request: Request
   if (trouble?.how === "wrong") return new Response("<html>Welcome to this network. Please log in.</html>");
   if (trouble?.how === "slow") await new Promise((done) => setTimeout(done, 10_000));
   const response = await answer(request);
+  if (trouble?.how === "lies") return Response.json({ jsonrpc: "2.0", id: JSON.parse(body).id, ...trouble.answer });
   return trouble?.how === "lost" ? undefined : response;
 }

@@ -3,6 +3,17 @@ import { DEFAULT_GAS_LIMIT_MARGIN } from "./constants";
 
 // Amounts are decimal texts: "1234.5", never an exponent and never a JavaScript number.
 
+/**
+ * The one way from a typed amount to what is paid: "1.5", 6 → 1500000n. Throws on what is no plain amount, and on digits
+ * that the coin does not have: it never rounds.
+ */
+export function toUnits(amount: string, decimals = 18): bigint {
+  const [, whole = "", fraction = ""] = /^(\d*)\.?(\d*)$/.exec(amount) ?? [];
+  const digits = fraction.replace(/0+$/, "");
+  if (!(whole + fraction) || digits.length > decimals) throw new Error("Not an amount of this coin");
+  return BigInt(whole + digits.padEnd(decimals, "0"));
+}
+
 type Amount = string | number | bigint | null | undefined;
 
 // Out of the box the library throws on a text that is no number; here that is an ordinary answer.
@@ -52,7 +63,7 @@ export function formatBigNumber(units: string | number | bigint, decimals: numbe
 }
 
 /**
- * An amount to base units: "1.5", 6 → "1500000". More digits than the token has leave a fraction, so cut the amount
+ * Not for paying, which `toUnits` is for. An amount to base units: "1.5", 6 → "1500000". More digits than the token has leave a fraction, so cut the amount
  * before making a big integer of the answer.
  */
 export function toBigNumber(amount: string | number, decimals: number | null = 18): string {
@@ -93,7 +104,10 @@ export const formatBigIntNumber = (value: bigint | string | number | null | unde
 export const formatBigIntToFixed = (value: bigint, fixed = 18, decimals = 18): string =>
   formatBigIntNumber(value, decimals).toFixed(fixed);
 
-/** An amount in base units: "0.1234567", 6 → 123457n. Throws on anything that is no plain decimal number. */
+/**
+ * Not for paying, which `toUnits` is for, because it rounds: "0.1234567", 6 → 123457n. Throws on anything that is no plain
+ * decimal number.
+ */
 export function formatNumberToBigInt(value: string | number, decimals = 0): bigint {
   const text = String(value);
   // Three digits hold every exponent that a number can have; more would only fill the memory.

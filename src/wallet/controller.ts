@@ -1,3 +1,4 @@
+import { NonEVMChainId } from "~/core/chainIds";
 import type { ChainServices, WalletServices } from "./services";
 
 /** What `setupController.ts` has made. Everyone else asks through the getters. */
@@ -14,3 +15,14 @@ export const VYNController = {
   getContractController: () => held.contract,
   getNFTEvmController: () => held.nftEvm,
 };
+
+const families: Partial<Record<number, keyof ChainServices>> = {
+  [NonEVMChainId.VYC]: "walletVYN",
+  [NonEVMChainId.TRON]: "walletTron",
+  [NonEVMChainId.SOL]: "walletSolana",
+  [NonEVMChainId.ADA]: "walletCardano",
+  [NonEVMChainId.DOT]: "walletPolkadot",
+};
+
+/** The service that a chain belongs to, for what all of them can do. */
+export const serviceOf = (chainId: number) => held[families[chainId] ?? "walletApp"];

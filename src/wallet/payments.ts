@@ -36,6 +36,8 @@ export interface Carrier {
    * again here.
    */
   outcomeOf(transfer: TrackedTransaction): Promise<Outcome | undefined>;
+  /** Called before the balances are read anew. */
+  onSettled?(transfer: TrackedTransaction): void;
 }
 
 /** A transfer that is signed, and of which the chain has not heard yet. */
@@ -99,25 +101,34 @@ export async function follow(carrier: Carrier, payment: Payment) {
   if (followed.has(id)) return;
   followed.set(id, scope.chainId);
   // A wallet that is deleted meanwhile does not end it: its last payment may have to be offered to the network again.
-  const record = () => (followed.has(id) ? recordOf(scope, id) : undefined);
+  const findOpen = () => {
+    const record = followed.has(id) ? recordOf(scope, id) : undefined;
+    return record?.status === "pending" ? record : undefined;
+  };
   let outcome: Outcome | undefined;
-  for (let pause = 1000; record() && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
+  for (let pause = 1000; findOpen() && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
-    const open = record();
+    const open = findOpen();
     if (open) outcome = await attempt(() => carrier.outcomeOf(open));
   }
-  const isHeard = record() !== undefined;
+  const isOpen = findOpen() !== undefined;
   followed.delete(id);
-  if (isHeard && outcome) settle(payment, outcome);
+  if (!isOpen || !outcome) return;
+  const { chainId, tokenAddress } = scope;
+  tell(outcome.status === "successful", chainId, transaction.value, tokenAddress, payment.symbol).catch(() => {});
+  settle(carrier, payment, outcome);
 }
 
-function settle(payment: Payment, outcome: Outcome) {
-  const { scope, transaction, symbol, memo } = payment;
+// To an EVM chain an address means the same in any letter case, to a memo's key it does not.
+const memoName = (address: string, chainId: number) => (chainId > 0 ? address.toLowerCase() : address);
+
+function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
+  const { scope, transaction, memo } = payment;
   const { chainId, tokenAddress } = scope;
-  const { id, from, to, value } = transaction;
-  const isSuccessful = outcome.status === "successful";
-  tell(isSuccessful, chainId, value, tokenAddress, symbol).catch(() => {});
-  if (isSuccessful && memo) memos.service?.createMemo(chainId, id, memo, from, to);
+  const { id, from, to } = transaction;
+  if (outcome.status === "successful" && memo)
+    memos.service?.createMemo(chainId, id, memo, memoName(from, chainId), memoName(to, chainId));
+  carrier.onSettled?.(transaction);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
@@ -140,10 +151,16 @@ export async function recoverPayments() {
   }
 }
 
-/** Goes on following a transfer that was pending when the app ended. */
+/**
+ * For a transfer that was pending when the app ended: writes down what has become of it, and goes on following it where
+ * that is still open.
+ */
 export async function resume(carrier: Carrier, scope: TrackedTransactionScope, id: string) {
   const transaction = recordOf(scope, id);
-  if (!transaction) return;
+  if (transaction?.status !== "pending") return;
   const note = (await journal.all<PaymentNote>("payment")).find((known) => known.id === id);
-  follow(carrier, note ?? { scope, transaction, symbol: transaction.contractInfo?.symbol });
+  const payment = note ?? { scope, transaction, symbol: transaction.contractInfo?.symbol };
+  const outcome = await attempt(() => carrier.outcomeOf(transaction));
+  if (outcome) settle(carrier, payment, outcome);
+  else follow(carrier, payment);
 }

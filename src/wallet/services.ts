@@ -1,6 +1,8 @@
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import type { MemoService } from "./memos";
 
 /** What the hub asks of every chain service. */
 interface ChainService {
@@ -13,19 +15,15 @@ interface ChainService {
   connectProviderNetwork(wallet: WalletInfo): Promise<boolean>;
   /** Drops the connected wallet's keys, at once. */
   forgetKeys(): void;
-}
-
-/** The VYN chain also keeps the memos of transfers on every chain. */
-interface MemoService extends ChainService {
-  createMemo(chainId: number, hash: string, memo: string, from: string, to: string): unknown;
-  /** As it is stored: encrypted for the two addresses. */
-  getMemo(chainId: number, hash: string): Promise<{ content: string } | null>;
+  /** Finds out what has become of a transfer that an earlier run of the app left pending, or goes on following it. */
+  settlePending(scope: TrackedTransactionScope, id: string): Promise<unknown>;
 }
 
 /** One service for each chain family, for the whole life of the app. A family that is built puts its own type here. */
 export interface ChainServices {
   walletApp: IAppWallet;
-  walletVYN: MemoService;
+  /** Keeps the memos of transfers on every chain, too. */
+  walletVYN: ChainService & MemoService;
   walletSolana: ChainService;
   walletCardano: ChainService;
   walletTron: ChainService;

@@ -8,6 +8,7 @@ import { isEnablePolkadotChainSelector } from "~/store/dashboard/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "./controller";
 import { chainServices, type Table, walletServices } from "./families";
+import { memos } from "./memos";
 import type { ChainServices } from "./services";
 
 const settingUp = latest();
@@ -41,6 +42,7 @@ export async function setupAppController(network: Network, enablePolkadot: boole
 
   services = made;
   Object.assign(held, made);
+  memos.service = held.walletVYN;
   // On Android the Polkadot service connects when it is first used.
   const idle = enablePolkadot && !OS.IS_Android ? undefined : made.walletPolkadot;
   for (const service of Object.values(made)) if (service !== idle) attempt(() => service.initProviders());

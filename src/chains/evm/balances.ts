@@ -2,7 +2,8 @@ import { nativeCoinId } from "~/chains/catalogue/priceIds";
 import type { ChainBalance, ChainRecord } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
-import { type EvmProvider, loadTools } from "./provider";
+import { loadTools } from "./loadTools";
+import type { EvmProvider } from "./provider";
 
 export interface TokenBalance {
   /** Chain id, "_" and the address. */

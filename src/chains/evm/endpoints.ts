@@ -1,7 +1,10 @@
+import type { PublicClient } from "viem";
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import { sleeper } from "~/core/async";
 import { TIME } from "~/core/time";
-import { EvmProvider, loadTools } from "./provider";
+import { attempt } from "~/platform/attempt";
+import { loadTools } from "./loadTools";
+import { EvmProvider } from "./provider";
 
 interface RatedEndpoint {
   status: boolean;
@@ -41,4 +44,18 @@ export function otherEndpoints(chainId: number, current = ""): string[] {
   const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
   const others = privateRPC.filter((url) => url !== current);
   return others.length ? others : publicRPC.filter((url) => url !== current);
+}
+
+const known = new Map<string, EvmProvider>();
+
+/** A second opinion: the clients of all the chain's other endpoints that answer. */
+export async function otherClients(chainId: number, current: string): Promise<PublicClient[]> {
+  const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
+  const urls = [...new Set([...privateRPC, ...publicRPC])].filter((url) => url !== current);
+  const clients = urls.map((url) => {
+    const provider = known.get(url) ?? new EvmProvider(chainId, url);
+    known.set(url, provider);
+    return attempt(() => provider.client());
+  });
+  return (await Promise.all(clients)).filter((client) => client !== undefined);
 }

@@ -8,7 +8,7 @@ import {
 } from "~/services/transactionHistoryApi";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryQuery } from "~/store/transaction/paging";
-import { loadTools } from "./provider";
+import { loadTools } from "./loadTools";
 
 const coinDecimals = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals;
 

@@ -2,7 +2,7 @@ import type { Address, ContractFunctionParameters } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { getTypeError } from "~/core/errors";
 import { clientOf } from "./client";
-import type { EvmProvider } from "./provider";
+import type { Endpoint } from "./types";
 
 const view = { type: "function", stateMutability: "view", outputs: [{ type: "uint256" }] } as const;
 const multicallAbi = [
@@ -27,7 +27,7 @@ const without = new Set<string>();
 const factsKey = (chainId: number, token: string) => `${chainId} ${token.toLowerCase()}`;
 
 /** Everything that an account holds on a chain, for one request, however many tokens there are. */
-export async function readHoldings(provider: EvmProvider, owner: string, tokens: string[]): Promise<Holdings> {
+export async function readHoldings(provider: Endpoint, owner: string, tokens: string[]): Promise<Holdings> {
   const { chainId, url } = provider;
   const keyOf = (token: string) => factsKey(chainId, token);
   const unknown = tokens.filter((token) => !facts.has(keyOf(token)));
@@ -59,7 +59,7 @@ export async function readHoldings(provider: EvmProvider, owner: string, tokens:
 }
 
 /** Through the chain's multicall contract. */
-async function askTogether(provider: EvmProvider, owner: string, calls: ContractFunctionParameters[]) {
+async function askTogether(provider: Endpoint, owner: string, calls: ContractFunctionParameters[]) {
   const client = await provider.uncheckedClient();
   const address = client.chain?.contracts?.multicall3?.address as Address;
   const contract = { address, abi: multicallAbi };
@@ -80,7 +80,7 @@ async function askTogether(provider: EvmProvider, owner: string, calls: Contract
 }
 
 /** Many questions, still in a single request. */
-async function askOneByOne(provider: EvmProvider, owner: string, calls: ContractFunctionParameters[]) {
+async function askOneByOne(provider: Endpoint, owner: string, calls: ContractFunctionParameters[]) {
   const client = clientOf(provider.chainId, provider.url, true);
   const [networkId, coin, ...others] = await Promise.all([
     client.getChainId(),
@@ -92,7 +92,7 @@ async function askOneByOne(provider: EvmProvider, owner: string, calls: Contract
 }
 
 /** A token's symbol and decimals. Throws when the contract does not give them. */
-export async function readFacts(provider: EvmProvider, token: string): Promise<TokenFacts> {
+export async function readFacts(provider: Endpoint, token: string): Promise<TokenFacts> {
   const key = factsKey(provider.chainId, token);
   const known = facts.get(key);
   if (known) return known;

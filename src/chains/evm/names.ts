@@ -2,9 +2,9 @@ import { type Address, type Hex, namehash, type PublicClient, toHex, zeroAddress
 import { normalize } from "viem/ens";
 import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
 import { ChainId } from "~/core/chainIds";
-import type { EvmProvider } from "./provider";
+import type { Endpoint } from "./types";
 
-type Providers = Readonly<Record<number, EvmProvider | undefined>>;
+type Providers = Readonly<Record<number, Endpoint | undefined>>;
 
 // The second name service: a list on Ethereum says which registry keeps an ending such as ".bnb", and on which chain.
 const ENDINGS = "0x754D6827A57334143eD5fB58C5b1A4aAe4396ba5";

@@ -1,11 +1,7 @@
 import type { PublicClient } from "viem";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
-
-/**
- * Everything that needs the EVM library, loaded when a chain is first asked. There must be no second way to it, or the
- * bundler takes it for common code and loads it at the start.
- */
-export const loadTools = () => import("./tools").then(({ tools }) => tools);
+import { loadTools } from "./loadTools";
+import type { Endpoint } from "./types";
 
 class WrongChain extends Error {
   /** For the callers it is like an endpoint that is down: they turn to another one. */
@@ -13,7 +9,7 @@ class WrongChain extends Error {
 }
 
 /** One endpoint of an EVM chain. It costs nothing until it is asked something. */
-export class EvmProvider {
+export class EvmProvider implements Endpoint {
   private isChecked = false;
 
   constructor(

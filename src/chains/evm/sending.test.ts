@@ -6,6 +6,7 @@ import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
+import { recoverPayments } from "~/wallet/payments";
 import { EvmProvider } from "./provider";
 import { EvmSigner } from "./signer";
 import { SAND, TICKET, USDT } from "./testWorld";
@@ -137,13 +138,35 @@ test("a transfer that the contract refuses only in its block has failed", async 
   expect((await settled(hash))?.status).toBe("failed");
 });
 
-test("after a restart a forgotten payment is offered again, and a replaced one is given up", async () => {
+// A node takes the payment and says something else, and the next question reaches a node that has not heard of it yet.
+test.each(["already known", "nonce too low", "internal error"])(
+  "a payment that a node has taken but calls '%s' pays once, and the next one comes after it",
+  async (message) => {
+    await world.node(1, "evm_setIntervalMining", 0);
+    const lies = { path: "rpc/1", how: "lies" } as const;
+    await world.weather(
+      { ...lies, containing: "eth_sendRawTransaction", answer: { error: { code: -32000, message } } },
+      { ...lies, containing: "eth_getTransactionByHash", answer: { result: null } },
+      { ...lies, containing: "eth_getTransactionReceipt", answer: { result: null } },
+    );
+    const hashes = [await wallet.sendTransaction(1, friend, "1"), await wallet.sendTransaction(1, friend, "2")];
+    await new Promise((done) => setTimeout(done, 1500));
+    expect(hashes.map((hash) => transfers()[hash]?.status)).toEqual(["pending", "pending"]);
+    await world.weather();
+    await world.node(1, "evm_setIntervalMining", 1);
+    for (const hash of hashes) expect((await settled(hash))?.status).toBe("successful");
+    expect(await coinsOf(friend)).toBe(3_000_000_000_000_000_000n);
+  },
+);
+
+test("after a restart a forgotten payment is offered again, and a replaced one is given up after minutes", async () => {
   await world.node(1, "evm_setIntervalMining", 0);
   const forgotten = await wallet.sendTransaction(1, friend, "1");
   await world.node(1, "anvil_dropTransaction", forgotten);
 
-  const { reactiveTransaction } = app.store.getState();
-  app = await createTestStore({ state: { wallet: { info }, reactiveTransaction } });
+  // The app ended before its state was written: only the note of the payment is left.
+  app = await createTestStore({ state: { wallet: { info } } });
+  await recoverPayments();
   await connect(info);
   const scope = { wallet: info.address, chainId: 1 };
   await wallet.settlePending(scope, forgotten);
@@ -153,6 +176,10 @@ test("after a restart a forgotten payment is offered again, and a replaced one i
   const other = await wallet.walletWithProvider[1]?.sendTransaction({ to: friend, nonce: 0 });
   await world.node(1, "anvil_mine", "0x1e");
   await wallet.settlePending(scope, forgotten);
+  expect(transfers()[forgotten]?.status).toBe("pending");
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
+  await wallet.settlePending(scope, forgotten);
+  vi.useRealTimers();
   expect(transfers()[forgotten]?.status).toBe("failed");
   expect(await world.node(1, "eth_getTransactionReceipt", other?.hash)).toBeTruthy();
   expect(await coinsOf(friend)).toBe(0n);

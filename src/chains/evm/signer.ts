@@ -1,7 +1,10 @@
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
 import { evmAddress } from "~/wallet/evm";
-import { type EvmProvider, loadTools } from "./provider";
+import { Refusal } from "~/wallet/payments";
+import { loadTools } from "./loadTools";
+import { holdPlace, leavePlace } from "./places";
+import type { EvmProvider } from "./provider";
 import { signDigest, signPersonalMessage } from "./signature";
 import type { EvmRequest, SignedTransaction } from "./types";
 
@@ -57,17 +60,34 @@ export class EvmSigner {
   }
 
   /**
-   * Signs, then sends. `onSigned` hears of the transaction before anybody else does, so that it can be kept. A failure
-   * means that it was surely not sent.
+   * Signs and sends, for whoever asked: payments, swaps, dapps. The signed bytes are in storage before they leave, and hold
+   * their place in the account's history until the chain has decided. Throws a `Refusal` when it was surely not sent; any
+   * other answer, or none, leaves it open: `IAppWallet.waitFor` follows it to its end.
+   *
+   * `send` takes the place of the broadcast for callers that keep a record of their own.
    */
-  sendTransaction(request: EvmRequest, onSigned?: (signed: SignedTransaction) => void): Promise<SignedTransaction> {
+  sendTransaction(
+    request: EvmRequest,
+    send: (signed: SignedTransaction) => Promise<unknown> = (signed) => this.offer(signed),
+  ): Promise<SignedTransaction> {
     return inTurn(`${this.provider.chainId} ${this.address}`, async () => {
       const signed = await this.signTransaction(request);
-      const { broadcast } = await loadTools();
-      onSigned?.(signed);
-      await broadcast(await this.provider.client(), signed);
+      await holdPlace(signed);
+      try {
+        await send(signed);
+      } catch (error) {
+        if (error instanceof Refusal) {
+          await leavePlace(signed);
+          throw error;
+        }
+      }
       return signed;
     });
+  }
+
+  private async offer({ raw }: SignedTransaction) {
+    const { offer } = await loadTools();
+    return offer(await this.provider.client(), raw);
   }
 
   signMessage = (message: string | Uint8Array): Hex => signPersonalMessage(message, this.unlock());

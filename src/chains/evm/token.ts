@@ -1,13 +1,13 @@
 import type { ChainRecord, SmartContractRecord } from "~/chains/catalogue/types";
 import { abiERC20 } from "~/core/abis";
-import { calculateEtherGasMargin } from "~/core/amounts";
+import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
 import { getTypeError } from "~/core/errors";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { saveLogOnSentry } from "~/services/crashLog";
 import type { TokenBalance } from "./balances";
-import { loadTools } from "./provider";
-import { toUnits, transfer } from "./transfers";
+import { loadTools } from "./loadTools";
+import { transfer } from "./transfers";
 import type { EvmRequest, TransferOptions } from "./types";
 import type { IAppWallet } from "./wallet";
 

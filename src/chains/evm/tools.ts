@@ -3,7 +3,8 @@ import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings } from "./holdings";
 import { findAddress, findName } from "./names";
-import { broadcast, callOf, outcomeOf, signTransaction } from "./transactions";
+import { offer, outcomeOf } from "./outcomes";
+import { callOf, signTransaction } from "./transactions";
 
 /** What the services need of the EVM library; see `loadTools`. */
 export const tools = {
@@ -14,7 +15,7 @@ export const tools = {
   findName,
   callOf,
   signTransaction,
-  broadcast,
+  offer,
   outcomeOf,
   readCall,
   /** The digest of a structured message (EIP-712), as a web page sends it. */

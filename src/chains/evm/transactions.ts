@@ -5,15 +5,13 @@ import {
   keccak256,
   type PublicClient,
   parseSignature,
-  parseTransaction,
   serializeTransaction,
-  type Transaction,
   type TransactionSerializable,
 } from "viem";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
-import { formatBigNumber } from "~/core/amounts";
 import { getTypeError } from "~/core/errors";
-import type { EvmRequest, Outcome, SignedTransaction } from "./types";
+import { nextPlace, sentBy } from "./places";
+import type { EvmRequest, SignedTransaction } from "./types";
 
 /** A request in the words of the client. */
 export function callOf(from: string, { to, value, data, call }: EvmRequest) {
@@ -36,13 +34,15 @@ async function suggestFees(client: PublicClient) {
   }
 }
 
-/** The next place in an account's history. For a moment a node may not know of the payment just sent. */
+/** The next place in an account's history. */
 async function nextNonce(client: PublicClient, chainId: number, from: string) {
-  const counted = await client.getTransactionCount({ address: from as Address, blockTag: "pending" });
-  const last = newest.get(`${chainId} ${from}`);
-  return last && Date.now() - last.time < 30_000 ? Math.max(counted, last.nonce + 1) : counted;
+  const [mined, pending] = await Promise.all(
+    (["latest", "pending"] as const).map((blockTag) =>
+      client.getTransactionCount({ address: from as Address, blockTag }),
+    ),
+  );
+  return nextPlace(mined ?? 0, pending ?? 0, await sentBy(from, chainId, mined ?? 0));
 }
-const newest = new Map<string, { nonce: number; time: number }>();
 
 export async function signTransaction(
   client: PublicClient,
@@ -66,67 +66,4 @@ export async function signTransaction(
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));
   const raw = serializeTransaction(transaction, signature);
   return { hash: keccak256(raw), raw, from, chainId, nonce };
-}
-
-const missing = (error: Error) => {
-  if (/NotFoundError$/.test(error.name)) return undefined;
-  throw error;
-};
-
-/** True: the network has the transaction. False: the line broke, and nobody can tell. Throws what a refusing node says. */
-async function offer(client: PublicClient, raw: Hex): Promise<boolean> {
-  try {
-    await client.sendRawTransaction({ serializedTransaction: raw });
-    return true;
-  } catch (error) {
-    // A node that has it already refuses it, too.
-    const known = await client.getTransaction({ hash: keccak256(raw) }).catch(() => undefined);
-    if (known) return true;
-    if (getTypeError(error).error_network || /timed? ?out|deadline/i.test(String(error))) return false;
-    throw error;
-  }
-}
-
-/**
- * Sends a signed transaction. It throws only when the transaction was surely not sent; after a lost answer it may be
- * under way, and whoever keeps the signed bytes can offer them again as often as needed: they pay once.
- */
-export async function broadcast(client: PublicClient, { raw, chainId, from, nonce }: SignedTransaction) {
-  const isTaken = await offer(client, raw);
-  if (!isTaken) await offer(client, raw).catch(() => {});
-  newest.set(`${chainId} ${from}`, { nonce, time: Date.now() });
-}
-
-/** How many blocks must lie above one that knows a later transaction, before the missing one is given up. */
-const DEPTH = 20n;
-
-/** What has become of a transaction; nothing while that is open. With its signed bytes, a forgotten one is offered again. */
-export async function outcomeOf(
-  client: PublicClient,
-  hash: string,
-  from: string,
-  raw?: string,
-): Promise<Outcome | undefined> {
-  const transaction = await client.getTransaction({ hash: hash as Hex }).catch(missing);
-  if (transaction?.blockNumber) return settled(client, transaction);
-  if (transaction || !raw) return undefined;
-
-  const { nonce = 0 } = parseTransaction(raw as Hex);
-  const head = await client.getBlockNumber({ cacheTime: 0 });
-  const blockNumber = head > DEPTH ? head - DEPTH : 0n;
-  const used = await client.getTransactionCount({ address: from as Address, blockNumber });
-  if (used > nonce) return { status: "failed" };
-  await offer(client, raw as Hex).catch(() => {});
-}
-
-async function settled(client: PublicClient, { hash, gasPrice = 0n }: Transaction): Promise<Outcome | undefined> {
-  const receipt = await client.getTransactionReceipt({ hash }).catch(missing);
-  if (!receipt) return undefined;
-  const { timestamp } = await client.getBlock({ blockNumber: receipt.blockNumber });
-  return {
-    status: receipt.status === "success" ? "successful" : "failed",
-    blockTime: Number(timestamp) * 1000,
-    // Chains without a fee market may leave the price out of the receipt.
-    fee: formatBigNumber(receipt.gasUsed * (receipt.effectiveGasPrice ?? gasPrice)),
-  };
 }

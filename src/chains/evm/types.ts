@@ -1,4 +1,4 @@
-import type { Abi, Hex } from "viem";
+import type { Abi, Hex, PublicClient } from "viem";
 
 /** What a transaction should do. What is left out is asked of the chain. */
 export interface EvmRequest {
@@ -33,6 +33,8 @@ export interface TransferOptions {
   gasPrice?: string;
   /** The price behind the fee that the person was shown. When it has become many times as much, nothing is sent. */
   shownGasPrice?: string;
+  /** The gas behind that fee. No more than this with its margin is ever signed. */
+  shownGas?: bigint;
   /** The token's contract; without one it is the chain's coin. */
   tokenAddress?: string;
   symbol?: string;
@@ -40,11 +42,11 @@ export interface TransferOptions {
   from?: string;
 }
 
-/** What the chain says of a transaction. */
-export interface Outcome {
-  status: "successful" | "failed";
-  /** Milliseconds; missing when the transaction never got into a block. */
-  blockTime?: number;
-  /** Decimal text in the chain's coin. */
-  fee?: string;
+/** One endpoint of a chain; `EvmProvider` is the only kind. */
+export interface Endpoint {
+  chainId: number;
+  url: string;
+  client(): Promise<PublicClient>;
+  uncheckedClient(): Promise<PublicClient>;
+  check(networkId: number | bigint): void;
 }

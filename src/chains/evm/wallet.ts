@@ -1,19 +1,23 @@
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
+import { toUnits } from "~/core/amounts";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
+import { stopFollowing } from "~/wallet/payments";
 import { type ChainReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./endpoints";
 import { lookUp } from "./knownNames";
-import { EvmProvider, loadTools } from "./provider";
+import { loadTools } from "./loadTools";
+import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
-import { file, follow, settlePending, stopFollowing, toUnits, transfer } from "./transfers";
-import type { TransferOptions } from "./types";
+import { file, followFiled, settlePending, transfer, waitFor } from "./transfers";
+import type { SignedTransaction, TransferOptions } from "./types";
 
 /** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
 const loadSigning = () => import("./signer");
@@ -257,14 +261,21 @@ export class IAppWallet {
   /** Settles a filed transfer once the chain has decided, and tells whoever should know. */
   addListenerTransaction(
     hash: string,
-    amount: string,
+    _amount: string,
     chainId: number,
     from: string,
-    to: string,
+    _to: string,
     { memo, tokenAddress, symbol }: TransferOptions = {},
   ) {
-    follow(this, { hash, amount, chainId, from, to, memo, tokenAddress, symbol });
+    const scope = { wallet: from, chainId, tokenAddress };
+    const transaction =
+      readState().reactiveTransaction.transactions[from]?.[constructKey(chainId, tokenAddress)]?.[hash];
+    if (transaction) followFiled(this, { scope, transaction, memo, symbol });
   }
+
+  /** The end of any transaction that one of the signers has sent, however long that takes. */
+  waitFor = (sent: Pick<SignedTransaction, "hash" | "chainId" | "from"> & Partial<SignedTransaction>) =>
+    waitFor(this, sent);
 
   /** Stops waiting for a chain's transfers. Their records stay pending until the next clean-up. */
   removeAllListener = stopFollowing;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import type { ChainRecord } from "~/chains/catalogue/types";
-import { VYNController } from "~/wallet/controller";
 import { walletKeys } from "~/wallet/keys";
+import { memos } from "~/wallet/memos";
 
 interface Sent {
   hash: string;
@@ -15,11 +15,11 @@ export function useMemoText(chain: Pick<ChainRecord, "chainId" | "type"> | undef
   const { chainId, type } = chain ?? {};
 
   useEffect(() => {
-    if (!chainId || !hash) return;
+    if (chainId === undefined || !hash) return;
     let isOpen = true;
     const plain = (address: string) => (type === "evm" ? address.toLowerCase() : address);
     const read = async () => {
-      const memo = await VYNController.getWalletVYNController()?.getMemo(chainId, hash);
+      const memo = await memos.service?.getMemo(chainId, hash);
       if (memo && isOpen) {
         setText(walletKeys.decryptMessage(memo.content, walletKeys.createKey(plain(from), plain(to))));
       }

@@ -4,7 +4,7 @@ import { TICKET } from "~/chains/evm/testWorld";
 import type { EvmRequest } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
-import { VYNController } from "~/wallet/controller";
+import { held } from "~/wallet/controller";
 import { createTestStore } from "../testStore";
 import { BASE_QUERY } from "../transaction/paging";
 import type { WalletInfo } from "../wallet/state";
@@ -49,7 +49,7 @@ beforeEach(async () => {
   wallet = new IAppWallet("mainet");
   wallet.initProviders();
   await wallet.connectProviderNetwork(info);
-  vi.spyOn(VYNController, "getWalletController").mockReturnValue(wallet);
+  held.walletApp = wallet;
   // The sandbox greets the wallet with ten coins and tokens.
   await wallet.readBalances(1, []);
 });

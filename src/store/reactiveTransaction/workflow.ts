@@ -1,7 +1,7 @@
-import { call, put, select, takeEvery, takeLatest } from "redux-saga/effects";
+import { call, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { readHistory } from "~/chains/evm/history";
-import { isNonEVMChainId } from "~/core/chainIds";
-import { VYNController } from "~/wallet/controller";
+import { serviceOf } from "~/wallet/controller";
+import { recoverPayments } from "~/wallet/payments";
 import { FIRST_PAGE, type HistoryQuery, LIMIT } from "../transaction/paging";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
@@ -10,7 +10,6 @@ import {
   type fetchTransactions,
   fetchTransactionsFailed,
   fetchTransactionsSuccess,
-  type TrackedTransactionScope,
 } from "./actions";
 import { reactivePendingTransactionIdsByKey, reactiveTransactionSelector } from "./selectors";
 import type { TrackedTransaction } from "./state";
@@ -46,23 +45,21 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
   yield put(fetchTransactionsFailed({ errorAt: page }));
 }
 
-function* cleanAllPendingTransactionsEVM(scope: TrackedTransactionScope, ids: string[]) {
-  const service = VYNController.getWalletController();
-  if (service) for (const id of ids) yield call(service.settlePending, scope, id);
-}
-
-/** Finds out what has become of the transfers that a wallet left pending. Each chain family asks in its own way. */
+/** Finds out what has become of the transfers that a wallet left pending. */
 function* settlePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   const { wallet } = payload.data;
   const lists: { key: string; ids: string[] }[] = yield select(reactivePendingTransactionIdsByKey(wallet));
   for (const { key, ids } of lists) {
     const [chainId, tokenAddress] = key.split("_");
     const scope = { wallet, chainId: Number(chainId), tokenAddress };
-    if (!isNonEVMChainId(scope.chainId)) yield call(cleanAllPendingTransactionsEVM, scope, ids);
+    const service = serviceOf(scope.chainId);
+    // Side by side: one node that hangs must not keep the other chains' transfers waiting.
+    for (const id of ids) yield fork(() => service?.settlePending(scope, id));
   }
 }
 
 export function* historyWorkflow() {
+  yield call(recoverPayments);
   yield takeEvery(FETCH_REACTIVE_TRANSACTIONS, fetchPage);
   yield takeLatest(CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, settlePending);
 }

@@ -1,0 +1,44 @@
+import { expect, test, vi } from "vitest";
+import { Refusal } from "~/wallet/payments";
+import { nextPlace, type SentNote } from "./places";
+import { readRefusal } from "./refusals";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const sent = (nonce: number, end: Partial<SentNote> = {}): SentNote => ({
+  kind: "evm",
+  id: `${nonce}`,
+  raw: "0x",
+  from: "0xMe",
+  chainId: 1,
+  nonce,
+  ...end,
+});
+
+test.each<[string, mined: number, pending: number, SentNote[], expected: number]>([
+  ["the node's count, while nothing else is known", 4, 6, [], 6],
+  ["after open ones that the node has not heard of", 4, 4, [sent(4), sent(5)], 6],
+  ["before an open one that waits for a gap to close", 4, 4, [sent(5)], 4],
+  ["where one was lost, which then can never arrive", 4, 7, [sent(4, { isLost: true }), sent(5), sent(6)], 4],
+  ["where one was lost that has a successor, after all", 4, 4, [sent(4, { isLost: true }), sent(4), sent(5)], 6],
+  ["after a mined one that a lagging node does not know", 4, 4, [sent(4, { minedAt: 1 })], 5],
+])("a transaction takes its place: %s", (_, mined, pending, notes, expected) => {
+  expect(nextPlace(mined, pending, notes)).toBe(expected);
+});
+
+// As the usual nodes put it.
+test.each([
+  ["already known", "taken"],
+  ["ALREADY_EXISTS: already known", "taken"],
+  ["nonce too low: next nonce 5, tx nonce 4", "used"],
+  ["internal error", "unknown"],
+  ["The request took too long to respond.", "unknown"],
+  ["insufficient funds for gas * price + value: balance 1, tx cost 2", "refusal"],
+  ["replacement transaction underpriced", "refusal"],
+  ["max fee per gas less than block base fee: address 0x…", "refusal"],
+  ["intrinsic gas too low", "refusal"],
+  ["exceeds block gas limit", "refusal"],
+])("'%s' means %s", (message, meaning) => {
+  const answer = readRefusal(new Error(message));
+  expect(answer instanceof Refusal ? "refusal" : answer).toBe(meaning);
+});

@@ -1,0 +1,57 @@
+import { journal, type Note } from "~/wallet/journal";
+import type { SignedTransaction } from "./types";
+
+/**
+ * A transaction that this device has signed. It is in storage before it leaves, whoever asked for it, and holds its place
+ * (its nonce) in the account's history until the chain has decided.
+ */
+export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
+  kind: "evm";
+  /** Nodes disagree for a while about what is in a block: the place stays taken until then. */
+  minedAt?: number;
+  /** Failed without ever getting into a block: its place is free for the next one, and must be filled. */
+  isLost?: true;
+}
+
+const REMEMBERED = 10 * 60_000;
+
+const noteOf = ({ hash, ...signed }: SignedTransaction): SentNote => ({ kind: "evm", id: hash, ...signed });
+
+const notes = () => journal.all<SentNote>("evm");
+
+/** Throws nothing: a device that saves nothing any more must not lock money in. */
+export const holdPlace = (signed: SignedTransaction) => journal.add(noteOf(signed));
+
+export const leavePlace = (signed: SignedTransaction) => journal.remove(noteOf(signed));
+
+export const findSent = async (hash: string) => (await notes()).find(({ id }) => id === hash);
+
+/** Writes down how a transaction has ended: in a block, or lost on the way there. */
+export async function decidePlace(hash: string, end: "mined" | "lost") {
+  const note = await findSent(hash);
+  if (!note || note.minedAt || note.isLost) return;
+  await journal.add({ ...note, ...(end === "mined" ? { minedAt: Date.now() } : { isLost: true }) });
+}
+
+/**
+ * The place for an account's next transaction. `mined` and `pending` are what a node counts, and it may lag behind, or
+ * not have heard of our own open ones. One that was lost is replaced first: only one of the two can ever arrive, and
+ * nothing waits behind it for ever.
+ */
+export function nextPlace(mined: number, pending: number, sent: SentNote[]): number {
+  const floor = Math.max(mined, ...sent.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
+  const open = new Set(sent.filter(({ minedAt, isLost }) => !minedAt && !isLost).map(({ nonce }) => nonce));
+  const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !open.has(nonce));
+  if (free.length) return Math.min(...free.map(({ nonce }) => nonce));
+  let place = Math.max(floor, pending);
+  while (open.has(place)) place++;
+  return place;
+}
+
+/** The notes that still say something about an account's next place. The others go. */
+export async function sentBy(from: string, chainId: number, mined: number): Promise<SentNote[]> {
+  const own = (await notes()).filter((note) => note.from === from && note.chainId === chainId);
+  const isOver = ({ minedAt, nonce }: SentNote) => (minedAt ? Date.now() - minedAt > REMEMBERED : nonce < mined);
+  for (const note of own.filter(isOver)) await journal.remove(note);
+  return own.filter((note) => !isOver(note));
+}

@@ -1,0 +1,76 @@
+import { expect, test, vi } from "vitest";
+import { storage } from "~/platform/storage";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { createTestStore } from "~/store/testStore";
+import { memos } from "./memos";
+import { type Carrier, carry, type Outcome, Refusal, recoverPayments, resume } from "./payments";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const scope = { wallet: "0xMe", chainId: -2 };
+const payment = (id: string, memo?: string) => ({
+  scope,
+  memo,
+  transaction: {
+    id,
+    hashes: [id],
+    from: "Me",
+    to: "You",
+    value: "1",
+    chainId: -2,
+    status: "pending",
+  } as TrackedTransaction,
+});
+
+async function openApp() {
+  const { store } = await createTestStore({});
+  const status = (id: string) => store.getState().reactiveTransaction.transactions["0xMe"]?.["-2"]?.[id]?.status;
+  return { store, status };
+}
+
+const isNoted = async (id: string) => (await storage.get("journal"))?.includes(`"${id}"`) ?? false;
+
+test("a payment is in storage before it leaves, and an unclear answer keeps it open until the chain decides", async () => {
+  const { status } = await openApp();
+  const outcomes: (Outcome | undefined)[] = [undefined, { status: "successful", fee: "0.1" }];
+  const noted: boolean[] = [];
+  const carrier: Carrier = {
+    async offer({ id }) {
+      noted.push(await isNoted(id));
+      throw new Error("internal error");
+    },
+    outcomeOf: async () => outcomes.shift(),
+  };
+  expect(await carry(carrier, payment("a"))).toBe("a");
+  expect([noted, status("a")]).toEqual([[true], "pending"]);
+  await vi.waitFor(() => expect(status("a")).toBe("successful"), 5000);
+  await vi.waitFor(async () => expect(await isNoted("a")).toBe(false), 5000);
+});
+
+test("only a refusal takes a payment back", async () => {
+  const { status } = await openApp();
+  const carrier: Carrier = {
+    offer: async () => {
+      throw new Refusal("insufficient funds");
+    },
+    outcomeOf: async () => undefined,
+  };
+  await expect(carry(carrier, payment("b"))).rejects.toThrow(Refusal);
+  expect([status("b"), await isNoted("b")]).toEqual([undefined, false]);
+});
+
+test("the next start knows of a payment whose record was never written, and of its memo", async () => {
+  await openApp();
+  const silent: Carrier = { offer: async () => {}, outcomeOf: async () => undefined };
+  await carry(silent, payment("c", "For the cake"));
+
+  const { status } = await openApp();
+  const createMemo = vi.fn();
+  memos.service = { createMemo, getMemo: async () => null };
+  expect(status("c")).toBeUndefined();
+  await recoverPayments();
+  expect(status("c")).toBe("pending");
+  await resume({ ...silent, outcomeOf: async () => ({ status: "successful" }) }, scope, "c");
+  expect(status("c")).toBe("successful");
+  expect(createMemo).toHaveBeenCalledExactlyOnceWith(-2, "c", "For the cake", "Me", "You");
+});
