@@ -1,11 +1,15 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import { isSwapRouter } from "~/chains/catalogue/swapRouters";
 import { formatBigNumber } from "~/core/amounts";
+import { getCheckSumAddress } from "~/core/evmAddress";
 import {
   type ExplorerTokenTransfer,
   type ExplorerTransaction,
   transactionHistoryApi,
 } from "~/services/transactionHistoryApi";
+import { readState } from "~/store/access";
+import { knownTokens } from "~/store/dashboard/assets";
+import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { loadTools } from "./loadTools";
@@ -19,33 +23,62 @@ function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTrans
   return { id: hash, hashes: [hash], from, to, fee, createdTime: time, blockTime: time, chainId };
 }
 
-async function fetchNativeTransactions(query: HistoryQuery): Promise<TrackedTransaction[]> {
+export interface HistoryPage {
+  transactions: TrackedTransaction[];
+  /** How many entries the explorer gave: some may be left out. */
+  found: number;
+}
+
+async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage> {
   const [{ readCall }, { data }] = await Promise.all([
     loadTools(),
     transactionHistoryApi.fetchTransactionHistoryChainApi(query),
   ]);
-  return listOf(data?.result).map((entry) => ({
-    ...common(query.chainId, entry),
-    value: formatBigNumber(entry.value, coinDecimals(query.chainId)),
-    // Some explorers leave both empty. A failure is only what a chain calls one.
-    status: entry.txreceipt_status === "0" || entry.isError === "1" ? "failed" : "successful",
-    extraInfo: readCall(entry.input),
-  }));
+  const transactions = listOf(data?.result).map(
+    (entry): TrackedTransaction => ({
+      ...common(query.chainId, entry),
+      value: formatBigNumber(entry.value, coinDecimals(query.chainId)),
+      // Some explorers leave both empty. A failure is only what a chain calls one.
+      status: entry.txreceipt_status === "0" || entry.isError === "1" ? "failed" : "successful",
+      extraInfo: readCall(entry.input),
+    }),
+  );
+  return { transactions, found: transactions.length };
 }
 
-async function fetchTokenTransactions(query: HistoryQuery): Promise<TrackedTransaction[]> {
+/** An explorer may not know a token's decimals, and without them an amount would be a million times too large. */
+const decimalsOf = ({ tokenDecimal, contractAddress }: ExplorerTokenTransfer, chainId: number) =>
+  /^\d+$/.test(tokenDecimal)
+    ? Number(tokenDecimal)
+    : knownTokens(readState().contract)[`${chainId}_${getCheckSumAddress(contractAddress)}`]?.decimal;
+
+/**
+ * Anybody can write a transfer of nothing "from" this wallet into a token's history, with an address that looks like one
+ * that was paid before. Those that this device has not sent itself are left out.
+ */
+const isPlanted = ({ hash, value }: ExplorerTokenTransfer, own: Set<string>) => /^0*$/.test(value) && !own.has(hash);
+
+async function fetchTokenTransactions(query: HistoryQuery): Promise<HistoryPage> {
+  const { chainId, address: wallet, contractAddress = "" } = query;
   const { data } = await transactionHistoryApi.fetchTransactionHistoryContractApi(query);
-  return listOf(data?.result).map((entry) => {
+  const sent = readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, contractAddress)] ?? {};
+  const own = new Set(Object.keys(sent));
+  const entries = listOf(data?.result);
+  const transactions = entries.flatMap((entry): TrackedTransaction[] => {
     const { contractAddress: address, tokenName: name, tokenSymbol: symbol } = entry;
-    const decimals = Number(entry.tokenDecimal);
-    return {
-      ...common(query.chainId, entry),
-      value: formatBigNumber(entry.value, decimals),
-      status: "successful",
-      contractInfo: { address, name, symbol, decimals },
-      extraInfo: isSwapRouter(entry.to) ? { method: "swap", args: {} } : undefined,
-    };
+    const decimals = decimalsOf(entry, chainId);
+    if (decimals === undefined || isPlanted(entry, own)) return [];
+    return [
+      {
+        ...common(chainId, entry),
+        value: formatBigNumber(entry.value, decimals),
+        status: "successful",
+        contractInfo: { address, name, symbol, decimals },
+        extraInfo: isSwapRouter(entry.to) ? { method: "swap", args: {} } : undefined,
+      },
+    ];
   });
+  return { transactions, found: entries.length };
 }
 
 function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {

@@ -1,4 +1,4 @@
-import type { Address, ContractFunctionParameters } from "viem";
+import type { Address, ContractFunctionParameters, PublicClient } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { getTypeError } from "~/core/errors";
 import { clientOf } from "./client";
@@ -106,3 +106,7 @@ export async function readFacts(provider: Endpoint, token: string): Promise<Toke
   facts.set(key, read);
   return read;
 }
+
+/** The token's decimals as this very endpoint tells them. */
+export const readDecimals = (client: PublicClient, token: string): Promise<number> =>
+  client.readContract({ address: token as Address, abi: abiERC20, functionName: "decimals" });

@@ -128,6 +128,18 @@ test("what was surely not sent leaves no trace", async () => {
   expect(transfers()).toEqual({});
 });
 
+test("a node that is alone with a token's decimals moves nothing", async () => {
+  const id = "56_0xe9e7CEA3DedcA5984780Bafc599bD69ADd087D56";
+  await wallet.readBalances(56, []);
+  tokens.initContract({ id, address: id.slice(3) }, { chainId: 56 });
+  wallet.providers[56] = new EvmProvider(56, `${wallet.providers[56]?.url}~public`);
+  wallet.reconnectWalletToNewProvider(56);
+  const eight = { result: `0x${"8".padStart(64, "0")}` };
+  await world.weather({ path: "rpc/56~public", containing: "0x313ce567", how: "lies", answer: eight });
+  expect(await tokens.sendTokenContract(56, id, friend, "2.25", 18, "BUSD")).toBe("");
+  expect(transfers()).toEqual({});
+});
+
 test("a transfer that the contract refuses only in its block has failed", async () => {
   await world.node(1, "evm_setIntervalMining", 0);
   const hash = await tokens.sendTokenContract(1, SAND, friend, "1", 18, "SAND");

@@ -2,10 +2,11 @@ import type { ChainRecord, SmartContractRecord } from "~/chains/catalogue/types"
 import { abiERC20 } from "~/core/abis";
 import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
-import { getTypeError } from "~/core/errors";
 import { getCheckSumAddress } from "~/core/evmAddress";
+import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
 import type { TokenBalance } from "./balances";
+import { otherClients } from "./endpoints";
 import { loadTools } from "./loadTools";
 import { transfer } from "./transfers";
 import type { EvmRequest, TransferOptions } from "./types";
@@ -57,26 +58,42 @@ export class IAppContract {
     return typeof reading === "object" ? reading.tokens[id] : undefined;
   }
 
-  /** A transfer in the token's own units: a record's decimals come from a list, and a wrong one would cost a fortune. */
-  private async request({ address, chainId }: Contract, to: string, amount: string): Promise<EvmRequest> {
+  /**
+   * A transfer in the token's own units. Its contract knows how many decimals it has, a list may be wrong, and so may a
+   * node: where they differ, a second endpoint must agree with the first, or a payment could turn into a hundred times as
+   * much.
+   */
+  private async request(
+    { address, chainId }: Contract,
+    to: string,
+    amount: string,
+    listed?: number,
+  ): Promise<EvmRequest> {
     const provider = this.walletInApp.providers[chainId];
     if (!provider) throw new Error("No endpoint");
-    const { readFacts } = await loadTools();
+    const { readFacts, readDecimals } = await loadTools();
     const { decimals } = await readFacts(provider, address);
+    if (listed !== undefined && listed !== decimals) {
+      const others = await otherClients(chainId, provider.url);
+      const opinions = await Promise.all(others.map((client) => attempt(() => readDecimals(client, address))));
+      const known = opinions.filter((opinion) => opinion !== undefined);
+      if (!known.length || known.some((opinion) => opinion !== decimals))
+        throw new Error("The token's decimals are not certain");
+    }
     return { to: address, call: { abi: abiERC20, functionName: "transfer", args: [to, toUnits(amount, decimals)] } };
   }
 
-  /** The gas limit of a transfer, margin included; 0 when there is none to tell. */
-  async estimateGasTransaction(id: string, to: string, amount: string): Promise<bigint> {
+  /** The gas limit of a transfer, margin included. Throws what the chain says against it: unknown is not nothing. */
+  async estimateGasTransaction(id: string, to: string, amount: string, decimals?: number): Promise<bigint> {
     const contract = this.find(id);
-    const signer = contract && this.walletInApp.walletWithProvider[contract.chainId];
-    if (!signer) return 0n;
-    try {
-      return calculateEtherGasMargin(await signer.estimateGas(await this.request(contract, to, amount)));
-    } catch (error) {
-      saveLogOnSentry(`IAppContract - estimateGasTransaction -${id} - ${error}`);
-      return 0n;
-    }
+    if (!contract) throw new Error("Not a registered token");
+    const { chainId } = contract;
+    const gas = await this.walletInApp.ask(chainId, async () => {
+      const request = await this.request(contract, to, amount, decimals);
+      return this.walletInApp.walletWithProvider[chainId]?.estimateGas(request);
+    });
+    if (gas === undefined) throw new Error("No wallet is connected");
+    return calculateEtherGasMargin(gas);
   }
 
   /** Pays in a token and keeps track of it. Gives the hash, or "" when it was surely not sent. */
@@ -85,24 +102,27 @@ export class IAppContract {
     id: string,
     to: string,
     amount: string,
-    _decimals: number,
+    decimals: number,
     symbol: string,
     options: TransferOptions = {},
   ): Promise<string> {
     const contract = this.find(id);
-    const signer = this.walletInApp.signerFor(chainId, options);
-    if (!signer || contract?.chainId !== chainId) return "";
+    if (contract?.chainId !== chainId) return "";
     try {
-      const request = await this.request(contract, to, amount);
-      const [gas, answer] = await Promise.all([signer.estimateGas(request), signer.call(request)]);
-      // Some tokens refuse with a plain "false", and the chain would call that a success.
-      if (/^0x0+$/.test(answer ?? "")) throw new Error("The token refuses the transfer");
-      const gasLimit = calculateEtherGasMargin(gas);
-      const tracked = { ...options, tokenAddress: contract.address, symbol };
-      return await transfer(this.walletInApp, signer, { ...request, gasLimit }, to, amount, tracked);
+      return await this.walletInApp.ask(chainId, async () => {
+        const signer = this.walletInApp.signerFor(chainId, options);
+        if (!signer) return "";
+        const request = await this.request(contract, to, amount, decimals);
+        const [gas, answer] = await Promise.all([signer.estimateGas(request), signer.call(request)]);
+        // Some tokens refuse with a plain "false", and the chain would call that a success.
+        if (/^0x0+$/.test(answer ?? "")) throw new Error("The token refuses the transfer");
+        if (options.shownGas && gas > options.shownGas) throw new Error(`The transfer now takes ${gas} gas`);
+        const tracked = { ...options, tokenAddress: contract.address, symbol };
+        const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
+        return transfer(this.walletInApp, signer, limited, to, amount, tracked);
+      });
     } catch (error) {
       saveLogOnSentry(`IAppContract - sendTokenContract - ${error}`);
-      if (getTypeError(error).error_network) await this.walletInApp.connectToNewRpc(chainId);
       return "";
     }
   }

@@ -1,7 +1,7 @@
 import { type Hex, hashTypedData } from "viem";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
-import { readFacts, readHoldings } from "./holdings";
+import { readDecimals, readFacts, readHoldings } from "./holdings";
 import { findAddress, findName } from "./names";
 import { offer, outcomeOf } from "./outcomes";
 import { callOf, signTransaction } from "./transactions";
@@ -9,6 +9,7 @@ import { callOf, signTransaction } from "./transactions";
 /** What the services need of the EVM library; see `loadTools`. */
 export const tools = {
   clientOf,
+  readDecimals,
   readFacts,
   readHoldings,
   findAddress,

@@ -99,7 +99,7 @@ export function file(value: string, to: string, signed: SignedTransaction, optio
 export const followFiled = (service: Endpoints, payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">) =>
   follow(carrierOf(service), payment);
 
-/** Prices move: five times what was shown is still a price. How much gas is used is the chain's matter, not the node's. */
+/** Prices move: five times what was shown is still a price. */
 const maxGasPriceOf = ({ shownGasPrice }: TransferOptions) => BigInt(shownGasPrice ?? 0) * 5n || undefined;
 
 const gasPriceOf = ({ gasPrice }: TransferOptions) => (gasPrice ? BigInt(gasPrice) : undefined);
@@ -113,7 +113,8 @@ export async function transfer(
   amount: string,
   options: TransferOptions,
 ): Promise<string> {
-  const limits = { gasPrice: gasPriceOf(options), maxGasPrice: maxGasPriceOf(options) };
+  const gasLimit = options.shownGas ?? request.gasLimit;
+  const limits = { gasLimit, gasPrice: gasPriceOf(options), maxGasPrice: maxGasPriceOf(options) };
   const { hash } = await signer.sendTransaction({ ...request, ...limits }, (signed) =>
     carry(carrierOf(service), paymentOf(amount, to, signed, options)),
   );

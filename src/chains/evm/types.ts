@@ -33,7 +33,7 @@ export interface TransferOptions {
   gasPrice?: string;
   /** The price behind the fee that the person was shown. When it has become many times as much, nothing is sent. */
   shownGasPrice?: string;
-  /** The gas behind that fee. No more than this with its margin is ever signed. */
+  /** The gas limit behind that fee, margin included: no more than this is ever signed. */
   shownGas?: bigint;
   /** The token's contract; without one it is the chain's coin. */
   tokenAddress?: string;

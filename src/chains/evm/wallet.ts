@@ -1,7 +1,8 @@
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
-import { toUnits } from "~/core/amounts";
+import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
+import { getTypeError } from "~/core/errors";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { readState } from "~/store/access";
@@ -24,6 +25,8 @@ const loadSigning = () => import("./signer");
 
 /** How long a reading stands for the next one: the refresh of the coins and that of the tokens are one request. */
 const FRESH = 2000;
+
+const PLAIN_PAYMENT = 21_000n;
 
 /** The wallet on all EVM chains. One for the life of the app. */
 export class IAppWallet {
@@ -161,10 +164,19 @@ export class IAppWallet {
 
   // Reading
 
+  /** Asks a chain's endpoint and, when that does not answer, once more another one. */
+  async ask<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> {
+    try {
+      return await question();
+    } catch (error) {
+      if (!getTypeError(error).error_network || !(await this.switchEndpoint(chainId))) throw error;
+      return question();
+    }
+  }
+
   /** In wei. */
-  async getFeeChain(chainId: number): Promise<bigint | undefined> {
-    const client = await this.providers[chainId]?.client();
-    return client?.getGasPrice();
+  getFeeChain(chainId: number): Promise<bigint | undefined> {
+    return this.ask(chainId, async () => (await this.providers[chainId]?.client())?.getGasPrice());
   }
 
   /**
@@ -231,17 +243,24 @@ export class IAppWallet {
 
   // Sending
 
-  /** The gas of a payment in the chain's coin, without margin. Throws what the chain says against it. */
+  /** The gas limit of a payment in the chain's coin. Throws what the chain says against it. */
   async estimateGasTrasaction(chainId: number, to: string, amount: string): Promise<bigint> {
-    return this.walletWithProvider[chainId]?.estimateGas({ to, value: toUnits(amount) }) ?? 0n;
+    const gas = await this.ask(chainId, async () =>
+      this.walletWithProvider[chainId]?.estimateGas({ to, value: toUnits(amount) }),
+    );
+    if (gas === undefined) throw new Error("No wallet is connected");
+    // A plain payment takes the same everywhere; what a contract does with one may change.
+    return gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas);
   }
 
   /** Pays in the chain's coin and keeps track of it. Gives the hash, or "" when it was surely not sent. */
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions = {}): Promise<string> {
-    const signer = this.signerFor(chainId, options);
-    if (!signer) return "";
     try {
-      return await transfer(this, signer, { to, value: toUnits(amount) }, to, amount, options);
+      const request = { to, value: toUnits(amount) };
+      return await this.ask(chainId, async () => {
+        const signer = this.signerFor(chainId, options);
+        return signer ? transfer(this, signer, request, to, amount, options) : "";
+      });
     } catch (error) {
       saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
       return "";

@@ -33,11 +33,16 @@ interface Transfer {
   onCloseEffect?: () => void;
 }
 
+export interface ConfirmHandle extends SheetHandle {
+  /** `newest` is what the caller has learnt since it was last drawn. */
+  showModal(newest?: Partial<Transfer>): void;
+}
+
 /**
  * Shows a transfer and has it confirmed. What the sheet is given at its opening holds until it closes, `onSendEffect`
  * included: a caller that pays with the values of that same moment pays what was shown.
  */
-export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref<SheetHandle> }) {
+export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref<ConfirmHandle> }) {
   const { t } = useTranslation();
   const sheet = useRef<SheetHandle>(null);
   const pinSheet = useRef<SheetHandle>(null);
@@ -59,9 +64,10 @@ export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref
   };
   useBlurScreen({ onBlurNavigation: leave, onAppStateChange: leave });
   useImperativeHandle(ref, () => ({
-    showModal() {
-      undecided.current = given;
-      setShown(given);
+    showModal(newest) {
+      const transfer = { ...given, ...newest };
+      undecided.current = transfer;
+      setShown(transfer);
       sheet.current?.showModal();
     },
     closeModal: decide,

@@ -37,13 +37,7 @@ export default function SendTokenScreen() {
         signer.checked && !signer.signerReady ? (
           <Reconnect isRunning={signer.loadingConnect} onPress={signer.reconnect} />
         ) : (
-          <Button
-            primary
-            block
-            disabled={fee === undefined || sending.isSending}
-            loading={sending.isSending}
-            onClick={payment.confirm}
-          >
+          <Button primary block disabled={payment.isBusy} loading={payment.isBusy} onClick={payment.confirm}>
             {t("sendTokenScreen.send")}
           </Button>
         )
@@ -93,10 +87,9 @@ export default function SendTokenScreen() {
         ensResolveAddres={receiver.resolvedAddress}
         domain={receiver.domain}
         amount={payment.value}
-        fee={fee ?? "0"}
+        fee={fee ?? ""}
         currency={{ symbol }}
         chain={{ symbol: coin }}
-        onSendEffect={payment.pay}
       />
       <NewStatusTransactionPopup ref={sending.popup} status={sending.status} />
     </Page>

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { ZERO_ADDRESS } from "~/core/constants";
-import { checkIsAddress } from "~/core/evmAddress";
+import { checkIsAddress, getCheckSumAddress } from "~/core/evmAddress";
 import { VYNController } from "~/wallet/controller";
 
 /** Only what looks like a name is looked up: a secret that was pasted by mistake must not leave the device. */
@@ -47,7 +47,7 @@ export function useReceiver(chainId: number, token: string) {
     text,
     setText,
     /** Where the money would go; nothing while that is not known. */
-    address: isAddress ? text : known?.address,
+    address: isAddress ? getCheckSumAddress(text) : known?.address,
     resolvedAddress: isAddress ? undefined : known?.address,
     domain: known?.domain,
     isLooking,

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { useSelector } from "react-redux";
 import type { ChainRecord } from "~/chains/catalogue/types";
-import type { SheetHandle } from "~/components/sheets/Sheet";
 import { toFiat } from "~/core/amounts";
+import { latest } from "~/core/latest";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -13,10 +13,11 @@ import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { VYNController } from "~/wallet/controller";
 import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "./amountRules";
+import type { ConfirmHandle } from "./ConfirmSendTractionRef";
 import { useCheckSigner } from "./useCheckSigner";
 import { useReceiver } from "./useReceiver";
 import { useSending } from "./useSending";
-import { useTransferFee } from "./useTransferFee";
+import { type Quote, quoteTransfer, useTransferFee } from "./useTransferFee";
 
 /** A coin or token of an EVM chain, as the pickers and the detail screen hand it over. */
 export interface SentAsset {
@@ -44,13 +45,10 @@ export function useSendToken(asset: SentAsset) {
 
   const signer = useCheckSigner({ chainId, contract: isCoin ? undefined : { id, address } });
   const { stateSetupContract } = useVYNContext();
-  const { fee, gasPrice } = useTransferFee(
-    { chainId, id, balance },
-    signer.signerReady && (isCoin || stateSetupContract),
-  );
+  const fee = useTransferFee({ chainId, id, balance }, signer.signerReady && (isCoin || stateSetupContract));
   const receiver = useReceiver(chainId, address);
   const sending = useSending();
-  const confirmation = useRef<SheetHandle>(null);
+  const confirmation = useRef<ConfirmHandle>(null);
   const [amount, setAmount] = useState("");
   /** Send was pressed while something was missing. */
   const [isPressed, setIsPressed] = useState(false);
@@ -63,41 +61,58 @@ export function useSendToken(asset: SentAsset) {
     };
   }, []);
 
-  const purse = { isCoin, decimals: decimal, balance, coinBalance, fee };
+  // Known once Send has been pressed, for this receiver and amount alone.
+  const [exactFee, setExactFee] = useState<string>();
+  const [isPricing, setIsPricing] = useState(false);
+  const [pricing] = useState(latest);
+  const purse = { isCoin, decimals: decimal, balance, coinBalance, fee: exactFee ?? fee };
   const fault = findAmountFault(amount, purse);
 
   const type = (typed: string) => {
     const text = readTypedAmount(typed);
     if (text === undefined) return;
     setAmount(text);
+    setExactFee(undefined);
     setIsPressed(false);
   };
 
-  const confirm = () => {
-    if (sending.isSending) return;
-    if (amount && receiver.address && !fault) confirmation.current?.showModal();
-    else setIsPressed(true);
+  const value = plainAmount(amount);
+  const to = receiver.address;
+
+  const confirm = async () => {
+    if (sending.isSending || isPricing) return;
+    if (!amount || !to || fault) return setIsPressed(true);
+    setIsPricing(true);
+    const isWanted = pricing();
+    try {
+      const quote = await quoteTransfer({ chainId, id, decimals: decimal, to, amount: value });
+      if (!isWanted() || !isOpen.current) return;
+      if (findAmountFault(amount, { ...purse, fee: quote.fee })) return setExactFee(quote.fee);
+      confirmation.current?.showModal({ fee: quote.fee, onSendEffect: () => pay(quote) });
+    } catch {
+      if (isWanted() && isOpen.current) sending.fail();
+    } finally {
+      setIsPricing(false);
+    }
   };
 
-  // The sheet keeps the function of the moment at which it was opened, and with it everything that it uses from here.
-  const value = plainAmount(amount);
-  const pay = async () => {
+  // What the sheet shows is what is paid: everything here is of the moment at which Send was pressed.
+  const pay = async (quote: Quote) => {
     const event = {
       ...assetEvent(asset),
       from: from.toLowerCase(),
       to: receiver.text.toLowerCase(),
       amount: value,
       amountUsd: toFiat(value, asset.price?.price),
-      gasFee: fee,
+      gasFee: quote.fee,
     };
     const hash = await sending.send(async () => {
       mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
       const [wallet, tokens] = [VYNController.getWalletController(), VYNController.getContractController()];
-      const to = receiver.address;
       if (!to || !from) return undefined;
       // The price of this moment: with that of the last minute a payment might wait for hours.
       const now = String((await wallet?.getFeeChain(chainId)) ?? "");
-      const options = { memo: "", gasPrice: now, shownGasPrice: gasPrice, from };
+      const options = { memo: "", gasPrice: now, shownGasPrice: quote.gasPrice, shownGas: quote.gas, from };
       return isCoin
         ? wallet?.sendTransaction(chainId, to, value, options)
         : tokens?.sendTokenContract(chainId, id, to, value, decimal, symbol, options);
@@ -114,7 +129,7 @@ export function useSendToken(asset: SentAsset) {
   };
 
   return {
-    ...{ signer, receiver, sending, confirmation, confirm, pay },
+    ...{ signer, receiver, sending, confirmation, confirm, isBusy: isPricing || sending.isSending },
     ...{ from, chain, balance, fee, amount, value, type, isPressed },
     fault: amount ? fault : undefined,
     canTakeMost: !isCoin || fee !== undefined,

@@ -28,12 +28,15 @@ export function useSending() {
     const hash = await pay().catch(() => undefined);
     clearTimeout(showing);
     if (hash) popup.current?.closeModal();
-    else {
-      end("error");
-      popup.current?.showModal();
-    }
+    else fail();
     return hash;
   };
 
-  return { send, end, status, popup, isSending: status === "progress" };
+  /** Says that nothing was sent. */
+  const fail = () => {
+    end("error");
+    popup.current?.showModal();
+  };
+
+  return { send, end, fail, status, popup, isSending: status === "progress" };
 }

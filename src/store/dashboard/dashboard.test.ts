@@ -194,10 +194,16 @@ test("an opened asset keeps its figures current", () => {
   expect(info({ chainId: 56, coin_id: "c9006" })).toMatchObject({ balance: "2", cash: "600.0000" });
   expect(info({ chainId: 56, id: "56_A" })).toMatchObject({ balance: "1.23456", cash: "2.4691" });
   expect(info({ chainId: 56, id: "56_B", cash: "9" })).toEqual({ chainId: 56, id: "56_B", cash: "9", balance: "0" });
+  // The market does not know it: its balance is known all the same.
+  expect(info({ chainId: 56, coin_id: "c1", cash: "9" })).toEqual({
+    chainId: 56,
+    coin_id: "c1",
+    cash: "9",
+    balance: "2",
+  });
   for (const unknown of [
     { chainId: 56, id: "56_Z" },
     { chainId: 1, coin_id: "c60" },
-    { chainId: 56, coin_id: "c1" },
   ])
     expect(info(unknown)).toBe(unknown);
 });

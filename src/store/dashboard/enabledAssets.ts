@@ -78,8 +78,9 @@ export function infoCoinOrToken<Asset extends AssetRow | undefined>(state: RootS
     const held = state.chain.balanceChains[asset.chainId];
     const isListed = state.chain.chains.some(({ chainId }) => chainId === asset.chainId);
     const ticker = findTicker(price, asset.coin_id);
-    if (!held || !isListed || !ticker) return asset;
-    return { ...asset, balance: held.balance, cash: figuresOf(held.balance, ticker).cashText };
+    if (!held || !isListed) return asset;
+    // What there is of it, and what it is worth, are two questions: the market may not know the coin.
+    return { ...asset, balance: held.balance, ...(ticker && { cash: figuresOf(held.balance, ticker).cashText }) };
   }
 
   const record = newSmartContract[asset.id] ?? smartContract[asset.id];

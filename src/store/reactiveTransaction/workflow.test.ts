@@ -101,6 +101,23 @@ test("a first page that does not reach what is known leaves no gap", async () =>
   expect(list().map(({ value }) => value.slice(-1))).toEqual(["3", "2", "1", "0"]);
 });
 
+test("a stranger's transfers of nothing are left out, and a page of them does not end the list", async () => {
+  await createTestStore({ state: { wallet: { info } } });
+  await mined(await send({ to: ticket, call: { abi: abiERC20, functionName: "transfer", args: [friend, 3n] } }));
+
+  const victim = info.address;
+  const stranger = await world.newWallet();
+  await createTestStore({ state: { wallet: { info: stranger } } });
+  await wallet.connectProviderNetwork(stranger);
+  await wallet.readBalances(1, []);
+  const plant = { abi: abiERC20, functionName: "transferFrom", args: [victim, friend, 0n] };
+  for (let count = 0; count < 2; count++) await mined(await send({ to: ticket, call: plant }));
+
+  const { list, fetchPage } = await openApp();
+  await fetchPage(1, 2, ticket);
+  expect(list(ticket).map(({ value }) => value)).toEqual(["3", "1000"]);
+});
+
 test("an explorer that refuses is asked three times, and what is known stays", async () => {
   const { list, fetchPage } = await openApp();
   await fetchPage(1, 10);

@@ -1,5 +1,5 @@
 import { call, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
-import { readHistory } from "~/chains/evm/history";
+import { type HistoryPage, readHistory } from "~/chains/evm/history";
 import { serviceOf } from "~/wallet/controller";
 import { recoverPayments } from "~/wallet/payments";
 import { FIRST_PAGE, type HistoryQuery, LIMIT } from "../transaction/paging";
@@ -21,12 +21,20 @@ const MANY = 200;
 /** A page. The first one reaches back to what is known already, or else the list would keep a gap there. */
 function* readPage(query: HistoryQuery) {
   const { address, chainId, contractAddress, page } = query;
-  const transactions: TrackedTransaction[] = yield call(readHistory, query);
+  const read: HistoryPage = yield call(readHistory, query);
   const known: TrackedTransaction[] = yield select(reactiveTransactionSelector, address, chainId, contractAddress);
   const settled = new Set(known.flatMap(({ id, status }) => (status === "pending" ? [] : id)));
-  const hasGap = page === FIRST_PAGE && settled.size > 0 && !transactions.some(({ id }) => settled.has(id));
-  if (!hasGap || transactions.length < query.offset) return transactions;
-  return (yield call(readHistory, { ...query, offset: MANY })) as TrackedTransaction[];
+  const hasGap = page === FIRST_PAGE && settled.size > 0 && !read.transactions.some(({ id }) => settled.has(id));
+  if (!hasGap || read.found < query.offset) return read;
+  return (yield call(readHistory, { ...query, offset: MANY })) as HistoryPage;
+}
+
+/** A page of nothing but left-out entries is no end: the next one is read at once. */
+function* readOn(query: HistoryQuery) {
+  let read: HistoryPage = yield call(readPage, query);
+  for (let page = query.page + 1; read.found && !read.transactions.length && page < query.page + 20; page++)
+    read = yield call(readPage, { ...query, page });
+  return read;
 }
 
 function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
@@ -34,9 +42,9 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
   const query: HistoryQuery = { address, chainId, contractAddress: tokenAddress, page, offset, sort: "desc" };
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     try {
-      const transactions: TrackedTransaction[] = yield call(readPage, query);
-      const found = { transactions, isFirstFetch: page === FIRST_PAGE, canLoadMore: transactions.length > 0 };
-      yield put(fetchTransactionsSuccess({ wallet: address, chainId, tokenAddress }, found));
+      const { transactions, found }: HistoryPage = yield call(readOn, query);
+      const loaded = { transactions, isFirstFetch: page === FIRST_PAGE, canLoadMore: found > 0 };
+      yield put(fetchTransactionsSuccess({ wallet: address, chainId, tokenAddress }, loaded));
       return;
     } catch {
       // Explorers refuse whoever asks too often; another try draws another key.
