@@ -5,7 +5,6 @@ import { SANDY } from "../sandbox/names";
 import type { App } from "./app";
 import { expect, test } from "./fixtures";
 
-test.describe.configure({ timeout: 60_000 });
 test.use({ permissions: ["clipboard-read", "clipboard-write", "camera"] });
 
 const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
@@ -184,9 +183,9 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
   const payer = (await confirmation(page).getByText(/^0x/).first().textContent()) as Hex;
   await app.button("Cancel").click();
 
-  // What the chain cannot be asked for is surely not sent, and nothing has to be typed again.
+  // Nobody confirms a payment whose fee is not known, and nothing has to be typed again.
   await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_estimateGas", how: "down" }] });
-  await confirms(app);
+  await send.click();
   await app.sees("Your transaction was not completed");
   await app.button("Done").click();
   await expect(page.getByPlaceholder("0", { exact: true })).toHaveValue("1");

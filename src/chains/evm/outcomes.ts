@@ -50,14 +50,15 @@ const PATIENCE = 3 * 60_000;
 /**
  * What has become of a transaction; nothing while that is open. Nodes of one chain disagree: it has failed by its
  * receipt, or when for minutes none of them has known it, and its place is used or all of them refuse it. One that the
- * network has merely forgotten is offered again. Throws when the first of the endpoints does not answer.
+ * network has merely forgotten is offered again. Throws when the first endpoint does not answer.
  */
 export async function outcomeOf(
-  clients: [PublicClient, ...PublicClient[]],
+  first: PublicClient,
+  findOthers: () => Promise<PublicClient[]>,
   { hash, raw, from, nonce }: Pick<SignedTransaction, "hash" | "from"> & Partial<SignedTransaction>,
 ): Promise<Outcome | undefined> {
-  const [first, ...others] = clients;
   let answer = await ask(first, hash);
+  const others = answer ? [] : await findOthers();
   if (!answer) {
     const answers = await Promise.all(others.map((client) => ask(client, hash).catch(() => undefined)));
     answer = answers.find((one) => typeof one === "object") ?? answers.find(Boolean);
@@ -66,7 +67,7 @@ export async function outcomeOf(
   if (answer === "waiting" || (!answer && !raw)) return undefined;
   if (answer) return answer;
 
-  const isOver = await isHopeless(clients, raw as Hex, from, nonce);
+  const isOver = await isHopeless([first, ...others], raw as Hex, from, nonce);
   if (!isOver) missingSince.delete(hash);
   else if (!missingSince.has(hash)) missingSince.set(hash, Date.now());
   const since = missingSince.get(hash);

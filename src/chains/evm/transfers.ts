@@ -23,13 +23,9 @@ async function findOutcome(service: Endpoints, sent: Sent): Promise<Outcome | un
   const provider = service.providers[sent.chainId];
   if (!provider) return undefined;
   try {
-    const [client, others, note, { outcomeOf }] = await Promise.all([
-      provider.client(),
-      otherClients(sent.chainId, provider.url),
-      findSent(sent.hash),
-      loadTools(),
-    ]);
-    const outcome = await outcomeOf([client, ...others], { ...note, ...sent });
+    const [client, note, { outcomeOf }] = await Promise.all([provider.client(), findSent(sent.hash), loadTools()]);
+    const findOthers = () => otherClients(sent.chainId, provider.url);
+    const outcome = await outcomeOf(client, findOthers, { ...note, ...sent });
     if (outcome) await decidePlace(sent.hash, outcome.blockTime ? "mined" : "lost");
     return outcome;
   } catch {
