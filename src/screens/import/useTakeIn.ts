@@ -1,11 +1,11 @@
 import { useCallback } from "react";
 import { sleeper } from "~/core/async";
+import { useAddWallet } from "~/features/wallets/useAddWallet";
+import { useGoHome } from "~/features/wallets/useGoHome";
 import { MIXPANEL_EVENTS } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { WalletInfo } from "~/store/wallet/state";
-import { useAddWallet } from "../start/useAddWallet";
-import { useGoHome } from "../start/useGoHome";
 
 /** The last step of every import. Its keys are in the secure store: the first wallet gets a PIN, a further one is home. */
 export function useTakeIn() {

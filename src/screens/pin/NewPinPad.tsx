@@ -1,7 +1,7 @@
 import { FlexContainer } from "~/components/containers";
 import { TextVYN } from "~/components/TextVYN";
+import { PinPad } from "~/features/proof/PinPad";
 import { useTranslation } from "~/i18n";
-import { PinPad } from "./PinPad";
 import type { useNewPin } from "./useNewPin";
 
 type NewPinPadProps = { newPin: ReturnType<typeof useNewPin>; title: string; description: string; light?: boolean };

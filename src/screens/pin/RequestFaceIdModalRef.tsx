@@ -5,10 +5,10 @@ import { NoFlexContainer } from "~/components/containers";
 import { SettingRow } from "~/components/SettingRow";
 import { Switch } from "~/components/Switch";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { switchBiometricUnlock } from "~/features/proof/biometricUnlock";
 import { useTranslation } from "~/i18n";
 import { permissions } from "~/platform/permissions";
 import { securitySelector } from "~/store/security/selectors";
-import { switchBiometricUnlock } from "./biometricUnlock";
 
 type RequestFaceIdModalRefProps = { ref?: Ref<SheetHandle>; onContinue: () => void };
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
+import { usePinEntry } from "~/features/proof/usePinEntry";
 import { keychainStorage } from "~/wallet/keychain";
-import { usePinEntry } from "./usePinEntry";
 
 interface NewPin {
   /** The first six digits are in. */

@@ -6,6 +6,8 @@ import { SettingRow } from "~/components/SettingRow";
 import { Switch } from "~/components/Switch";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useHideModal } from "~/components/useHideModal";
+import { BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
+import { ConfirmPinCodeModalRef } from "~/features/proof/ConfirmPinCodeModalRef";
 import { useTranslation } from "~/i18n";
 import { storage } from "~/platform/storage";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -17,8 +19,6 @@ import { securitySelector } from "~/store/security/selectors";
 import { switchTransactionAuth } from "~/store/settingAccount/actions";
 import { transactionAuthSelector } from "~/store/settingAccount/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { BIOMETRIC_KEY } from "../pin/biometricUnlock";
-import { ConfirmPinCodeModalRef } from "../pin/ConfirmPinCodeModalRef";
 import { labelOfDelay } from "./timelock";
 
 /** How the app locks itself, and whether this wallet's sends are confirmed. */

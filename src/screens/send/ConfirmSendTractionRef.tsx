@@ -9,8 +9,8 @@ import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
 import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
+import { ConfirmPinCodeModalRef } from "~/features/proof/ConfirmPinCodeModalRef";
 import { useTranslation } from "~/i18n";
-import { ConfirmPinCodeModalRef } from "../pin/ConfirmPinCodeModalRef";
 import { useSendGate } from "./useSendGate";
 
 interface Transfer {

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
+import { BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
 import { storage } from "~/platform/storage";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { BIOMETRIC_KEY } from "../pin/biometricUnlock";
 import { proofForPayments } from "./useSendGate";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

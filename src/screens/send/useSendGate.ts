@@ -1,11 +1,11 @@
 import { type RefObject, useEffect, useRef } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
+import { askBiometrics, BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
 import { appState } from "~/platform/appState";
 import { storage } from "~/platform/storage";
 import { readState } from "~/store/access";
 import { transactionAuthSelector } from "~/store/settingAccount/selectors";
 import { mainWallet } from "~/store/wallet/selectors";
-import { askBiometrics, BIOMETRIC_KEY } from "../pin/biometricUnlock";
 
 /** The sheet before it needs this long to make room for the next one. */
 const BETWEEN_SHEETS = 400;

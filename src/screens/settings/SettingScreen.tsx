@@ -11,6 +11,8 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
+import { askBiometrics, BIOMETRIC_KEY, switchBiometricUnlock } from "~/features/proof/biometricUnlock";
+import { ConfirmPinCodeModalRef } from "~/features/proof/ConfirmPinCodeModalRef";
 import { useTranslation } from "~/i18n";
 import { buildConfig } from "~/platform/config";
 import { getDefaultNameWallet, OS } from "~/platform/device/os";
@@ -26,8 +28,6 @@ import { trustedApplicationSelector } from "~/store/settingAccount/selectors";
 import type { RootState } from "~/store/types";
 import { isPhraseHidden } from "~/store/wallet/safety";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { askBiometrics, BIOMETRIC_KEY, switchBiometricUnlock } from "../pin/biometricUnlock";
-import { ConfirmPinCodeModalRef } from "../pin/ConfirmPinCodeModalRef";
 import { FeedbackSheet } from "./FeedbackSheet";
 import { useNetworkSwitch } from "./useNetworkSwitch";
 

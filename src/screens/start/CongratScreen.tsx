@@ -3,9 +3,9 @@ import { Button } from "~/components/Button";
 import { AppImages } from "~/components/images/appImages";
 import { useNoBack } from "~/components/useNoBack";
 import { WaitingView } from "~/components/WaitingView";
+import { useGoHome } from "~/features/wallets/useGoHome";
 import { useTranslation } from "~/i18n";
 import { PicturePage } from "./PicturePage";
-import { useGoHome } from "./useGoHome";
 
 /** The wallet is set up. There is no way back from here: the next step connects it. */
 export default function CongratScreen() {

@@ -3,6 +3,8 @@ import { View } from "react-native";
 import { useDispatch, useSelector } from "react-redux";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { getLanguageLocale } from "~/core/texts";
+import { dropUnfinishedWallet } from "~/features/wallets/dropUnfinishedWallet";
+import { useConnectWallet } from "~/features/wallets/useConnectWallet";
 import { device } from "~/platform/device";
 import { network } from "~/platform/network";
 import { storage } from "~/platform/storage";
@@ -16,8 +18,6 @@ import { securitySelector } from "~/store/security/selectors";
 import type { RootState } from "~/store/types";
 import { migrationWallet } from "~/store/wallet/actions";
 import { isSetupPincodeSelector, mainWalletSelector } from "~/store/wallet/selectors";
-import { useConnectWallet } from "../wallets/useConnectWallet";
-import { dropUnfinishedWallet } from "./dropUnfinishedWallet";
 
 /** Draws nothing: it decides where this start leads, once the stored state is back. */
 export function SplashVYNScreen() {

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from "react";
 import { sleeper } from "~/core/async";
+import { useAddWallet } from "~/features/wallets/useAddWallet";
 import { attempt } from "~/platform/attempt";
 import { MIXPANEL_EVENTS } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { useAddWallet } from "./useAddWallet";
 
 const loadCreation = () => import("~/wallet/create");
 

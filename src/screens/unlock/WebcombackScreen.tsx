@@ -9,15 +9,15 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useNoBack } from "~/components/useNoBack";
 import { WaitingView } from "~/components/WaitingView";
+import { PinPad } from "~/features/proof/PinPad";
+import { usePinCheck } from "~/features/proof/usePinCheck";
+import { wipe } from "~/features/wallets/wipe";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { staticDispatch } from "~/store/access";
 import { fetchAc } from "~/store/config/actions";
-import { PinPad } from "../pin/PinPad";
-import { usePinCheck } from "../pin/usePinCheck";
 import { useUnlock } from "./useUnlock";
-import { wipe } from "./wipe";
 
 /** Stands between a locked app and its content. */
 export default function WebcombackScreen() {

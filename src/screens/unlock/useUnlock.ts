@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { sleeper } from "~/core/async";
+import { askBiometrics, BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
+import { useConnectWallet } from "~/features/wallets/useConnectWallet";
 import { appState } from "~/platform/appState";
 import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
@@ -8,8 +10,6 @@ import { readState, staticDispatch } from "~/store/access";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { fetchAc } from "~/store/config/actions";
 import { migrationWallet } from "~/store/wallet/actions";
-import { askBiometrics, BIOMETRIC_KEY } from "../pin/biometricUnlock";
-import { useConnectWallet } from "../wallets/useConnectWallet";
 
 const isBiometricOn = async () => readState().security.biometric || Boolean(await storage.get(BIOMETRIC_KEY));
 

@@ -12,6 +12,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
+import { useSwitchWallet } from "~/features/wallets/useSwitchWallet";
 import { useTranslation } from "~/i18n";
 import { getDefaultNameWallet } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -23,7 +24,6 @@ import type { RootState } from "~/store/types";
 import { securityLevel } from "~/store/wallet/safety";
 import { listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { useSwitchWallet } from "./useSwitchWallet";
 
 type WalletManagentmentProps = {
   /** A wallet was chosen, or its settings were opened. Without it, choosing one leads home. */

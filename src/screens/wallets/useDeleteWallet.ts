@@ -1,15 +1,15 @@
 import { useState } from "react";
 import { sleeper } from "~/core/async";
+import { deleteWallet } from "~/features/wallets/deleteWallet";
+import { useConnectWallet } from "~/features/wallets/useConnectWallet";
+import { showWallet } from "~/features/wallets/useSwitchWallet";
+import { startOver } from "~/features/wallets/wipe";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState } from "~/store/access";
 import { hasWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { startOver } from "../unlock/wipe";
-import { deleteWallet } from "./deleteWallet";
-import { useConnectWallet } from "./useConnectWallet";
-import { showWallet } from "./useSwitchWallet";
 
 /** Deletes a wallet from the screen that lists them, which is left when the main one goes. */
 export function useDeleteWallet() {

@@ -1,8 +1,8 @@
 import { type RefObject, useRef } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
+import { askBiometrics, BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
 import { storage } from "~/platform/storage";
 import { readState } from "~/store/access";
-import { askBiometrics, BIOMETRIC_KEY } from "../pin/biometricUnlock";
 
 /**
  * Lets the owner alone through: by biometrics where they are on, or else, and whenever they fail, by the PIN sheet.

@@ -1,4 +1,5 @@
 import { sleeper, timeoutPromise } from "~/core/async";
+import { BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
 import { restart } from "~/platform/restart";
 import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
@@ -9,7 +10,6 @@ import { STATE_KEY } from "~/store/configureStore";
 import { keychainStorage } from "~/wallet/keychain";
 import { forgetWallet } from "~/wallet/login";
 import { forgetKeys } from "~/wallet/setupController";
-import { BIOMETRIC_KEY } from "../pin/biometricUnlock";
 
 /** Damaged data that was set aside still names its wallets. It goes, and so do the keys that it alone knows of. */
 async function eraseSetAside() {

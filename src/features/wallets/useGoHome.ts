@@ -1,11 +1,11 @@
 import { useCallback } from "react";
 import { sleeper } from "~/core/async";
-import { useConnectWallet } from "~/screens/wallets/useConnectWallet";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, staticDispatch } from "~/store/access";
 import { bindNotification, setIsAppUnlocked } from "~/store/auth/actions";
 import { sagaFetchTokensWallet } from "~/store/contract/actions";
+import { useConnectWallet } from "./useConnectWallet";
 
 /** The end of every road to a wallet: connects the main one, opens the app and shows it. */
 export function useGoHome() {
