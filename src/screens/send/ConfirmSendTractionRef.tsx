@@ -9,9 +9,9 @@ import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
 import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
-import { ConfirmPinCodeModalRef } from "~/features/proof/ConfirmPinCodeModalRef";
+import { useProof } from "~/features/proof/useProof";
 import { useTranslation } from "~/i18n";
-import { useSendGate } from "./useSendGate";
+import { isProofWanted } from "./proofForPayments";
 
 interface Transfer {
   /** The account that pays, on the chain of the transfer. */
@@ -45,8 +45,7 @@ export interface ConfirmHandle extends SheetHandle {
 export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref<ConfirmHandle> }) {
   const { t } = useTranslation();
   const sheet = useRef<SheetHandle>(null);
-  const pinSheet = useRef<SheetHandle>(null);
-  const gate = useSendGate(pinSheet);
+  const proof = useProof();
   const [shown, setShown] = useState<Transfer>(given);
   const undecided = useRef<Transfer>(undefined);
 
@@ -58,9 +57,12 @@ export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref
     return transfer;
   }, []);
   const leave = useCallback(() => decide()?.onCloseEffect?.(), [decide]);
-  const confirm = () => {
+  const confirm = async () => {
     const transfer = decide();
-    if (transfer) gate.pass(() => transfer.onSendEffect?.());
+    if (!transfer) return;
+    const pay = () => transfer.onSendEffect?.();
+    if (await isProofWanted()) proof.prove(pay);
+    else pay();
   };
   useBlurScreen({ onBlurNavigation: leave, onAppStateChange: leave });
   useImperativeHandle(ref, () => ({
@@ -100,7 +102,7 @@ export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref
           </RowContainer>
         </View>
       </Sheet>
-      <ConfirmPinCodeModalRef ref={pinSheet} onDone={gate.onDone} />
+      {proof.sheet}
     </>
   );
 }

@@ -11,14 +11,13 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
-import { askBiometrics, BIOMETRIC_KEY, switchBiometricUnlock } from "~/features/proof/biometricUnlock";
-import { ConfirmPinCodeModalRef } from "~/features/proof/ConfirmPinCodeModalRef";
+import { switchBiometricUnlock } from "~/features/proof/biometricUnlock";
+import { isLockOn, useProof } from "~/features/proof/useProof";
 import { useTranslation } from "~/i18n";
 import { buildConfig } from "~/platform/config";
 import { getDefaultNameWallet, OS } from "~/platform/device/os";
 import { links } from "~/platform/links";
 import { permissions } from "~/platform/permissions";
-import { storage } from "~/platform/storage";
 import { MIXPANEL_EVENTS, MIXPANEL_SETTING_LABEL, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -50,7 +49,7 @@ export default function SettingScreen() {
     (state: RootState) => trustedApplicationSelector(state, wallet?.address ?? "").length > 0,
   );
   const network = useNetworkSwitch();
-  const pinSheet = useRef<SheetHandle>(null);
+  const proof = useProof();
   const feedback = useRef<SheetHandle>(null);
   useHideModal();
 
@@ -62,16 +61,17 @@ export default function SettingScreen() {
 
   const askForSecurity = async () => {
     mixpanelTrackEvent(MIXPANEL_EVENTS.SettingItemClicked, { label: MIXPANEL_SETTING_LABEL.Security });
-    if (!appLock && !(await storage.get(BIOMETRIC_KEY))) return openSecurity();
-    if (!deviceSupportBiometric || !biometric) return pinSheet.current?.showModal();
-    if (await askBiometrics()) openSecurity();
+    if (await isLockOn()) proof.prove(openSecurity);
+    else openSecurity();
   };
 
-  const switchBiometrics = async () => {
+  const changeBiometrics = async () => {
     const change = { prevState: biometric, newState: !biometric };
     mixpanelTrackEvent(MIXPANEL_EVENTS.SecurityUnlockBiometricsToggle, change);
     if (!(await switchBiometricUnlock())) permissions.openSettings();
   };
+  // Or whoever holds the open app could add a finger, and come back at any time.
+  const switchBiometrics = () => (biometric ? changeBiometrics() : proof.prove(changeBiometrics, { byPin: true }));
 
   const openAirdrop = () => {
     if (requireBackup()) NavigationService.navigate(Screen_Name.ActiveCode);
@@ -163,7 +163,7 @@ export default function SettingScreen() {
         {OS.AppVersion}
       </TextVYN>
 
-      <ConfirmPinCodeModalRef ref={pinSheet} onDone={openSecurity} />
+      {proof.sheet}
       <FeedbackSheet ref={feedback} />
     </Page>
   );

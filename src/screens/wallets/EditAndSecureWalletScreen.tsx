@@ -1,22 +1,20 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { Pressable } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { ClearButton } from "~/components/ClearButton";
 import { SeparatorVertical } from "~/components/containers";
 import { Page } from "~/components/Page";
-import type { SheetHandle } from "~/components/sheets/Sheet";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
-import { ConfirmPinCodeModalRef } from "~/features/proof/ConfirmPinCodeModalRef";
+import { useProof } from "~/features/proof/useProof";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import type { WalletInfo } from "~/store/wallet/state";
 import { changeWallet, useLiveWallet } from "./openedWallet";
 import { PhraseSafety } from "./PhraseSafety";
-import { useGate } from "./useGate";
 
 /** One wallet: its name, and how safe its recovery phrase is. */
 export default function EditAndSecureWalletScreen() {
@@ -25,8 +23,7 @@ export default function EditAndSecureWalletScreen() {
   const { mixpanelTrackEvent } = useMixpanel();
   const wallet = useLiveWallet(useRouteData<WalletInfo>());
   const [name, setName] = useState(wallet.name ?? "");
-  const pinSheet = useRef<SheetHandle>(null);
-  const gate = useGate(pinSheet);
+  const proof = useProof();
   useHideModal();
 
   const save = () => {
@@ -65,8 +62,8 @@ export default function EditAndSecureWalletScreen() {
         rightComponent={name !== "" && <ClearButton onPress={() => setName("")} />}
       />
       <SeparatorVertical backgroundColor={colors.seperator} marginVertical={16} />
-      <PhraseSafety wallet={wallet} onProtected={gate.pass} />
-      <ConfirmPinCodeModalRef ref={pinSheet} onDone={gate.onDone} />
+      <PhraseSafety wallet={wallet} onProtected={proof.prove} />
+      {proof.sheet}
     </Page>
   );
 }

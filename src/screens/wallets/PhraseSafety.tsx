@@ -23,7 +23,7 @@ import { changeWallet } from "./openedWallet";
 type PhraseSafetyProps = {
   wallet: WalletInfo;
   /** Runs the action once the owner has proven to be there. */
-  onProtected: (action: () => void, isHarmless?: boolean) => void;
+  onProtected: (action: () => void) => void;
 };
 
 /** What can be done for the wallet's recovery phrase: back it up, look at it, or lock it away for a while. */
@@ -93,7 +93,7 @@ export function PhraseSafety({ wallet, onProtected }: PhraseSafetyProps) {
             icon="error-round"
             alarm={colors.semanticYellow}
             label={t("editAndSecureWalletScreen.hideMessage")}
-            onPress={() => onProtected(() => periodSheet.current?.showModal(), true)}
+            onPress={() => onProtected(() => periodSheet.current?.showModal())}
           />
           <TextVYN typo="body" small sub marginTop={8}>
             {t("editAndSecureWalletScreen.memoHideMessage")}

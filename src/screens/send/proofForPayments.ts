@@ -1,0 +1,11 @@
+import { isLockOn } from "~/features/proof/useProof";
+import { readState } from "~/store/access";
+import { transactionAuthSelector } from "~/store/settingAccount/selectors";
+import { mainWallet } from "~/store/wallet/selectors";
+
+/** Whether the owner of the main wallet wants to be asked for a proof before each payment. */
+export async function isProofWanted(): Promise<boolean> {
+  const state = readState();
+  const isAsked = transactionAuthSelector(mainWallet(state)?.address ?? "")(state);
+  return isAsked && (await isLockOn());
+}
