@@ -10,7 +10,7 @@ import {
   formatDisplayAddress,
   formatDisplayLongText,
 } from "./addresses";
-import { CardanoAddressKind, readCardanoAddress } from "./cardanoAddress";
+import { ADDRESS_TYPE, normalizeToAddress } from "./cardanoAddress";
 import { isOnEd25519 } from "./ed25519";
 import { checkIsAddress, compareChecksumAddress, getCheckSumAddress, isAddress } from "./evmAddress";
 
@@ -86,14 +86,14 @@ test("only points on the curve are wallets; a token's mint need not be one", () 
 });
 
 test("a Cardano address is known by the way it is written", () => {
-  const bytes = readCardanoAddress(cardano)?.bytes ?? [];
+  const bytes = normalizeToAddress(cardano)?.address ?? [];
   const hex = Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("");
-  expect(readCardanoAddress(cardano)?.kind).toBe(CardanoAddressKind.SHELLEY);
-  expect(readCardanoAddress(byron)?.kind).toBe(CardanoAddressKind.BYRON);
-  expect(readCardanoAddress(hex)?.kind).toBe(CardanoAddressKind.BASE16);
+  expect(normalizeToAddress(cardano)?.type).toBe(ADDRESS_TYPE.SHELLY);
+  expect(normalizeToAddress(byron)?.type).toBe(ADDRESS_TYPE.BYRON);
+  expect(normalizeToAddress(hex)?.type).toBe(ADDRESS_TYPE.BASE16);
   const testnetDaedalus =
     "37btjrVyb4KDXBNC4haBVPCrro8AQPHwvCMp3RFhhSVWwfFmZ6wwzSK6JK1hY6wHNmtrpTf1kdbva8TCneM2YsiXT7mrzT21EacHnPpz5YyUdj64na";
-  expect(readCardanoAddress(testnetDaedalus)?.kind).toBe(CardanoAddressKind.BYRON);
+  expect(normalizeToAddress(testnetDaedalus)?.type).toBe(ADDRESS_TYPE.BYRON);
 });
 
 test("shortened forms keep both ends", () => {

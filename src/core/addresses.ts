@@ -1,7 +1,7 @@
 import { blake2b } from "@noble/hashes/blake2.js";
 import { sha256 } from "@noble/hashes/sha2.js";
 import { base58, createBase58check } from "@scure/base";
-import { readCardanoAddress } from "./cardanoAddress";
+import { normalizeToAddress } from "./cardanoAddress";
 import { NonEVMChainId } from "./chainIds";
 import { isOnEd25519 } from "./ed25519";
 import { checkIsAddress } from "./evmAddress";
@@ -41,7 +41,7 @@ export const checkIsSolanaAddress = (text: string): boolean => isOnEd25519(fromB
 /** What can be a token's mint, program-owned or not. Whether one stands there, only the chain can say. */
 export const checkIsSolanaTokenAddress = (text: string): boolean => fromBase58(text).length === 32;
 
-export const checkIsCardanoAddress = (text: string): boolean => readCardanoAddress(text) !== undefined;
+export const checkIsCardanoAddress = (text: string): boolean => normalizeToAddress(text) !== undefined;
 
 const tronCoder = createBase58check(sha256);
 

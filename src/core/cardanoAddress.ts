@@ -1,13 +1,12 @@
 import { base58, bech32, hex } from "@scure/base";
 
-/** How the text was written: the ledger asks a different least amount of each. */
-export enum CardanoAddressKind {
-  SHELLEY = 1,
-  BYRON = 2,
-  BASE16 = 3,
-}
+/** How the text was written: bech32, base 58 or hex. The ledger asks a different least amount of each. */
+export const ADDRESS_TYPE = { SHELLY: 1, BYRON: 2, BASE16: 3 } as const;
 
-type Reading = { bytes: Uint8Array; kind: CardanoAddressKind };
+export interface NormalizedAddress {
+  address: Uint8Array;
+  type: (typeof ADDRESS_TYPE)[keyof typeof ADDRESS_TYPE];
+}
 
 function crc32(bytes: Uint8Array) {
   let crc = 0xffffffff;
@@ -36,24 +35,24 @@ function isShelley(bytes: Uint8Array) {
   return (kind <= 7 || kind >= 14) && bytes.length === 29;
 }
 
-const readings: ((text: string) => Reading | undefined)[] = [
+const readings: ((text: string) => NormalizedAddress | undefined)[] = [
   (text) => {
     const { prefix, words } = bech32.decode(text as `${string}1${string}`, false);
-    const bytes = bech32.fromWords(words);
-    if (/^(addr|stake)(_test)?$/.test(prefix) && isShelley(bytes)) return { bytes, kind: CardanoAddressKind.SHELLEY };
+    const address = bech32.fromWords(words);
+    if (/^(addr|stake)(_test)?$/.test(prefix) && isShelley(address)) return { address, type: ADDRESS_TYPE.SHELLY };
   },
   (text) => {
-    const bytes = base58.decode(text);
-    if (isByron(bytes)) return { bytes, kind: CardanoAddressKind.BYRON };
+    const address = base58.decode(text);
+    if (isByron(address)) return { address, type: ADDRESS_TYPE.BYRON };
   },
   (text) => {
-    const bytes = hex.decode(text);
-    if (isShelley(bytes) || isByron(bytes)) return { bytes, kind: CardanoAddressKind.BASE16 };
+    const address = hex.decode(text);
+    if (isShelley(address) || isByron(address)) return { address, type: ADDRESS_TYPE.BASE16 };
   },
 ];
 
 /** A Cardano address in any of its three written forms, of any network. */
-export function readCardanoAddress(text: string): Reading | undefined {
+export function normalizeToAddress(text: string): NormalizedAddress | undefined {
   // Decoding base 58 takes the square of the length: a pasted novel must not freeze the field.
   if (text.length > 200) return;
   for (const read of readings) {

@@ -1,0 +1,70 @@
+import { hex } from "@scure/base";
+import { bytes, list, map, uint } from "./cbor";
+import { nameOf, policyOf, tokensOf, type Value } from "./values";
+
+export interface Output {
+  address: Uint8Array;
+  amount: Value;
+}
+
+/** An output that the wallet can spend. */
+export interface UtxoEntry {
+  input: { transactionId: string; index: number };
+  output: Output;
+}
+
+/** What the ledger asks of a transfer, in lovelace and bytes. */
+export interface ProtocolParameters {
+  minFeeA: bigint;
+  minFeeB: bigint;
+  coinsPerUtxoSize: bigint;
+  maxTxSize: number;
+}
+
+function encodeValue(value: Value) {
+  if (!value.multiasset.size) return uint(value.coin);
+  const policies = new Map<string, [Uint8Array, Uint8Array][]>();
+  for (const [unit, quantity] of tokensOf(value)) {
+    const tokens = policies.get(policyOf(unit)) ?? [];
+    policies.set(policyOf(unit), tokens);
+    tokens.push([bytes(hex.decode(nameOf(unit))), uint(quantity)]);
+  }
+  const assets = Array.from(policies, ([policy, tokens]): [Uint8Array, Uint8Array] => [
+    bytes(hex.decode(policy)),
+    map(tokens),
+  ]);
+  return list([uint(value.coin), map(assets)]);
+}
+
+export const encodeOutput = ({ address, amount }: Output) => list([bytes(address), encodeValue(amount)]);
+
+/** An amount that takes as many bytes as any that matters here. */
+const SOME_COIN = 2n ** 32n - 1n;
+
+/** Every output must hold this much ADA: the ledger charges for its bytes, and for 160 more. */
+export const minAdaOf = ({ address, amount }: Output, { coinsPerUtxoSize }: ProtocolParameters) =>
+  coinsPerUtxoSize * BigInt(160 + encodeOutput({ address, amount: { ...amount, coin: SOME_COIN } }).length);
+
+/** The ledger takes no output whose value is longer. */
+const MAX_VALUE_SIZE = 5000;
+
+const fits = (multiasset: Value["multiasset"]) => encodeValue({ coin: SOME_COIN, multiasset }).length <= MAX_VALUE_SIZE;
+
+/** The tokens in as few groups as outputs can hold. One empty group when there are none. */
+function groupTokens(value: Value) {
+  if (fits(value.multiasset)) return [value.multiasset];
+  const groups = [new Map<string, bigint>()];
+  for (const [unit, quantity] of tokensOf(value)) {
+    const group = new Map(groups.at(-1)).set(unit, quantity);
+    if (fits(group)) groups[groups.length - 1] = group;
+    else groups.push(new Map([[unit, quantity]]));
+  }
+  return groups;
+}
+
+/** What takes the tokens of a value back to an address, with the least ADA that the ledger asks for. At least one. */
+export const leastOutputs = (address: Uint8Array, value: Value, rules: ProtocolParameters) =>
+  groupTokens(value).map((multiasset): Output => {
+    const coin = minAdaOf({ address, amount: { coin: 0n, multiasset } }, rules);
+    return { address, amount: { coin, multiasset } };
+  }) as [Output, ...Output[]];

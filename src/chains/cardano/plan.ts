@@ -1,0 +1,90 @@
+import { leastOutputs, minAdaOf, type Output, type ProtocolParameters, type UtxoEntry } from "./outputs";
+import { randomImprove } from "./selection";
+import { leastFeeOf, type Transfer } from "./transaction";
+import { ada, add, subtract } from "./values";
+
+interface Plan {
+  payment: Output;
+  /** The wallet's own address. All that is left returns there. */
+  own: Uint8Array;
+  lastSlot: number;
+  rules: ProtocolParameters;
+}
+
+/** How many outputs a transfer spends if it can choose. */
+const INPUT_LIMIT = 20;
+/** What an input takes at least. */
+const INPUT_SIZE = 36;
+
+const totalOf = (entries: UtxoEntry[]) => entries.reduce((sum, { output }) => add(sum, output.amount), ada(0n));
+
+const adaIn = (outputs: Output[]) => outputs.reduce((sum, { amount }) => sum + amount.coin, 0n);
+
+const withMore = ({ address, amount }: Output, coin: bigint): Output => ({
+  address,
+  amount: { ...amount, coin: amount.coin + coin },
+});
+
+/**
+ * Spends exactly these inputs; nothing when they do not suffice. ADA that is too little to stand as an output goes with
+ * the fee, which `isChangeLost` tells.
+ */
+function spend(inputs: UtxoEntry[], { payment, own, lastSlot, rules }: Plan) {
+  const total = totalOf(inputs);
+  if (total.coin < payment.amount.coin) return undefined;
+  const rest = subtract(total, payment.amount);
+
+  const [first, ...others] = leastOutputs(own, rest, rules);
+  const spare = rest.coin - adaIn([first, ...others]);
+  const withChange = (coin: bigint) => ({ inputs, outputs: [payment, withMore(first, coin), ...others], lastSlot });
+  const fee = spare > 0n ? leastFeeOf(withChange(spare), rules) : undefined;
+  if (fee !== undefined && spare >= fee) return { transfer: { ...withChange(spare - fee), fee }, isChangeLost: false };
+
+  // Tokens must not get lost.
+  if (rest.multiasset.size) return undefined;
+  const transfer = { inputs, outputs: [payment], lastSlot };
+  const least = leastFeeOf(transfer, rules);
+  if (least === undefined || rest.coin < least) return undefined;
+  return { transfer: { ...transfer, fee: rest.coin }, isChangeLost: rest.coin > least };
+}
+
+const richestFirst = (entries: UtxoEntry[]) =>
+  [...entries].sort((a, b) => (a.output.amount.coin < b.output.amount.coin ? 1 : -1));
+
+function choose(utxos: UtxoEntry[], { payment, rules }: Plan) {
+  try {
+    return randomImprove(rules, utxos, [payment], INPUT_LIMIT);
+  } catch {
+    // It keeps room for the largest of all fees. The wallet may still have enough for the one that is due.
+    return { input: [], remaining: utxos };
+  }
+}
+
+/** A transfer of the payment; nothing when the wallet's outputs do not suffice. */
+export function planTransfer(utxos: UtxoEntry[], plan: Plan): Transfer | undefined {
+  if (plan.payment.amount.coin < minAdaOf(plan.payment, plan.rules)) return undefined;
+  const { input, remaining } = choose(utxos, plan);
+  let inputs = input;
+  let lossy: Transfer | undefined;
+  // Tokens among the inputs need ADA to return. What is chosen may lack it, and the rest of the wallet then helps out.
+  for (const next of [undefined, ...richestFirst(remaining)]) {
+    if (next) inputs = [...inputs, next];
+    if (inputs.length * INPUT_SIZE > plan.rules.maxTxSize) break;
+    const found = spend(inputs, plan);
+    if (found && !found.isChangeLost) return found.transfer;
+    lossy ??= found?.transfer;
+  }
+  return lossy;
+}
+
+/** The transfer that leaves nothing but what the wallet's tokens need. */
+export function planLargest(utxos: UtxoEntry[], { payment, own, lastSlot, rules }: Plan): Transfer | undefined {
+  for (let inputs = richestFirst(utxos); inputs.length; inputs = inputs.slice(0, inputs.length * 0.9)) {
+    const total = totalOf(inputs);
+    const change = total.multiasset.size ? leastOutputs(own, total, rules) : [];
+    const most = total.coin - adaIn(change);
+    const paying = (coin: bigint) => ({ inputs, outputs: [{ ...payment, amount: ada(coin) }, ...change], lastSlot });
+    const fee = most > 0n ? leastFeeOf(paying(most), rules) : undefined;
+    if (fee !== undefined && most > fee) return { ...paying(most - fee), fee };
+  }
+}
