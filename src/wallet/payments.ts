@@ -51,6 +51,40 @@ export interface Payment {
   memo?: string;
 }
 
+/** What a person can say about a payment besides receiver and amount. */
+export interface PaymentOptions {
+  /** Stored on the VYN chain once the transfer has succeeded. */
+  memo?: string;
+  /** The token's contract; without one it is the chain's coin. */
+  tokenAddress?: string;
+  symbol?: string;
+  /** The account that the person was shown. When another wallet is connected by now, nothing is sent. */
+  from?: string;
+}
+
+/** The payment that a signed transfer makes. `wallet` is the EVM address of the wallet that pays, whatever the chain. */
+export function paymentOf(
+  wallet: string,
+  signed: Pick<TrackedTransaction, "id" | "from" | "to" | "value" | "chainId" | "signedTransaction">,
+  { tokenAddress, symbol = "", memo }: PaymentOptions,
+): Payment {
+  const now = Date.now();
+  return {
+    scope: { wallet, chainId: signed.chainId, tokenAddress },
+    symbol,
+    memo,
+    transaction: {
+      ...signed,
+      hashes: [signed.id],
+      fee: "0",
+      createdTime: now,
+      blockTime: now,
+      status: "pending",
+      ...(tokenAddress && { contractInfo: { address: tokenAddress, symbol } }),
+    },
+  };
+}
+
 interface PaymentNote extends Note, Payment {
   kind: "payment";
 }

@@ -1,10 +1,11 @@
+import type { ChainReading } from "~/chains/catalogue/types";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { MemoService } from "./memos";
 
-/** What the hub asks of every chain service. */
+/** What the hub and the store's workflows ask of every chain service. */
 interface ChainService {
   /** Begins to connect to the network. Nobody waits for it. */
   initProviders(): unknown;
@@ -15,6 +16,11 @@ interface ChainService {
   connectProviderNetwork(wallet: WalletInfo): Promise<boolean>;
   /** Drops the connected wallet's keys, at once. */
   forgetKeys(): void;
+  /**
+   * The connected wallet's coin and tokens on a chain, for one request or the fewest that the chain allows.
+   * "unreachable" means that no endpoint of the chain answers. Equal questions within two seconds are one.
+   */
+  readBalances(chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected">;
   /** Finds out what has become of a transfer that an earlier run of the app left pending, or goes on following it. */
   settlePending(scope: TrackedTransactionScope, id: string): Promise<unknown>;
 }

@@ -12,6 +12,15 @@ export interface ChainBalance {
   token_id: string;
 }
 
+/** What a chain says that a wallet holds. */
+export interface ChainReading {
+  /** The wallet's EVM address. By now another one may be the main wallet. */
+  wallet: string;
+  coin: ChainBalance;
+  /** By token id. A token that did not answer is missing, and keeps the balance it had. */
+  tokens: Record<string, { balance: string }>;
+}
+
 export interface ChainRecord {
   name: string;
   /** Also the chain's identity: wallets list the chains they hide by it, so no two records of a network share one. */

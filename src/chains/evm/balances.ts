@@ -1,5 +1,5 @@
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
-import type { ChainBalance, ChainRecord } from "~/chains/catalogue/types";
+import type { ChainReading, ChainRecord } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
 import { loadTools } from "./loadTools";
@@ -15,11 +15,7 @@ export interface TokenBalance {
   chainId: number;
 }
 
-export interface ChainReading {
-  /** Whose balances these are. By now another wallet may be the main one. */
-  wallet: string;
-  coin: ChainBalance;
-  /** By token id. A token that did not answer is missing, and keeps the balance it had. */
+export interface EvmReading extends ChainReading {
   tokens: Record<string, TokenBalance>;
 }
 
@@ -32,7 +28,7 @@ export async function readChain(
   chain: ChainRecord,
   wallet: string,
   tokenIds: string[],
-): Promise<ChainReading> {
+): Promise<EvmReading> {
   if (!provider) throw new Error("No endpoint");
   const { chainId } = chain;
   const ids = tokenIds.filter((id) => checkIsAddress(addressOf(id)));

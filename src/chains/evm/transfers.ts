@@ -1,6 +1,6 @@
 import { sleeper } from "~/core/async";
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
-import { type Carrier, carry, follow, type Outcome, type Payment, resume } from "~/wallet/payments";
+import { type Carrier, carry, follow, type Outcome, type Payment, paymentOf, resume } from "~/wallet/payments";
 import { otherClients } from "./endpoints";
 import { loadTools } from "./loadTools";
 import { decidePlace, findSent } from "./places";
@@ -59,35 +59,17 @@ const carrierOf = (service: Endpoints): Carrier => ({
   onSettled: ({ chainId }) => service.forgetReadings(chainId),
 });
 
-function paymentOf(value: string, to: string, signed: SignedTransaction, options: TransferOptions): Payment {
-  const { hash, from, chainId, raw } = signed;
-  const { tokenAddress, symbol = "", memo } = options;
-  const now = Date.now();
-  return {
-    scope: { wallet: from, chainId, tokenAddress },
-    symbol,
-    memo,
-    transaction: {
-      id: hash,
-      hashes: [hash],
-      from,
-      to,
-      value,
-      fee: "0",
-      createdTime: now,
-      blockTime: now,
-      chainId,
-      status: "pending",
-      // With these bytes it can be carried through, whatever happens to the app.
-      signedTransaction: raw,
-      ...(tokenAddress && { contractInfo: { address: tokenAddress, symbol } }),
-    },
-  };
-}
+// With the signed bytes a payment can be carried through, whatever happens to the app.
+const begin = (
+  value: string,
+  to: string,
+  { hash: id, from, chainId, raw }: SignedTransaction,
+  options: TransferOptions,
+) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
 
 /** Files a transfer that something else than `transfer` sends. */
 export function file(value: string, to: string, signed: SignedTransaction, options: TransferOptions = {}) {
-  const { scope, transaction } = paymentOf(value, to, signed, options);
+  const { scope, transaction } = begin(value, to, signed, options);
   addPendingTransaction(scope, { transaction });
 }
 
@@ -112,7 +94,7 @@ export async function transfer(
   const gasLimit = options.shownGas ?? request.gasLimit;
   const limits = { gasLimit, gasPrice: gasPriceOf(options), maxGasPrice: maxGasPriceOf(options) };
   const { hash } = await signer.sendTransaction({ ...request, ...limits }, (signed) =>
-    carry(carrierOf(service), paymentOf(amount, to, signed, options)),
+    carry(carrierOf(service), begin(amount, to, signed, options)),
   );
   return hash;
 }

@@ -1,4 +1,5 @@
 import type { Abi, Hex, PublicClient } from "viem";
+import type { PaymentOptions } from "~/wallet/payments";
 
 /** What a transaction should do. What is left out is asked of the chain. */
 export interface EvmRequest {
@@ -26,20 +27,13 @@ export interface SignedTransaction {
   nonce: number;
 }
 
-export interface TransferOptions {
-  /** Stored on the VYN chain once the transfer has succeeded. */
-  memo?: string;
+export interface TransferOptions extends PaymentOptions {
   /** In wei, as a whole number; "" is none. */
   gasPrice?: string;
   /** The price behind the fee that the person was shown. When it has become many times as much, nothing is sent. */
   shownGasPrice?: string;
   /** The gas limit behind that fee, margin included: no more than this is ever signed. */
   shownGas?: bigint;
-  /** The token's contract; without one it is the chain's coin. */
-  tokenAddress?: string;
-  symbol?: string;
-  /** The account that the person was shown. When another wallet is connected by now, nothing is sent. */
-  from?: string;
 }
 
 /** One endpoint of a chain; `EvmProvider` is the only kind. */

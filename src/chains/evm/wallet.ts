@@ -4,6 +4,7 @@ import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/type
 import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
 import { getTypeError } from "~/core/errors";
 import { compareChecksumAddress } from "~/core/evmAddress";
+import { RecentAnswers } from "~/core/recentAnswers";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
@@ -11,7 +12,7 @@ import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
 import { stopFollowing } from "~/wallet/payments";
-import { type ChainReading, readChain } from "./balances";
+import { type EvmReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./endpoints";
 import { lookUp } from "./knownNames";
 import { loadTools } from "./loadTools";
@@ -22,9 +23,6 @@ import type { SignedTransaction, TransferOptions } from "./types";
 
 /** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
 const loadSigning = () => import("./signer");
-
-/** How long a reading stands for the next one: the refresh of the coins and that of the tokens are one request. */
-const FRESH = 2000;
 
 const PLAIN_PAYMENT = 21_000n;
 
@@ -39,7 +37,7 @@ export class IAppWallet {
   /** The signers share it, so that emptying it silences them all, whoever still holds one. */
   private secret = { key: "" };
   private Signer?: typeof EvmSigner;
-  private readings = new Map<string, Promise<ChainReading | "unreachable">>();
+  private readings = new RecentAnswers<EvmReading | "unreachable">();
   private switches = new Map<number, Promise<boolean>>();
   private listeners = new Set<() => void>();
   private chains: ChainRecord[];
@@ -183,20 +181,13 @@ export class IAppWallet {
    * The connected wallet's coin and tokens on a chain, for one request. A failing endpoint is replaced first;
    * "unreachable" means that no endpoint of the chain answers. Equal questions within two seconds are one.
    */
-  readBalances(chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected"> {
+  readBalances(chainId: number, tokenIds: string[]): Promise<EvmReading | "unreachable" | "not-connected"> {
     const { wallet } = this;
     const chain = this.getChain(chainId);
     if (!wallet || !chain) return Promise.resolve("not-connected");
 
-    const key = [chainId, wallet.address, ...tokenIds].join(" ");
-    const recent = this.readings.get(key);
-    if (recent) return recent;
-
-    const reading = this.readAnywhere(chain, wallet.address, tokenIds);
-    this.readings.set(key, reading);
-    const forget = () => this.readings.get(key) === reading && this.readings.delete(key);
-    reading.then(() => setTimeout(forget, FRESH));
-    return reading;
+    const question = [chainId, wallet.address, ...tokenIds].join(" ");
+    return this.readings.ask(question, () => this.readAnywhere(chain, wallet.address, tokenIds));
   }
 
   private async readAnywhere(chain: ChainRecord, address: string, tokenIds: string[]) {
@@ -213,7 +204,7 @@ export class IAppWallet {
 
   /** After this the next reading asks the chain again. */
   forgetReadings(chainId: number) {
-    for (const key of this.readings.keys()) if (key.startsWith(`${chainId} `)) this.readings.delete(key);
+    this.readings.forget(`${chainId} `);
   }
 
   /** The coin alone. `onErrorNetwork` is called once when no endpoint answers. */

@@ -1,25 +1,25 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
-import type { IAppWallet } from "~/chains/evm/wallet";
+import type { ChainReading } from "~/chains/catalogue/types";
 import { sleeper } from "~/core/async";
-import { VYNController } from "~/wallet/controller";
+import { held } from "~/wallet/controller";
 import { getBalanceAllContract, getBalanceContract } from "../contract/actions";
 import { unreachableChainsSelector } from "../dashboard/selectors";
 import { createTestStore } from "../testStore";
 import { chooseMainWallet } from "../wallet/actions";
 import type { WalletInfo } from "../wallet/state";
-import { getBalanceChain, getBalanceOnAllChain } from "./actions";
+import { getBalanceChain, getBalanceOnAllChain, getBalanceSolanaChain, getBalanceTronChain } from "./actions";
 import { balanceWorkflow } from "./workflow";
 
-type Reading = Awaited<ReturnType<IAppWallet["readBalances"]>>;
+type Reading = ChainReading | "unreachable" | "not-connected";
 
-const chains = CHAINS_SUPPORT_MAINET.filter(({ chainId }) => [1, 56, 137, -2].includes(chainId));
+const chains = CHAINS_SUPPORT_MAINET.filter(({ chainId }) => [1, 56, 137, -1, -2].includes(chainId));
 const usdt = SMART_CONTRACTS_MAINET.find(({ chainId }) => chainId === 1) as (typeof SMART_CONTRACTS_MAINET)[0];
 const polygon = chains.filter(({ chainId }) => chainId === 137).map(({ rpcUrl }) => rpcUrl);
 const mine = { address: "0x0000000000000000000000000000000000000001" } as WalletInfo;
 
-/** Answers of the EVM service that are still open, by chain id. */
+/** Answers of the chain services that are still open, by chain id. */
 const open = new Map<number, (reading: Reading) => void>();
 const readBalances = vi.fn(
   (chainId: number, _tokens: string[]) => new Promise<Reading>((answer) => open.set(chainId, answer)),
@@ -55,7 +55,8 @@ async function openApp() {
 beforeEach(() => {
   open.clear();
   readBalances.mockClear();
-  vi.spyOn(VYNController, "getWalletController").mockReturnValue({ readBalances } as unknown as IAppWallet);
+  // This app has no service for Solana yet.
+  Object.assign(held, { walletApp: { readBalances }, walletTron: { readBalances } });
 });
 afterEach(() => {
   vi.restoreAllMocks();
@@ -69,6 +70,7 @@ test("both refreshes ask every shown chain the same, and write what it says", as
   const questions = [
     [1, [usdt.id]],
     [56, []],
+    [-1, []],
   ];
   expect(readBalances.mock.calls).toEqual([...questions, ...questions]);
 
@@ -100,6 +102,13 @@ test("a hidden chain is left alone, unless somebody looks at a token there", asy
   expect(readBalances).not.toHaveBeenCalled();
   store.dispatch(getBalanceContract(137, "137_0x1"));
   expect(readBalances).toHaveBeenCalledOnce();
+});
+
+test("a family's own request asks its chain alone", async () => {
+  const { store } = await openApp();
+  store.dispatch(getBalanceTronChain());
+  store.dispatch(getBalanceSolanaChain());
+  expect(readBalances.mock.calls).toEqual([[-1, []]]);
 });
 
 test("what was read for another wallet is dropped", async () => {

@@ -1,7 +1,8 @@
 import type { Task } from "redux-saga";
 import { call, cancel, delay, fork, put, select, take } from "redux-saga/effects";
-import type { ChainBalance, ChainRecord, ChainType, SmartContractRecord } from "~/chains/catalogue/types";
-import { VYNController } from "~/wallet/controller";
+import type { ChainReading, ChainRecord, SmartContractRecord } from "~/chains/catalogue/types";
+import { NonEVMChainId } from "~/core/chainIds";
+import { serviceOf } from "~/wallet/controller";
 import {
   GET_BALACE_ALL_CONTRACT,
   GET_BALANCE_CONTRACT,
@@ -17,23 +18,24 @@ import type { WalletInfo } from "../wallet/state";
 import {
   chainUnreachable,
   GET_BALANCE_ALL_CHAIN,
+  GET_BALANCE_CARDANO_CHAIN,
   GET_BALANCE_CHAIN,
+  GET_BALANCE_POLKADOT_CHAIN,
+  GET_BALANCE_SOLANA_CHAIN,
+  GET_BALANCE_TRON_CHAIN,
+  GET_BALANCE_VYN_CHAIN,
   type getBalanceChain,
   type getBalanceOnAllChain,
   updateBalaceAllChain,
 } from "./actions";
 
-/** What a chain says that a wallet holds. A token that did not answer is missing, and keeps the balance it had. */
-interface Reading {
-  wallet: string;
-  coin: ChainBalance;
-  tokens: Record<string, { balance: string }>;
-}
-type Answer = Reading | "unreachable" | "not-connected" | undefined;
-
-/** How each chain family is read: the connected wallet's coin and tokens at once. */
-const families: Partial<Record<ChainType, (chainId: number, tokenIds: string[]) => Promise<Answer> | undefined>> = {
-  evm: (chainId, tokenIds) => VYNController.getWalletController()?.readBalances(chainId, tokenIds),
+/** Families besides the EVM chains have one chain, and a request of their own for it. */
+const FAMILY_REQUESTS = {
+  [GET_BALANCE_VYN_CHAIN]: NonEVMChainId.VYC,
+  [GET_BALANCE_SOLANA_CHAIN]: NonEVMChainId.SOL,
+  [GET_BALANCE_CARDANO_CHAIN]: NonEVMChainId.ADA,
+  [GET_BALANCE_TRON_CHAIN]: NonEVMChainId.TRON,
+  [GET_BALANCE_POLKADOT_CHAIN]: NonEVMChainId.DOT,
 };
 
 const ofMainWallet = (state: RootState, lists: Record<string, string[]>) => lists[mainWallet(state)?.address ?? ""];
@@ -50,9 +52,11 @@ function getContractByWallet(state: RootState): SmartContractRecord[] {
   return Object.values(knownTokens(state.contract)).filter(({ id }) => !hidden?.includes(id));
 }
 
-function* refreshChain({ chainId, type }: ChainRecord, tokenIds: string[]) {
+function* refreshChain({ chainId }: ChainRecord, tokenIds: string[]) {
   for (const pause of PAUSES) {
-    const answer: Answer = yield call(async () => families[type]?.(chainId, tokenIds));
+    const answer: ChainReading | "unreachable" | "not-connected" | undefined = yield call(async () =>
+      serviceOf(chainId)?.readBalances(chainId, tokenIds),
+    );
     if (typeof answer === "object") {
       // The person may have switched wallets while the node was thinking.
       const main: WalletInfo | undefined = yield select(mainWallet);
@@ -68,15 +72,17 @@ function* refreshChain({ chainId, type }: ChainRecord, tokenIds: string[]) {
   }
 }
 
-type Refresh = ReturnType<
-  typeof getBalanceOnAllChain | typeof getBalanceAllContract | typeof getBalanceChain | typeof getBalanceContract
->;
+type Refresh =
+  | ReturnType<typeof getBalanceOnAllChain | typeof getBalanceAllContract>
+  | ReturnType<typeof getBalanceChain | typeof getBalanceContract>
+  | { type: keyof typeof FAMILY_REQUESTS };
 
 function chainsToRefresh(state: RootState, action: Refresh) {
-  if (!("payload" in action)) return getChains(state);
   // Somebody looks at the token: then it is read on a chain that the wallet hides, too.
   const chains = action.type === GET_BALANCE_CONTRACT ? state.chain.chains : getChains(state);
-  return chains.filter(({ chainId }) => chainId === action.payload.data.chainId);
+  if (action.type === GET_BALANCE_ALL_CHAIN || action.type === GET_BALACE_ALL_CONTRACT) return chains;
+  const wanted = "payload" in action ? action.payload.data.chainId : FAMILY_REQUESTS[action.type];
+  return chains.filter(({ chainId }) => chainId === wanted);
 }
 
 /** Keeps the main wallet's balances. A chain's newest refresh takes the place of an earlier one, and of no other chain's. */
@@ -88,6 +94,7 @@ export function* balanceWorkflow() {
       GET_BALACE_ALL_CONTRACT,
       GET_BALANCE_CHAIN,
       GET_BALANCE_CONTRACT,
+      ...Object.keys(FAMILY_REQUESTS),
     ]);
     const chains: ChainRecord[] = yield select(chainsToRefresh, action);
     const tokens: SmartContractRecord[] = yield select(getContractByWallet);

@@ -12,9 +12,9 @@ export interface TrackedTransaction {
   blockTime: number;
   chainId: number;
   status: "pending" | "successful" | "failed";
-  /** EVM token transfers only. */
+  /** Token transfers only. */
   contractInfo?: { address: string; symbol: string; name?: string; decimals?: number };
-  /** EVM transfers, while pending: offered again until the chain has decided. */
+  /** While pending, in the form of the chain's family: offered again until the chain has decided. */
   signedTransaction?: string;
   /** What an explorer's entry called; its arguments are plain data. */
   extraInfo?: { method: string; args: unknown };
