@@ -2,6 +2,7 @@ import type { ChainReading } from "~/chains/catalogue/types";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { MemoService } from "./memos";
 
@@ -21,6 +22,11 @@ interface ChainService {
    * "unreachable" means that no endpoint of the chain answers. Equal questions within two seconds are one.
    */
   readBalances(chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected">;
+  /**
+   * A page of what has happened to a wallet's coin or token on a chain, newest first. The query names the wallet by its
+   * EVM address, whatever the chain. Throws when the explorer does not tell.
+   */
+  readHistory(query: HistoryQuery): Promise<HistoryPage>;
   /** Finds out what has become of a transfer that an earlier run of the app left pending, or goes on following it. */
   settlePending(scope: TrackedTransactionScope, id: string): Promise<unknown>;
 }

@@ -11,7 +11,7 @@ import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assets";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import { loadTools } from "./loadTools";
 
 const coinDecimals = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals;
@@ -21,12 +21,6 @@ function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTrans
   const time = Number(timeStamp) * 1000;
   const fee = formatBigNumber(BigInt(gasUsed) * BigInt(gasPrice), coinDecimals(chainId));
   return { id: hash, hashes: [hash], from, to, fee, createdTime: time, blockTime: time, chainId };
-}
-
-export interface HistoryPage {
-  transactions: TrackedTransaction[];
-  /** How many entries the explorer gave: some may be left out. */
-  found: number;
 }
 
 async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage> {

@@ -14,6 +14,7 @@ import { keychainStorage } from "~/wallet/keychain";
 import { stopFollowing } from "~/wallet/payments";
 import { type EvmReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./endpoints";
+import { readHistory } from "./history";
 import { lookUp } from "./knownNames";
 import { loadTools } from "./loadTools";
 import { EvmProvider } from "./provider";
@@ -206,6 +207,8 @@ export class IAppWallet {
   forgetReadings(chainId: number) {
     this.readings.forget(`${chainId} `);
   }
+
+  readHistory = readHistory;
 
   /** The coin alone. `onErrorNetwork` is called once when no endpoint answers. */
   async getBalanceWalletByChain(chainId: number, onErrorNetwork?: () => void): Promise<ChainBalance | undefined> {

@@ -1,8 +1,7 @@
 import { call, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
-import { type HistoryPage, readHistory } from "~/chains/evm/history";
 import { serviceOf } from "~/wallet/controller";
 import { recoverPayments } from "~/wallet/payments";
-import { FIRST_PAGE, type HistoryQuery, LIMIT } from "../transaction/paging";
+import { FIRST_PAGE, type HistoryPage, type HistoryQuery, LIMIT } from "../transaction/paging";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
   type cleanAllPendingTransactions,
@@ -17,6 +16,12 @@ import type { TrackedTransaction } from "./state";
 const ATTEMPTS = 3;
 /** How many entries are read at once when a page is not enough. */
 const MANY = 200;
+
+async function readHistory(query: HistoryQuery): Promise<HistoryPage> {
+  const service = serviceOf(query.chainId);
+  if (!service) throw new Error("This app has no service for the chain");
+  return service.readHistory(query);
+}
 
 /** A page. The first one reaches back to what is known already, or else the list would keep a gap there. */
 function* readPage(query: HistoryQuery) {

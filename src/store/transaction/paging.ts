@@ -1,3 +1,5 @@
+import type { TrackedTransaction } from "../reactiveTransaction/state";
+
 /** The first page of every list; asking for it is a refresh. */
 export const FIRST_PAGE = 1;
 
@@ -17,6 +19,12 @@ export interface HistoryQuery {
   /** The token, where its history is wanted. */
   tokenAddress?: string;
   contractAddress?: string;
+}
+
+export interface HistoryPage {
+  transactions: TrackedTransaction[];
+  /** How many entries the explorer gave: some may be left out. */
+  found: number;
 }
 
 /** To be filled in with the wallet's EVM address and the chain. */
