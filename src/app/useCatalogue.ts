@@ -17,6 +17,7 @@ import { listWalletSelector } from "~/store/wallet/selectors";
 
 // Without the balances, which change all the time.
 const chainsOf = (state: RootState) => state.chain.chains;
+const seenChainsOf = (state: RootState) => state.chain.seen;
 const knowsTokens = ({ contract }: RootState) =>
   Object.keys(contract.smartContract).length > 0 || Object.keys(contract.newSmartContract).length > 0;
 
@@ -50,6 +51,7 @@ export function useCatalogue(network: Network) {
   const supported = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
   const defaults = network === "mainet" ? SMART_CONTRACTS_MAINET : SMART_CONTRACTS_TESTNET;
   const stored = useSelector(chainsOf);
+  const seen = useSelector(seenChainsOf);
   const hasTokens = useSelector(knowsTokens);
   const whitelist = useSelector(whitelistSmartContractSelector);
   const wallets = useSelector(listWalletSelector);
@@ -60,16 +62,17 @@ export function useCatalogue(network: Network) {
     if (hasWallets) mapWalletsToDevice();
   }, [hasWallets]);
 
-  // A chain that an update brings starts switched off. Asked before the stored list is replaced, or nothing is new.
+  // A chain that nobody has seen yet starts switched off. Those of the other network have been seen: the owner's choice
+  // stands there.
   useEffect(() => {
-    if (supported.length === stored.length) return;
     const added = supported.filter(
-      ({ chainId }) => !WHITELIST_CHAINS[chainId] && !stored.some((chain) => chain.chainId === chainId),
+      ({ chainId, rpcUrl }) =>
+        !WHITELIST_CHAINS[chainId] && !seen.includes(rpcUrl) && !stored.some((chain) => chain.chainId === chainId),
     );
     for (const { rpcUrl } of added) {
       for (const { address } of wallets) staticDispatch(disableChain(address, rpcUrl));
     }
-  }, [supported, stored, wallets]);
+  }, [supported, stored, seen, wallets]);
 
   useEffect(() => {
     if (!sameChains(stored, supported)) staticDispatch(initChainsSupport(supported));

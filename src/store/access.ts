@@ -19,3 +19,13 @@ export const readState = (): RootState => {
   if (!store) throw new Error("The store is read before it is built");
   return store.getState();
 };
+
+let save = async () => false;
+
+/** Called with the store's way to storage. */
+export const connectSaving = (next: typeof save) => {
+  save = next;
+};
+
+/** Brings the state as it is now to storage, for what must not happen before. False: storage refuses. */
+export const saveState = () => save();

@@ -1,8 +1,7 @@
 import { applyMiddleware, combineReducers, legacy_createStore as createStore, type Reducer } from "redux";
-import { buildConfig } from "~/platform/config";
 import { storage as deviceStorage } from "~/platform/storage";
 import type { Storage } from "~/platform/storage/api";
-import { connectStore } from "./access";
+import { connectSaving, connectStore } from "./access";
 import { authReducer } from "./auth/reducer";
 import { autobetReducer } from "./autobet/reducer";
 import { balanceV2Reducer } from "./balanceV2/reducer";
@@ -18,10 +17,11 @@ import { nftReducer } from "./nft/reducer";
 import { persistStore } from "./persistence";
 import { reactiveTransactionReducer } from "./reactiveTransaction/reducer";
 import { referralReducer } from "./referral/reducer";
-import { type PersistedState, persistenceReducer, restorable } from "./restore";
+import { forgetful, type PersistedState, persistenceReducer, restorable } from "./restore";
 import { revokeReducer } from "./revoke/reducer";
 import { securityReducer } from "./security/reducer";
 import { settingAccountReducer } from "./settingAccount/reducer";
+import { STATE_KEY } from "./stateKey";
 import { transactionReducer } from "./transaction/reducer";
 import { venderReducer } from "./vender/reducer";
 import { walletReducer } from "./wallet/reducer";
@@ -51,9 +51,6 @@ const rootReducer = combineReducers({
   persistence: persistenceReducer,
 }) as unknown as Reducer<PersistedState>;
 
-/** Where the whole state is stored. */
-export const STATE_KEY = `persist:${buildConfig.PERSIT_KEY}`;
-
 interface Settings {
   workflows?: Workflow[];
   storage?: Storage;
@@ -65,9 +62,10 @@ interface Settings {
  */
 export function configureStoreVYN({ workflows = [], storage = deviceStorage }: Settings = {}) {
   const engine = createWorkflowEngine(workflows);
-  const store = createStore(restorable(rootReducer), applyMiddleware(engine.middleware));
+  const store = createStore(restorable(forgetful(rootReducer)), applyMiddleware(engine.middleware));
   connectStore(store);
   const persistor = persistStore(store, storage, STATE_KEY);
+  connectSaving(persistor.flush);
   engine.start();
   return { store, persistor };
 }

@@ -10,8 +10,9 @@ import { fetchListDappSuccess } from "./browser/actions";
 import type { Dapp } from "./browser/state";
 import { fetchAcSuccess, setLanguageAction, setTheme, setUseThirdView } from "./config/actions";
 import { initialState as initialConfig } from "./config/state";
-import { configureStoreVYN, STATE_KEY } from "./configureStore";
+import { configureStoreVYN } from "./configureStore";
 import { updateAllBalanceSmartContract } from "./contract/actions";
+import { STATE_KEY } from "./stateKey";
 import { memoryStorage } from "./testStore";
 import { addNewContact, setPinCodeWallet } from "./wallet/actions";
 

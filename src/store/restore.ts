@@ -1,5 +1,5 @@
 import type { Action, Reducer } from "redux";
-import { SET_IS_APP_UNLOCKED } from "./auth/actions";
+import { RESTORE_WALLET, SET_IS_APP_UNLOCKED } from "./auth/actions";
 import { FETCH_LIST_DAPP_SUCCESS } from "./browser/actions";
 import { FETCH_AC_SUCCESS } from "./config/actions";
 import { SCHEMA_VERSION, type StoredState } from "./migrations";
@@ -65,6 +65,28 @@ function merge(state: PersistedState, stored: StoredState): PersistedState {
   });
   return { ...state, ...Object.fromEntries(slices) };
 }
+
+/** Slices that hold nothing but what wallets have done and own. */
+const OF_WALLETS: readonly (keyof RootState)[] = [
+  "reactiveTransaction",
+  "transaction",
+  "nft",
+  "autobet",
+  "evmSwap",
+  "evmCrosschain",
+  "referral",
+  "revoke",
+  "balance_v2",
+];
+
+/** A wipe leaves nothing that names a wallet: what the slices themselves do not clear begins anew. */
+export const forgetful =
+  (reducer: Reducer<PersistedState>): Reducer<PersistedState> =>
+  (state, action) => {
+    if (!state || action.type !== RESTORE_WALLET) return reducer(state, action);
+    const emptied = Object.fromEntries(OF_WALLETS.map((slice) => [slice, undefined]));
+    return reducer({ ...state, ...emptied }, action);
+  };
 
 export const restorable =
   (reducer: Reducer<PersistedState>): Reducer<PersistedState> =>

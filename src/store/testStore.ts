@@ -1,8 +1,9 @@
 import type { Action } from "redux";
 import { takeEvery } from "redux-saga/effects";
 import type { Storage } from "~/platform/storage/api";
-import { configureStoreVYN, STATE_KEY } from "./configureStore";
+import { configureStoreVYN } from "./configureStore";
 import { SCHEMA_VERSION, type StoredState } from "./migrations";
+import { STATE_KEY } from "./stateKey";
 import type { Workflow } from "./workflows";
 
 export function memoryStorage(texts: Record<string, string> = {}) {

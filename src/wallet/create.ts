@@ -1,8 +1,8 @@
 import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { addressesOf } from "./addresses";
+import { storeKeys } from "./custody";
 import { evmAddress } from "./evm";
-import { keychainStorage } from "./keychain";
 import { recordOf } from "./keys";
 import { createPhrase } from "./phrase";
 
@@ -15,8 +15,7 @@ const keysOf = (phrase: string) =>
     if (record) return { record, wallet: { address: evmAddress(record.privatekey), privateKey: record.privatekey } };
   });
 
-const keep = ({ record, wallet }: Keys) =>
-  keychainStorage.storageSensitiveWallet(wallet.address, JSON.stringify(record));
+const keep = ({ record, wallet }: Keys) => storeKeys(wallet.address, JSON.stringify(record));
 
 /** A new phrase with its keys in the secure store and its addresses, or null when the store refused. */
 export async function createWallet() {

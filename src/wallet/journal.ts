@@ -52,6 +52,9 @@ export const journal = {
 
   remove: (note: Note) => change((known) => without(known, note)),
 
+  /** For a wipe: what is noted of payments and the like names the wallets. What is being erased stays noted. */
+  forgetPast: () => change((known) => known.filter(({ kind }) => kind === "erasing")),
+
   /** The notes of one kind, oldest first. None while storage does not answer: the next start asks again. */
   async all<N extends Note>(kind: N["kind"]): Promise<N[]> {
     await turn;

@@ -1,5 +1,6 @@
 import { signPersonalMessage } from "~/chains/evm/signature";
 import { attempt } from "~/platform/attempt";
+import { saveLogOnSentry } from "~/services/crashLog";
 import { authApi } from "~/services/gatewayApi";
 import type { RequestOptions } from "~/services/http";
 import { readState } from "~/store/access";
@@ -12,8 +13,10 @@ type GetKey = () => Promise<string | undefined>;
 async function logInWith(getKey: GetKey, wallet: string, options?: RequestOptions) {
   const challenge = await authApi.challenge_oauth2({ wallet }, options);
   const nonce = challenge.ok && challenge.data?.nonce;
-  // Signed without asking anybody, so it must not be able to log in elsewhere: the texts for that have several lines.
-  if (typeof nonce !== "string" || !/^.+$/.test(nonce)) return;
+  if (typeof nonce !== "string") return;
+  // Signed without asking anybody, so it must be a token and nothing that could mean something elsewhere.
+  if (!/^[\w+/=.:-]+$/.test(nonce))
+    return saveLogOnSentry("logIn - the backend asks for a signature over something else");
 
   const signature = await attempt(async () => {
     const key = await getKey();
@@ -38,18 +41,16 @@ export function logIn({ address }: WalletInfo) {
 }
 
 /**
- * For a wallet that its owner deletes and that leaves the list right now: erases its keys at once, whatever the network
- * does, and ends the pushes about it if the backend can be reached.
+ * For a wallet that is about to leave this device. What it answers ends the pushes about it, if the backend can be reached:
+ * the last signature is made with a copy, so that the keys can go meanwhile.
  */
-export async function forgetWallet({ address }: WalletInfo) {
-  // The last signature is made with a copy. Otherwise closing the app meanwhile would leave the keys behind, and a
-  // wallet that is imported again meanwhile would lose them.
+export async function prepareFarewell({ address }: WalletInfo) {
   const record = await keychainStorage.getWalletKeychain(address);
-  await keychainStorage.removeWalletKeychain(address);
-
-  const { fcmToken } = readState().config;
-  if (!record || !fcmToken) return;
-  const token = await logInWith(async () => record.privatekey, address, { timeout: 5000 });
-  // Whoever has brought the wallet back meanwhile wants to hear about it.
-  if (token && !hasWallet(readState(), address)) await authApi.unBindFcm_v2({ fcm_token: fcmToken }, token);
+  return async () => {
+    const { fcmToken } = readState().config;
+    if (!record || !fcmToken) return;
+    const token = await logInWith(async () => record.privatekey, address, { timeout: 5000 });
+    // Whoever has brought the wallet back meanwhile wants to hear about it.
+    if (token && !hasWallet(readState(), address)) await authApi.unBindFcm_v2({ fcm_token: fcmToken }, token);
+  };
 }

@@ -18,7 +18,7 @@ test.each([
   const { store } = await createTestStore({ state: { wallet: { info, listWallet: wallets, isSetupPincode: true } } });
   for (const wallet of wallets) await keychainStorage.storageSensitiveWallet(wallet.address, '{"mnemonic":"words"}');
 
-  expect(deleteWallet(address)?.address).toBe(next);
+  expect((await deleteWallet(address))?.address).toBe(next);
   expect(store.getState().wallet.listWallet.map((wallet) => wallet.address)).toEqual(left);
   await vi.waitFor(async () => {
     const kept = await Promise.all(wallets.map((wallet) => keychainStorage.getWalletKeychain(wallet.address)));

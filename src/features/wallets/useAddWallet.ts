@@ -11,15 +11,16 @@ import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
 import { disableChain, enableListToken } from "~/store/settingAccount/actions";
 import { addOtherWallet, setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { finishMaking } from "~/wallet/custody";
 
 type NewWallet = Omit<WalletInfo, "name"> & { name?: string };
 
 /** A new wallet shows the chains that most people use; the others are there to be switched on. */
 function hideChains(address: string) {
-  const chains = readState().config.network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
-  for (const { chainId, rpcUrl } of chains) {
-    if (!WHITELIST_CHAINS[chainId]) staticDispatch(disableChain(address, rpcUrl));
-  }
+  const hidden = [...CHAINS_SUPPORT_MAINET, ...CHAINS_SUPPORT_TESTNET].filter(
+    ({ chainId }) => !WHITELIST_CHAINS[chainId],
+  );
+  for (const rpcUrl of new Set(hidden.map((chain) => chain.rpcUrl))) staticDispatch(disableChain(address, rpcUrl));
 }
 
 /**
@@ -47,6 +48,7 @@ export function useAddWallet() {
         staticDispatch(clearBalanceContract());
         if (fcmToken) staticDispatch(bindNotification(fcmToken, record));
         staticDispatch(addOtherWallet(record));
+        finishMaking(wallet.address);
       }
       staticDispatch(
         enableListToken(

@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { storage } from "~/platform/storage";
-import { configureStoreVYN, STATE_KEY } from "~/store/configureStore";
+import { configureStoreVYN } from "~/store/configureStore";
+import { STATE_KEY } from "~/store/stateKey";
 import { keychainStorage } from "~/wallet/keychain";
 import { startOver, wipe } from "./wipe";
 

@@ -51,6 +51,9 @@ export const general = {
     modalDataSetAsideDescription:
       "应用无法读取已保存的数据，已将其另存一份并重新开始。如果缺少某个钱包，请用助记词重新导入。",
     modalDataSetAsideOkButton: "知道了",
+    modalNotErasedTitle: "部分密钥仍在此设备上",
+    modalNotErasedDescription: "安全存储拒绝删除它们。应用每次启动时都会重试。",
+    modalNotErasedOkButton: "知道了",
     modalDataUnsavedTitle: "更改未能保存",
     modalDataUnsavedDescription:
       "设备无法保存应用数据，可能是存储空间已满。请先腾出空间再添加钱包，否则下次启动后该钱包会消失。",

@@ -53,6 +53,9 @@ export const general = {
     modalDataSetAsideDescription:
       "The app could not read its saved data, so it set a copy aside and started afresh. If a wallet is missing, import it again with its recovery phrase.",
     modalDataSetAsideOkButton: "Got it",
+    modalNotErasedTitle: "Some keys are still on this device",
+    modalNotErasedDescription: "The secure store refused to erase them. The app tries again each time it starts.",
+    modalNotErasedOkButton: "Got it",
     modalDataUnsavedTitle: "Your changes are not saved",
     modalDataUnsavedDescription:
       "This device lets the app save nothing, perhaps because it is full. Make room before you add a wallet, or that wallet will be missing after the next start.",

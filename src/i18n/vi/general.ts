@@ -53,6 +53,9 @@ export const general = {
     modalDataSetAsideDescription:
       "Ứng dụng không đọc được dữ liệu đã lưu nên đã cất riêng một bản và bắt đầu lại. Nếu thiếu ví nào, hãy nhập lại bằng cụm từ khôi phục.",
     modalDataSetAsideOkButton: "Đã hiểu",
+    modalNotErasedTitle: "Một số khóa vẫn còn trên thiết bị này",
+    modalNotErasedDescription: "Kho bảo mật từ chối xóa chúng. Ứng dụng sẽ thử lại mỗi lần khởi động.",
+    modalNotErasedOkButton: "Đã hiểu",
     modalDataUnsavedTitle: "Thay đổi chưa được lưu",
     modalDataUnsavedDescription:
       "Thiết bị không cho ứng dụng lưu dữ liệu, có thể vì bộ nhớ đã đầy. Hãy giải phóng dung lượng trước khi thêm ví, nếu không ví đó sẽ biến mất ở lần mở sau.",

@@ -7,7 +7,8 @@ import type { Cloud } from "./api";
 
 const isAndroid = Platform.OS === "android";
 const documents = CloudStorageScope.Documents;
-const scopes = ["https://www.googleapis.com/auth/drive.appdata", "https://www.googleapis.com/auth/drive"];
+// The files that this app has made itself, on whatever device, and nothing else of anybody's.
+const scopes = ["https://www.googleapis.com/auth/drive.file"];
 
 async function signInToGoogle() {
   if (!buildConfig.WEB_GG_ID_WEB) return false;

@@ -30,6 +30,10 @@ export default function BackupScreen() {
   const words = usePhrase(walletSelected?.address);
   const [isRevealed, setIsRevealed] = useState(false);
   useWarningWordPharse();
+  // They are gone behind another screen, the lock included. Whoever comes back uncovers them again.
+  useEffect(() => {
+    if (!words.length) setIsRevealed(false);
+  }, [words]);
   useEffect(() => ScreenCaptureSecure.disableSecure, []);
 
   const copy = async () => {

@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
@@ -42,6 +42,9 @@ export default function CheckWordPhaseScreen() {
   const cards = useMemo(() => shuffled(words), [words]);
   const [chosen, setChosen] = useState<Card[]>([]);
   useWarningWordPharse();
+  useEffect(() => {
+    if (!words.length) setChosen([]);
+  }, [words]);
 
   // After a wrong word nothing goes on, so only the last one can be wrong.
   const last = chosen.length - 1;

@@ -10,7 +10,10 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { listBackups, readBackup } from "~/features/backup/cloudBackups";
 import { useTranslation } from "~/i18n";
-import { keychainStorage } from "~/wallet/keychain";
+import { readState } from "~/store/access";
+import { deriveAddresses } from "~/wallet/addresses";
+import { storeKeys } from "~/wallet/custody";
+import type { SensitiveWalletRecord } from "~/wallet/keys";
 import { breaksRule, PasswordField } from "../backup/PasswordField";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
@@ -76,9 +79,11 @@ function PasswordStep({ file }: { file: string }) {
     try {
       const { key, wallet } = await readBackup(file, password);
       if (warnOfDuplicate(wallet.address)) return setWaiting(false);
-      if (!(await keychainStorage.storageSensitiveWallet(wallet.address, key)))
-        throw new Error("The keys are not kept");
-      await takeIn({ ...wallet, doneSafeWordPharse: true, isBackupCloud: true }, { isInUse: true });
+      // A file can name any address: those of the phrase count.
+      const { mnemonic }: SensitiveWalletRecord = JSON.parse(key);
+      const addresses = await deriveAddresses(mnemonic, readState().config.network);
+      if (!addresses || !(await storeKeys(addresses.address, key))) throw new Error("The keys are not kept");
+      await takeIn({ ...wallet, ...addresses, doneSafeWordPharse: true, isBackupCloud: true }, { isInUse: true });
     } catch {
       setWaiting(false);
       showVYNAlert(

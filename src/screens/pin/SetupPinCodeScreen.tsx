@@ -9,10 +9,11 @@ import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { staticDispatch } from "~/store/access";
+import { readState, staticDispatch } from "~/store/access";
 import { fetchAc } from "~/store/config/actions";
 import { securitySelector } from "~/store/security/selectors";
 import { setPinCodeWallet } from "~/store/wallet/actions";
+import { finishMaking } from "~/wallet/custody";
 import { NewPinPad } from "./NewPinPad";
 import { RequestFaceIdModalRef } from "./RequestFaceIdModalRef";
 import { useNewPin } from "./useNewPin";
@@ -32,6 +33,7 @@ export default function SetupPinCodeScreen() {
     staticDispatch(fetchAc());
     if (!(await newPin.store())) return;
     staticDispatch(setPinCodeWallet());
+    for (const { address } of readState().wallet.listWallet) await finishMaking(address);
     setTimeout(() => NavigationService.navigate(Screen_Name.Congrat), 200);
   };
 
@@ -40,8 +42,9 @@ export default function SetupPinCodeScreen() {
     onConfirmed: () => (deviceSupportBiometric ? biometricSheet.current?.showModal() : finish()),
   });
 
-  const giveUp = () => {
-    dropUnfinishedWallet();
+  const giveUp = async () => {
+    // A wallet that has been in use only lacks its PIN, and waits for it.
+    if (!(await dropUnfinishedWallet())) return;
     // After an import there is no earlier screen to return to.
     if (!navigation.canGoBack()) NavigationService.reset(Screen_Name.Start);
   };

@@ -1,5 +1,6 @@
 import { useRef, useState } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
+import { whileKeyIsUsed } from "~/wallet/keyUse";
 import type { TransactionPopupStatus } from "./NewStatusTransactionPopup";
 
 /** A payment that is quicker than this needs no popup. */
@@ -25,7 +26,7 @@ export function useSending() {
     isRunning.current = true;
     setStatus("progress");
     const showing = setTimeout(() => popup.current?.showModal(), SHORT);
-    const hash = await pay().catch(() => undefined);
+    const hash = await whileKeyIsUsed(pay).catch(() => undefined);
     clearTimeout(showing);
     if (hash) popup.current?.closeModal();
     else fail();

@@ -43,8 +43,11 @@ export function SplashVYNScreen() {
     }
     // Whoever listens to the line may have missed this, and here is nothing to see.
     if (!connected) return NavigationService.navigate(Screen_Name.Offline);
-    // Without the wallet, this runs again.
-    if (address && !hasPin) return dropUnfinishedWallet();
+    if (address && !hasPin) {
+      // Without the wallet, this runs again.
+      dropUnfinishedWallet().then((isDropped) => isDropped || NavigationService.reset(Screen_Name.SetupPinCode));
+      return;
+    }
     if (!address) return NavigationService.reset(Screen_Name.Start);
 
     const open = async () => {

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { useScreenFocused } from "~/components/useScreenFocused";
 import { sleeper } from "~/core/async";
 import { useAddWallet } from "~/features/wallets/useAddWallet";
 import { attempt } from "~/platform/attempt";
@@ -14,19 +15,27 @@ export function useCreateWallet() {
   const isCreating = useRef(false);
   const addWallet = useAddWallet();
 
+  // Whoever comes back has given the last one up.
+  const isShown = useScreenFocused();
+  useEffect(() => {
+    if (isShown) isCreating.current = false;
+  }, [isShown]);
+
   // On its way while the person still reads.
   useEffect(() => void attempt(loadCreation), []);
 
   const create = async () => {
-    // The keyboard can press a button that lies under the waiting picture.
+    // The keyboard can press a button that lies under the waiting picture, or on a screen that is being left.
     if (isCreating.current) return;
     isCreating.current = true;
     setState("creating");
     // The waiting picture is drawn before the work begins.
     await sleeper(100);
     const created = await attempt(async () => (await loadCreation()).createWallet());
-    isCreating.current = false;
-    if (!created) return setState("failed");
+    if (!created) {
+      isCreating.current = false;
+      return setState("failed");
+    }
 
     // The phrase and the key stay behind: they are in the secure store by now.
     const { wallet, mnemonic: _phrase, ...addresses } = created;

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { sleeper } from "~/core/async";
+import { sleeper, timeoutPromise } from "~/core/async";
 import { askBiometrics, BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
 import { useConnectWallet } from "~/features/wallets/useConnectWallet";
 import { appState } from "~/platform/appState";
@@ -10,6 +10,8 @@ import { readState, staticDispatch } from "~/store/access";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { fetchAc } from "~/store/config/actions";
 import { migrationWallet } from "~/store/wallet/actions";
+import { lockKeys, unlockKeys } from "~/wallet/keyUse";
+import { forgetKeys } from "~/wallet/setupController";
 
 const isBiometricOn = async () => readState().security.biometric || Boolean(await storage.get(BIOMETRIC_KEY));
 
@@ -29,8 +31,11 @@ export function useUnlock() {
     const wallet = readState().wallet.info;
     if (isOpen.current || !wallet) return true;
     isOpen.current = true;
-    if (fromBackground) NavigationService.leaveLock();
-    else {
+    if (fromBackground) {
+      // The screen underneath may want to sign at once. A node that hangs must not keep its owner out.
+      if (unlockKeys()) await timeoutPromise(connect(wallet), 2000);
+      NavigationService.leaveLock();
+    } else {
       hasLeft.current = false;
       setIsBusy(true);
       staticDispatch(migrationWallet());
@@ -54,6 +59,7 @@ export function useUnlock() {
 
   useEffect(() => {
     staticDispatch(setIsAppUnlocked(false));
+    if (fromBackground) lockKeys(forgetKeys);
     let mayAsk = true;
 
     const ask = async () => {
@@ -69,7 +75,7 @@ export function useUnlock() {
       if (state === "background") mayAsk = hasLeft.current = true;
       if (state === "active") ask();
     });
-  }, []);
+  }, [fromBackground]);
 
   return { unlock, isBusy };
 }

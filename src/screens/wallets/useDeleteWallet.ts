@@ -2,7 +2,6 @@ import { useState } from "react";
 import { sleeper } from "~/core/async";
 import { deleteWallet } from "~/features/wallets/deleteWallet";
 import { useConnectWallet } from "~/features/wallets/useConnectWallet";
-import { showWallet } from "~/features/wallets/useSwitchWallet";
 import { startOver } from "~/features/wallets/wipe";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -23,10 +22,9 @@ export function useDeleteWallet() {
     // Without a wallet there is nothing to keep either: the app begins anew.
     if (readState().wallet.listWallet.length === 1) return startOver();
 
-    const next = deleteWallet(address);
+    const next = await deleteWallet(address);
     if (!next) return;
     setWaiting(true);
-    showWallet(next);
     await connect(next);
     await sleeper(500);
     NavigationService.reset(Screen_Name.DashBoard);

@@ -5,7 +5,7 @@ import { sleeper } from "~/core/async";
 import { apiVYNScan, authApi, configApiVYNScan, setStoreApiVYN } from "~/services/gatewayApi";
 import { createTestStore } from "~/store/testStore";
 import { keychainStorage } from "~/wallet/keychain";
-import { forgetWallet } from "~/wallet/login";
+import { prepareFarewell } from "~/wallet/login";
 import { listen, type Service } from "../../../sandbox/server";
 import { devicesOf, gateway } from "../../../sandbox/services/gateway";
 import { refreshFcmToken } from "../config/actions";
@@ -142,27 +142,24 @@ test("every wallet moves to the device's new push token", async () => {
   expect(asked).toEqual([]);
 });
 
-test("a deleted wallet's keys and pushes go, with or without a backend, but not those of one that comes back", async () => {
-  const { store, wallets, keys } = await deviceWith(2);
+test("a deleted wallet's pushes end, but not those of one that comes back meanwhile", async () => {
+  const { store, wallets } = await deviceWith(2);
   const [first, second] = wallets as [WalletInfo, WalletInfo];
-  const record = ({ address }: WalletInfo) => keychainStorage.getWalletKeychain(address);
   for (const wallet of wallets) store.dispatch(bindNotification("phone", wallet));
   await vi.waitFor(() => expect(wallets.flatMap(({ address }) => devicesOf(address))).toHaveLength(2));
 
+  const farewells = await Promise.all(wallets.map(prepareFarewell));
   store.dispatch(updateListWallet([]));
-  await forgetWallet(first);
+  for (const { address } of wallets) await keychainStorage.removeWalletKeychain(address);
+  await farewells[0]?.();
   expect(devicesOf(first.address)).toEqual([]);
-  expect(await record(first)).toBeUndefined();
 
   const wakeUp = sendToSleep();
-  const forgotten = forgetWallet(second);
-  await vi.waitFor(async () => expect(await record(second)).toBeUndefined());
-  await keep(second, keys[1] as string);
+  const forgotten = farewells[1]?.();
   store.dispatch(addOtherWallet(second));
   wakeUp();
   await forgotten;
   expect(devicesOf(second.address)).toEqual(["phone"]);
-  expect(await record(second)).toMatchObject({ privatekey: keys[1] });
 });
 
 test("no pushes begin for a wallet that was deleted during its login", async () => {

@@ -1,3 +1,4 @@
+import type { resetWallet } from "../auth/actions";
 import type { BrowserTab, Dapp } from "./state";
 
 export const NEW_TAB = "NEW_TAB";
@@ -49,6 +50,7 @@ export const updateChainId = (chainId: number) =>
   ({ type: UPDATE_CHAINID_DAPP_INJECTED, payload: { chainId } }) as const;
 
 export type BrowserAction = ReturnType<
+  | typeof resetWallet
   | typeof newTabAction
   | typeof updateTabAction
   | typeof setActiveTabAction

@@ -1,3 +1,4 @@
+import { RESTORE_WALLET } from "../auth/actions";
 import {
   ADD_TRUSTED_DAPP,
   BOOKMARK,
@@ -71,6 +72,8 @@ export function browserReducer(state = initialState, action: BrowserAction): Bro
     }
     case UPDATE_CHAINID_DAPP_INJECTED:
       return { ...state, chainIdInDapp: action.payload.chainId };
+    case RESTORE_WALLET:
+      return { ...initialState, dapps: state.dapps };
     default:
       return state;
   }

@@ -17,10 +17,19 @@ const withBalances = (state: ChainState, read: Record<number, ChainBalance>): Ch
   unreachable: state.unreachable.filter((chainId) => !read[chainId]),
 });
 
+const withSeen = ({ seen }: ChainState, chains: ChainState["chains"]) => [
+  ...new Set([...seen, ...chains.map(({ rpcUrl }) => rpcUrl)]),
+];
+
 export function chainReducer(state = initialState, action: ChainAction): ChainState {
   switch (action.type) {
     case INIT_CHAINS_SUPPORT:
-      return { chains: action.payload.data, balanceChains: {}, unreachable: [] };
+      return {
+        chains: action.payload.data,
+        balanceChains: {},
+        unreachable: [],
+        seen: withSeen(state, [...state.chains, ...action.payload.data]),
+      };
     case UPDATE_BALANCE_ALL_CHAIN:
       return withBalances(state, action.payload.data);
     case UPDATE_BALANCE_CHAIN: {
@@ -33,7 +42,7 @@ export function chainReducer(state = initialState, action: ChainAction): ChainSt
       return { ...state, chains: state.chains.map(({ balance: _old, ...chain }) => chain), balanceChains: {} };
     case SET_NETWORK_IN_APP:
     case RESTORE_WALLET:
-      return { ...state, chains: [] };
+      return { ...state, chains: [], seen: withSeen(state, state.chains) };
     default:
       return state;
   }

@@ -8,6 +8,8 @@ export interface ChainState {
   balanceChains: Record<number, ChainBalance>;
   /** Ids of the chains that did not answer the last time. */
   unreachable: number[];
+  /** The endpoints of all chains that this installation has ever listed, on either network. */
+  seen: string[];
 }
 
-export const initialState: ChainState = { chains: [], balanceChains: {}, unreachable: [] };
+export const initialState: ChainState = { chains: [], balanceChains: {}, unreachable: [], seen: [] };

@@ -118,6 +118,7 @@ const after = (...actions: ConfigAction[]) => actions.reduce(configReducer, init
 test("a wipe keeps what belongs to the app and does not show the introduction again", () => {
   const kept: Partial<ConfigState> = {
     language: "vi",
+    theme: "dark",
     fcmToken: "new",
     avatar: "face",
     logCrypto: { c60: "b" },
@@ -137,7 +138,7 @@ test("a wipe keeps what belongs to the app and does not show the introduction ag
     setUseThirdView(true),
     increaseNumberNotification(),
   );
-  expect(used).toMatchObject({ ...kept, theme: "dark", network: "testnet", currency: "eur", useThirdView: true });
+  expect(used).toMatchObject({ ...kept, network: "testnet", currency: "eur", useThirdView: true });
   expect(configReducer(used, resetWallet())).toEqual({ ...initialState, ...kept, firstUseApp: false });
   expect(after(decreaseNumberNotification()).unreadCountNotification).toBe(0);
 });

@@ -44,8 +44,8 @@ export function configReducer(state = initialState, action: ConfigAction): Confi
       return { ...state, ac: { ...state.ac, [flags.key]: { ...state.ac[flags.key], ...flags } as FeatureFlagRecord } };
     }
     case RESTORE_WALLET: {
-      const { ac, logCrypto, fcmToken, language, avatar } = state;
-      return { ...initialState, ac, logCrypto, fcmToken, language, avatar, firstUseApp: false };
+      const { ac, logCrypto, fcmToken, language, theme, avatar } = state;
+      return { ...initialState, ac, logCrypto, fcmToken, language, theme, avatar, firstUseApp: false };
     }
     default:
       return state;
