@@ -17,9 +17,9 @@ import { fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
 import { fetchCryptoSupportByVender } from "~/store/vender/actions";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { firstScreenIsShown } from "./firstScreen";
-import { useAppState } from "./useAppState";
-import { useDamageNotice } from "./useDamageNotice";
+import { useAutoLock } from "./useAutoLock";
 import { useLogin } from "./useLogin";
+import { useRecovery } from "./useRecovery";
 import { useToastHub } from "./useToastHub";
 import { useVersionCheck } from "./useVersionCheck";
 
@@ -35,7 +35,7 @@ export function Bootstrap() {
   const isOtherAppShown = useSelector(useThirdViewSelector);
   const wallet = useSelector(mainWalletSelector)?.address;
   const { stateSetUpWallet } = useVYNContext();
-  const shownState = useAppState();
+  const shownState = useAutoLock();
   useLogin();
   useMessaging();
 
@@ -63,7 +63,7 @@ export function Bootstrap() {
   }, [wallet]);
   useToastHub();
   useVersionCheck();
-  useDamageNotice();
+  useRecovery();
 
   const isCovered = shownState !== "active" && !isOtherAppShown && wallet && stateSetUpWallet;
   return (

@@ -6,7 +6,7 @@ import { getCheckSumAddress } from "~/core/evmAddress";
 import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
 import type { TokenBalance } from "./balances";
-import { otherClients } from "./endpoints";
+import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import { transfer } from "./transfers";
 import type { EvmRequest, TransferOptions } from "./types";

@@ -1,7 +1,7 @@
 import { sleeper } from "~/core/async";
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import { type Carrier, carry, follow, type Outcome, type Payment, paymentOf, resume } from "~/wallet/payments";
-import { otherClients } from "./endpoints";
+import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import { decidePlace, findSent } from "./places";
 import type { EvmProvider } from "./provider";

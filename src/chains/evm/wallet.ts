@@ -13,7 +13,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
 import { stopFollowing } from "~/wallet/payments";
 import { type EvmReading, readChain } from "./balances";
-import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./endpoints";
+import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./chooseEndpoint";
 import { readHistory } from "./history";
 import { lookUp } from "./knownNames";
 import { loadTools } from "./loadTools";

@@ -14,8 +14,8 @@ import { disableToken, enableListToken } from "~/store/settingAccount/actions";
 import { createTestStore } from "~/store/testStore";
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { useTokenList, useTokenListMultiChains } from "./tokenList";
 import { getTokenLogo } from "./tokenLogo";
+import { useTokenList, useTokenListMultiChains } from "./tokensOfChain";
 import { sameTokens, userTokensSelector } from "./userTokens";
 
 const wallet = { address: "0xMe", name: "Main" } as WalletInfo;

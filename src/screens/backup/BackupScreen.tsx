@@ -15,9 +15,9 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { WalletInfo } from "~/store/wallet/state";
 import { PhraseCover } from "./PhraseCover";
+import { WordPharse } from "./PhraseWord";
 import { ScreenCaptureSecure, useWarningWordPharse } from "./screenCaptureSecure";
 import { usePhrase } from "./usePhrase";
-import { WordPharse } from "./WordPharse";
 
 const LEFT = 6;
 

@@ -15,8 +15,8 @@ import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
-import { ChooseContactModalRef } from "./ChooseContactModalRef";
-import { type ScanHandle, ScanModalRef } from "./ScanModalRef";
+import { ChooseContactModalRef } from "./ChooseContact";
+import { type ScanHandle, ScanModalRef } from "./ScanReceiver";
 
 type ReceiverFieldProps = {
   chainId: number;

@@ -11,9 +11,9 @@ import { formatNumberic, formatRounded } from "~/core/amounts";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
 import { AmountField } from "./AmountField";
-import { ConfirmSendTractionRef } from "./ConfirmSendTractionRef";
-import { NewStatusTransactionPopup } from "./NewStatusTransactionPopup";
+import { ConfirmSendTractionRef } from "./ConfirmSend";
 import { ReceiverField } from "./ReceiverField";
+import { NewStatusTransactionPopup } from "./SendingPopup";
 import { type SentAsset, useSendToken } from "./useSendToken";
 
 /** Sends the coin or a token of an EVM chain. */

@@ -13,7 +13,7 @@ import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { VYNController } from "~/wallet/controller";
 import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "./amountRules";
-import type { ConfirmHandle } from "./ConfirmSendTractionRef";
+import type { ConfirmHandle } from "./ConfirmSend";
 import { useCheckSigner } from "./useCheckSigner";
 import { useReceiver } from "./useReceiver";
 import { useSending } from "./useSending";

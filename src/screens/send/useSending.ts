@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
-import type { TransactionPopupStatus } from "./NewStatusTransactionPopup";
+import type { TransactionPopupStatus } from "./SendingPopup";
 
 /** A payment that is quicker than this needs no popup. */
 const SHORT = 500;

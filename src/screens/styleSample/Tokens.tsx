@@ -2,7 +2,7 @@ import { RowContainer } from "~/components/containers";
 import { List } from "~/components/List";
 import { TextVYN } from "~/components/TextVYN";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
-import { useTokenListMultiChains } from "~/features/tokens/tokenList";
+import { useTokenListMultiChains } from "~/features/tokens/tokensOfChain";
 import { ListFrame, Section } from "./Section";
 
 const everyChain: number[] = [];

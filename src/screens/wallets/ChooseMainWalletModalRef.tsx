@@ -9,7 +9,7 @@ import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { WalletManagentment } from "./WalletManagentment";
+import { WalletManagentment } from "./WalletList";
 
 /** The wallet switcher of the Wallet tab. */
 export function ChooseMainWalletModalRef({ ref }: { ref?: Ref<SheetHandle> }) {

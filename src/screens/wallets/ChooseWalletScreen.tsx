@@ -12,7 +12,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { WalletInfo } from "~/store/wallet/state";
 import { useDeleteWallet } from "./useDeleteWallet";
-import { WalletManagentment } from "./WalletManagentment";
+import { WalletManagentment } from "./WalletList";
 import { WarningPopupRef } from "./WarningPopupRef";
 
 /** All wallets of this device, to add one and to take one away. */

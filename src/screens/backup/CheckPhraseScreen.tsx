@@ -9,12 +9,12 @@ import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { randomIndex } from "~/core/texts";
 import { useTranslation } from "~/i18n";
+import { changeWallet } from "~/screens/wallets/openedWallet";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { isSetupPincodeSelector } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { changeWallet } from "../wallets/openedWallet";
 import { ScreenCaptureSecure, useWarningWordPharse } from "./screenCaptureSecure";
 import { usePhrase } from "./usePhrase";
 

@@ -29,7 +29,7 @@ async function askForPendingPurchases() {
 }
 
 /** Locks the wallet when its owner stays away too long. Answers the state that the screen should show. */
-export function useAppState() {
+export function useAutoLock() {
   const [shown, setShown] = useState<AppStateName>(appState.current);
   const hasWallet = Boolean(useSelector(mainWalletSelector)?.address);
   const hasPin = useSelector(isSetupPincodeSelector);

@@ -9,9 +9,9 @@ import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
+import { ContactList } from "~/screens/contacts/ContactList";
 import type { RootState } from "~/store/types";
 import { type ContactEntry, listContactsSectionSelector } from "~/store/wallet/selectors";
-import { ContactList } from "../contacts/ContactList";
 
 type ChooseContactModalRefProps = {
   ref?: Ref<SheetHandle>;

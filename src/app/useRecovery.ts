@@ -17,7 +17,7 @@ const tell = (name: string, onDone?: () => void) =>
 const loadCustody = () => import("~/wallet/custody");
 
 /** Says so when the state could not be read or is not being saved, instead of losing wallets without a word. */
-export function useDamageNotice() {
+export function useRecovery() {
   useEffect(() => {
     appStore.persistor.restored.then((found) => {
       // Only then is it known which wallets there are.
