@@ -40,17 +40,19 @@ function change(edit: (known: Note[]) => Note[]): Promise<boolean> {
     notes = next;
     return true;
   });
-  turn = mine;
+  // One that cannot be written must not keep the next ones waiting for ever.
+  turn = mine.catch(() => {});
   return mine;
 }
 
-const without = (known: Note[], { kind, id }: Note) => known.filter((note) => note.kind !== kind || note.id !== id);
+const without = (known: Note[], changed: Note[]) =>
+  known.filter(({ kind, id }) => !changed.some((note) => note.kind === kind && note.id === id));
 
 export const journal = {
-  /** False: storage refused, and the next start will know nothing of it. */
-  add: <N extends Note>(note: N) => change((known) => [...without(known, note), note]),
+  /** Notes of one moment, written together. False: storage refused, and the next start will know nothing of them. */
+  add: <N extends Note>(...added: N[]) => change((known) => [...without(known, added), ...added]),
 
-  remove: (note: Note) => change((known) => without(known, note)),
+  remove: (...removed: Note[]) => change((known) => without(known, removed)),
 
   /** For a wipe: what is noted of payments and the like names the wallets. What is being erased stays noted. */
   forgetPast: () => change((known) => known.filter(({ kind }) => kind === "erasing")),

@@ -100,19 +100,21 @@ const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id
 /**
  * Writes a signed transfer down, sends it and follows it to its end. Gives its id, also when nobody can tell whether the
  * chain has it. Throws a `Refusal` when it was surely not sent, and then leaves no trace of it.
+ *
+ * `beside`: what the chain family itself notes about it. It is written in the same instant, and the family removes it.
  */
-export async function carry(carrier: Carrier, payment: Payment): Promise<string> {
+export async function carry(carrier: Carrier, payment: Payment, ...beside: Note[]): Promise<string> {
   const { scope, transaction } = payment;
   const { id } = transaction;
   // A device that saves nothing any more must not lock money in: the payment goes all the same.
-  await journal.add(noteOf(payment));
+  await journal.add<Note>(noteOf(payment), ...beside);
   addPendingTransaction(scope, { transaction });
   try {
     await carrier.offer(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      staticDispatch(removePendingTransaction(scope, { id }));
       await journal.remove(noteOf(payment));
+      staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
     }
   }
@@ -120,36 +122,40 @@ export async function carry(carrier: Carrier, payment: Payment): Promise<string>
   return id;
 }
 
-/** The transfers that are waited for, by id, with their chains. */
-const followed = new Map<string, number>();
+/** The transfers that are waited for, by id. */
+const followed = new Map<string, { chainId: number }>();
 
 /** Their records stay pending until the next start. */
 export function stopFollowing(chainId: number) {
-  for (const [id, chain] of followed) if (chain === chainId) followed.delete(id);
+  for (const [id, watch] of followed) if (watch.chainId === chainId) followed.delete(id);
+}
+
+/** Begins to wait for a transfer, unless somebody does so already. The answer tells whether it is still wanted. */
+function watch({ scope, transaction: { id } }: Payment) {
+  if (followed.has(id)) return undefined;
+  const mine = { chainId: scope.chainId };
+  followed.set(id, mine);
+  // An explorer's page may settle the record first, and a deleted wallet's last payment may have to be offered again. Only a
+  // wipe ends it.
+  return () => followed.get(id) === mine && recordOf(scope, id) !== undefined;
 }
 
 /** Waits for as long as it takes, then tells whoever should know. */
 export async function follow(carrier: Carrier, payment: Payment) {
-  const { scope, transaction } = payment;
-  const { id } = transaction;
-  if (followed.has(id)) return;
-  followed.set(id, scope.chainId);
-  // A wallet that is deleted meanwhile does not end it: its last payment may have to be offered to the network again.
-  const findOpen = () => {
-    const record = followed.has(id) ? recordOf(scope, id) : undefined;
-    return record?.status === "pending" ? record : undefined;
-  };
+  const isWanted = watch(payment);
+  if (isWanted) await waitForEnd(carrier, payment, isWanted);
+}
+
+async function waitForEnd(carrier: Carrier, payment: Payment, isWanted: () => boolean) {
+  const { scope, transaction, symbol } = payment;
   let outcome: Outcome | undefined;
-  for (let pause = 1000; findOpen() && !outcome; pause = Math.min(pause * 1.3, 60_000)) {
+  for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
-    const open = findOpen();
-    if (open) outcome = await attempt(() => carrier.outcomeOf(open));
+    if (!isWanted()) return;
+    outcome = await attempt(() => carrier.outcomeOf(transaction));
   }
-  const isOpen = findOpen() !== undefined;
-  followed.delete(id);
-  if (!isOpen || !outcome) return;
-  const { chainId, tokenAddress } = scope;
-  tell(outcome.status === "successful", chainId, transaction.value, tokenAddress, payment.symbol).catch(() => {});
+  if (!isWanted()) return;
+  tell(outcome.status === "successful", scope.chainId, transaction.value, scope.tokenAddress, symbol).catch(() => {});
   settle(carrier, payment, outcome);
 }
 
@@ -162,6 +168,7 @@ function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
   const { id, from, to } = transaction;
   if (outcome.status === "successful" && memo)
     memos.service?.createMemo(chainId, id, memo, memoName(from, chainId), memoName(to, chainId));
+  followed.delete(id);
   carrier.onSettled?.(transaction);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
@@ -194,7 +201,9 @@ export async function resume(carrier: Carrier, scope: TrackedTransactionScope, i
   if (transaction?.status !== "pending") return;
   const note = (await journal.all<PaymentNote>("payment")).find((known) => known.id === id);
   const payment = note ?? { scope, transaction, symbol: transaction.contractInfo?.symbol };
+  const isWanted = watch(payment);
+  if (!isWanted) return;
   const outcome = await attempt(() => carrier.outcomeOf(transaction));
-  if (outcome) settle(carrier, payment, outcome);
-  else follow(carrier, payment);
+  if (!outcome) waitForEnd(carrier, payment, isWanted);
+  else if (isWanted()) settle(carrier, payment, outcome);
 }

@@ -49,7 +49,7 @@ export function otherEndpoints(chainId: number, current = ""): string[] {
 const known = new Map<string, EvmProvider>();
 
 /** A second opinion: the clients of all the chain's other endpoints that answer. */
-export async function otherClients(chainId: number, current: string): Promise<PublicClient[]> {
+export async function otherClients(chainId: number, current = ""): Promise<PublicClient[]> {
   const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
   const urls = [...new Set([...privateRPC, ...publicRPC])].filter((url) => url !== current);
   const clients = urls.map((url) => {

@@ -1,6 +1,7 @@
 import type { Address, ContractFunctionParameters, PublicClient } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { getTypeError } from "~/core/errors";
+import { attempt } from "~/platform/attempt";
 import { clientOf } from "./client";
 import type { Endpoint } from "./types";
 
@@ -107,6 +108,26 @@ export async function readFacts(provider: Endpoint, token: string): Promise<Toke
   return read;
 }
 
-/** The token's decimals as this very endpoint tells them. */
-export const readDecimals = (client: PublicClient, token: string): Promise<number> =>
+const readDecimals = (client: PublicClient, token: string): Promise<number> =>
   client.readContract({ address: token as Address, abi: abiERC20, functionName: "decimals" });
+
+/**
+ * A token's decimals, for a payment. Its contract knows them, but the list of tokens may be wrong, and so may a node: where
+ * the two differ, the chain's other endpoints decide. Throws when these are not of one mind, or when none answers.
+ */
+export async function readSureDecimals(
+  provider: Endpoint,
+  token: string,
+  listed: number | undefined,
+  findOthers: () => Promise<PublicClient[]>,
+): Promise<number> {
+  const { symbol, decimals } = await readFacts(provider, token);
+  if (listed === undefined || listed === decimals) return decimals;
+  const others = await findOthers();
+  const answers = await Promise.all(others.map((client) => attempt(() => readDecimals(client, token))));
+  const opinions = new Set(answers.filter((answer) => answer !== undefined));
+  const [agreed = -1] = opinions;
+  if (opinions.size !== 1 || ![listed, decimals].includes(agreed)) throw new Error("A token's decimals are uncertain");
+  facts.set(factsKey(provider.chainId, token), { symbol, decimals: agreed });
+  return agreed;
+}

@@ -1,8 +1,8 @@
-import type { Address, Hex, PublicClient, TransactionReceipt } from "viem";
+import { type Address, type Hex, type PublicClient, parseTransaction, type TransactionReceipt } from "viem";
 import { formatBigNumber } from "~/core/amounts";
+import { attempt } from "~/platform/attempt";
 import { type Outcome, Refusal } from "~/wallet/payments";
 import { readRefusal } from "./refusals";
-import type { SignedTransaction } from "./types";
 
 /** Hands signed bytes to a node. Throws a `Refusal` when it names a reason; else it may have them, whatever it says. */
 export async function offer(client: PublicClient, raw: Hex): Promise<"taken" | "used" | "unknown"> {
@@ -21,14 +21,14 @@ const missing = (error: Error) => {
   throw error;
 };
 
-/** What one node knows of a transaction: its outcome, that it waits, or nothing. Throws when the node does not answer. */
-async function ask(client: PublicClient, hash: Hex): Promise<Outcome | "waiting" | undefined> {
+/** What one node knows of a transaction. Throws when it does not answer. */
+export async function lookFor(client: PublicClient, hash: Hex): Promise<Outcome | "waiting" | "unknown"> {
   const [transaction, receipt] = await Promise.all([
     client.getTransaction({ hash }).catch(missing),
     client.getTransactionReceipt({ hash }).catch(missing),
   ]);
-  if (!receipt) return transaction && "waiting";
-  return describe(client, receipt, transaction?.gasPrice ?? 0n);
+  if (receipt) return describe(client, receipt, transaction?.gasPrice ?? 0n);
+  return transaction ? "waiting" : "unknown";
 }
 
 async function describe(client: PublicClient, receipt: TransactionReceipt, gasPrice: bigint): Promise<Outcome> {
@@ -41,52 +41,22 @@ async function describe(client: PublicClient, receipt: TransactionReceipt, gasPr
   };
 }
 
-/** Since when no endpoint has known a transaction, by its hash. */
-const missingSince = new Map<string, number>();
-
-/** Nodes lag, and forget. Only after this long is a transaction that nobody knows given up. */
-const PATIENCE = 3 * 60_000;
-
 /**
- * What has become of a transaction; nothing while that is open. Nodes of one chain disagree: it has failed by its
- * receipt, or when for minutes none of them has known it, and its place is used or all of them refuse it. One that the
- * network has merely forgotten is offered again. Throws when the first endpoint does not answer.
+ * For a transaction that no node knows: offers it to all of them once more. True when its place is used by another one, or
+ * when every node that answers refuses it.
  */
-export async function outcomeOf(
-  first: PublicClient,
-  findOthers: () => Promise<PublicClient[]>,
-  { hash, raw, from, nonce }: Pick<SignedTransaction, "hash" | "from"> & Partial<SignedTransaction>,
-): Promise<Outcome | undefined> {
-  let answer = await ask(first, hash);
-  const others = answer ? [] : await findOthers();
-  if (!answer) {
-    const answers = await Promise.all(others.map((client) => ask(client, hash).catch(() => undefined)));
-    answer = answers.find((one) => typeof one === "object") ?? answers.find(Boolean);
-  }
-  if (answer) missingSince.delete(hash);
-  if (answer === "waiting" || (!answer && !raw)) return undefined;
-  if (answer) return answer;
-
-  const isOver = await isHopeless([first, ...others], raw as Hex, from, nonce);
-  if (!isOver) missingSince.delete(hash);
-  else if (!missingSince.has(hash)) missingSince.set(hash, Date.now());
-  const since = missingSince.get(hash);
-  if (since === undefined || Date.now() - since < PATIENCE) return undefined;
-  missingSince.delete(hash);
-  return { status: "failed" };
-}
-
-/** Offers it to every endpoint once more. True when its place is used, or when all of them refuse it. */
-async function isHopeless(clients: PublicClient[], raw: Hex, from: string, nonce?: number): Promise<boolean> {
+export async function isHopeless(clients: PublicClient[], raw: Hex, from: string): Promise<boolean> {
+  const { nonce = 0 } = parseTransaction(raw);
   const answers = await Promise.all(
     clients.map(async (client) => {
       const answer = await offer(client, raw).catch(() => "refused" as const);
-      if (answer !== "used" && answer !== "unknown") return answer;
-      const counted = await client.getTransactionCount({ address: from as Address }).catch(() => undefined);
-      if (counted === undefined || nonce === undefined) return "silent";
+      if (answer === "taken" || answer === "refused") return answer;
+      // What a node says of a place it may say of this very transaction. Its count it gives without looking at that.
+      const counted = await attempt(() => client.getTransactionCount({ address: from as Address }));
+      if (counted === undefined) return "silent";
       return counted > nonce ? "used" : "unknown";
     }),
   );
   if (answers.includes("taken")) return false;
-  return answers.includes("used") || (answers.includes("refused") && answers.every((one) => one !== "unknown"));
+  return answers.includes("used") || (answers.includes("refused") && !answers.includes("unknown"));
 }

@@ -12,6 +12,7 @@ const sent = (nonce: number, end: Partial<SentNote> = {}): SentNote => ({
   from: "0xMe",
   chainId: 1,
   nonce,
+  signedAt: 0,
   ...end,
 });
 

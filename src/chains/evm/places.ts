@@ -7,30 +7,37 @@ import type { SignedTransaction } from "./types";
  */
 export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
   kind: "evm";
+  signedAt: number;
   /** Nodes disagree for a while about what is in a block: the place stays taken until then. */
   minedAt?: number;
-  /** Failed without ever getting into a block: its place is free for the next one, and must be filled. */
+  /** Refused, or given up: its place is free for the next one, and must be filled. */
   isLost?: true;
 }
 
 const REMEMBERED = 10 * 60_000;
 
-const noteOf = ({ hash, ...signed }: SignedTransaction): SentNote => ({ kind: "evm", id: hash, ...signed });
+export const noteOf = ({ hash, ...signed }: SignedTransaction): SentNote => ({
+  kind: "evm",
+  id: hash,
+  signedAt: Date.now(),
+  ...signed,
+});
 
 const notes = () => journal.all<SentNote>("evm");
 
-/** Throws nothing: a device that saves nothing any more must not lock money in. */
-export const holdPlace = (signed: SignedTransaction) => journal.add(noteOf(signed));
-
-export const leavePlace = (signed: SignedTransaction) => journal.remove(noteOf(signed));
-
 export const findSent = async (hash: string) => (await notes()).find(({ id }) => id === hash);
+
+const isOpen = ({ minedAt, isLost }: SentNote) => !minedAt && !isLost;
+
+/** What an account has sent, on any chain, and the chain has not decided yet. */
+export const openOf = async (from: string) => (await notes()).filter((note) => note.from === from && isOpen(note));
 
 /** Writes down how a transaction has ended: in a block, or lost on the way there. */
 export async function decidePlace(hash: string, end: "mined" | "lost") {
   const note = await findSent(hash);
-  if (!note || note.minedAt || note.isLost) return;
-  await journal.add({ ...note, ...(end === "mined" ? { minedAt: Date.now() } : { isLost: true }) });
+  if (!note || note.minedAt || (note.isLost && end === "lost")) return;
+  const { isLost: _taken, ...open } = note;
+  await journal.add({ ...open, ...(end === "mined" ? { minedAt: Date.now() } : { isLost: true as const }) });
 }
 
 /**
@@ -40,7 +47,7 @@ export async function decidePlace(hash: string, end: "mined" | "lost") {
  */
 export function nextPlace(mined: number, pending: number, sent: SentNote[]): number {
   const floor = Math.max(mined, ...sent.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
-  const open = new Set(sent.filter(({ minedAt, isLost }) => !minedAt && !isLost).map(({ nonce }) => nonce));
+  const open = new Set(sent.filter(isOpen).map(({ nonce }) => nonce));
   const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !open.has(nonce));
   if (free.length) return Math.min(...free.map(({ nonce }) => nonce));
   let place = Math.max(floor, pending);
@@ -51,7 +58,9 @@ export function nextPlace(mined: number, pending: number, sent: SentNote[]): num
 /** The notes that still say something about an account's next place. The others go. */
 export async function sentBy(from: string, chainId: number, mined: number): Promise<SentNote[]> {
   const own = (await notes()).filter((note) => note.from === from && note.chainId === chainId);
-  const isOver = ({ minedAt, nonce }: SentNote) => (minedAt ? Date.now() - minedAt > REMEMBERED : nonce < mined);
-  for (const note of own.filter(isOver)) await journal.remove(note);
-  return own.filter((note) => !isOver(note));
+  const isOver = ({ minedAt = Date.now(), isLost, nonce }: SentNote) =>
+    Date.now() - minedAt > REMEMBERED || (isLost && nonce < mined);
+  const over = own.filter(isOver);
+  if (over.length) await journal.remove(...over);
+  return own.filter((note) => !over.includes(note));
 }

@@ -12,9 +12,10 @@ const NAMED =
 /** A transaction whose place in the account's history is taken, perhaps by itself. */
 const PLACE_TAKEN = /nonce (is )?too low|nonce has already been used|old nonce|invalid nonce/i;
 
-const textOf = (error: unknown) => {
-  const { message = "", details = "", shortMessage = "" } = Object(error) as Record<string, string>;
-  return `${shortMessage} ${message} ${details}`;
+/** A node's own words; what the client adds to them quotes the address and the question. */
+const wordsOf = (error: unknown) => {
+  const { message = "", details = message } = Object(error) as { message?: string; details?: string };
+  return String(details);
 };
 
 /**
@@ -22,8 +23,12 @@ const textOf = (error: unknown) => {
  * transaction, or this very one, has its place. "unknown": everything that names no reason, a broken line included.
  */
 export function readRefusal(error: unknown): "taken" | "used" | "unknown" | Refusal {
-  const text = textOf(error);
+  const text = wordsOf(error);
   if (KNOWN.test(text)) return "taken";
   if (PLACE_TAKEN.test(text)) return "used";
-  return NAMED.test(text) ? new Refusal(text.trim().slice(0, 300)) : "unknown";
+  return NAMED.test(text) ? new Refusal(text.slice(0, 300)) : "unknown";
 }
+
+/** Whether a question failed by what the chain says: then every other endpoint would say the same. */
+export const isChainsWord = (error: unknown) =>
+  error instanceof Refusal || /revert|insufficient funds|exceeds allowance/i.test(wordsOf(error));

@@ -1,9 +1,11 @@
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
 import { evmAddress } from "~/wallet/evm";
+import { journal } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
+import { offer } from "./following";
 import { loadTools } from "./loadTools";
-import { holdPlace, leavePlace } from "./places";
+import { noteOf } from "./places";
 import type { EvmProvider } from "./provider";
 import { signDigest, signPersonalMessage } from "./signature";
 import type { EvmRequest, SignedTransaction } from "./types";
@@ -32,10 +34,12 @@ export class EvmSigner {
     readonly address: string,
     /** Gives the private key while the wallet may sign, and throws from then on. */
     private readonly unlock: () => string,
+    /** Hears of every transaction that this signer has sent by itself. */
+    private readonly onSent: (signed: SignedTransaction) => unknown = () => {},
   ) {}
 
   /** A signer of the same wallet that uses another endpoint. */
-  connect = (provider: EvmProvider) => new EvmSigner(provider, this.address, this.unlock);
+  connect = (provider: EvmProvider) => new EvmSigner(provider, this.address, this.unlock, this.onSent);
 
   async getBalance(): Promise<bigint> {
     const client = await this.provider.client();
@@ -60,35 +64,32 @@ export class EvmSigner {
   }
 
   /**
-   * Signs and sends, for whoever asked: payments, swaps, dapps. The signed bytes are in storage before they leave, and hold
-   * their place in the account's history until the chain has decided. Throws a `Refusal` when it was surely not sent; any
-   * other answer, or none, leaves it open: `IAppWallet.waitFor` follows it to its end.
+   * Signs and sends, for whoever asked: approvals, swaps, dapps. The signed bytes are in storage before they leave, and hold
+   * their place in the account's history until the chain has decided; the next start goes on with them. Throws when it was
+   * surely not sent. Any other answer of the node, or none, leaves it open: `IAppWallet.waitFor` tells how it ends.
    *
-   * `send` takes the place of the broadcast for callers that keep a record of their own.
+   * `send` is for payments, which have a record and notes of their own.
    */
   sendTransaction(
     request: EvmRequest,
-    send: (signed: SignedTransaction) => Promise<unknown> = (signed) => this.offer(signed),
+    send: (signed: SignedTransaction) => Promise<unknown> = this.send,
   ): Promise<SignedTransaction> {
     return inTurn(`${this.provider.chainId} ${this.address}`, async () => {
       const signed = await this.signTransaction(request);
-      await holdPlace(signed);
-      try {
-        await send(signed);
-      } catch (error) {
-        if (error instanceof Refusal) {
-          await leavePlace(signed);
-          throw error;
-        }
-      }
+      await send(signed);
       return signed;
     });
   }
 
-  private async offer({ raw }: SignedTransaction) {
-    const { offer } = await loadTools();
-    return offer(await this.provider.client(), raw);
-  }
+  private send = async (signed: SignedTransaction) => {
+    await journal.add(noteOf(signed));
+    try {
+      await offer(this.provider, signed);
+    } catch (error) {
+      if (error instanceof Refusal) throw error;
+    }
+    this.onSent(signed);
+  };
 
   signMessage = (message: string | Uint8Array): Hex => signPersonalMessage(message, this.unlock());
 

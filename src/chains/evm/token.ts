@@ -3,7 +3,6 @@ import { abiERC20 } from "~/core/abis";
 import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
 import type { TokenBalance } from "./balances";
 import { otherClients } from "./chooseEndpoint";
@@ -58,11 +57,7 @@ export class IAppContract {
     return typeof reading === "object" ? reading.tokens[id] : undefined;
   }
 
-  /**
-   * A transfer in the token's own units. Its contract knows how many decimals it has, a list may be wrong, and so may a
-   * node: where they differ, a second endpoint must agree with the first, or a payment could turn into a hundred times as
-   * much.
-   */
+  /** A transfer in the token's own units. `listed`: the decimals of its record. */
   private async request(
     { address, chainId }: Contract,
     to: string,
@@ -71,16 +66,10 @@ export class IAppContract {
   ): Promise<EvmRequest> {
     const provider = this.walletInApp.providers[chainId];
     if (!provider) throw new Error("No endpoint");
-    const { readFacts, readDecimals } = await loadTools();
-    const { decimals } = await readFacts(provider, address);
-    if (listed !== undefined && listed !== decimals) {
-      const others = await otherClients(chainId, provider.url);
-      const opinions = await Promise.all(others.map((client) => attempt(() => readDecimals(client, address))));
-      const known = opinions.filter((opinion) => opinion !== undefined);
-      if (!known.length || known.some((opinion) => opinion !== decimals))
-        throw new Error("The token's decimals are not certain");
-    }
-    return { to: address, call: { abi: abiERC20, functionName: "transfer", args: [to, toUnits(amount, decimals)] } };
+    const { readSureDecimals } = await loadTools();
+    const decimals = await readSureDecimals(provider, address, listed, () => otherClients(chainId, provider.url));
+    const args = [getCheckSumAddress(to), toUnits(amount, decimals)];
+    return { to: address, call: { abi: abiERC20, functionName: "transfer", args } };
   }
 
   /** The gas limit of a transfer, margin included. Throws what the chain says against it: unknown is not nothing. */

@@ -10,6 +10,7 @@ import {
 } from "viem";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
 import { getTypeError } from "~/core/errors";
+import { getCheckSumAddress } from "~/core/evmAddress";
 import { nextPlace, sentBy } from "./places";
 import type { EvmRequest, SignedTransaction } from "./types";
 
@@ -17,7 +18,8 @@ import type { EvmRequest, SignedTransaction } from "./types";
 export function callOf(from: string, { to, value, data, call }: EvmRequest) {
   return {
     account: from as Address,
-    to: to as Address | undefined,
+    // However somebody has written it: the client refuses capital digits that are no checksum.
+    to: to === undefined ? to : (getCheckSumAddress(to) as Address),
     value: value ?? 0n,
     data: call ? encodeFunctionData(call) : data,
   };

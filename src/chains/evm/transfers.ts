@@ -1,61 +1,22 @@
-import { sleeper } from "~/core/async";
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
-import { type Carrier, carry, follow, type Outcome, type Payment, paymentOf, resume } from "~/wallet/payments";
-import { otherClients } from "./chooseEndpoint";
-import { loadTools } from "./loadTools";
-import { decidePlace, findSent } from "./places";
-import type { EvmProvider } from "./provider";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { type Carrier, carry, follow, type Payment, paymentOf, resume } from "~/wallet/payments";
+import { type Endpoints, findOutcome, offer } from "./following";
+import { noteOf } from "./places";
 import type { EvmSigner } from "./signer";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
-/** What the service of all EVM chains offers to those that follow a transaction. */
-interface Endpoints {
-  providers: Record<number, EvmProvider>;
-  switchEndpoint(chainId: number): Promise<boolean>;
-  /** After this the next reading asks the chain again. */
-  forgetReadings(chainId: number): void;
-}
-
-type Sent = Pick<SignedTransaction, "hash" | "chainId" | "from"> & Partial<SignedTransaction>;
-
-/** What has become of a transaction; nothing while that is open, or while no endpoint answers. */
-async function findOutcome(service: Endpoints, sent: Sent): Promise<Outcome | undefined> {
-  const provider = service.providers[sent.chainId];
-  if (!provider) return undefined;
-  try {
-    const [client, note, { outcomeOf }] = await Promise.all([provider.client(), findSent(sent.hash), loadTools()]);
-    const findOthers = () => otherClients(sent.chainId, provider.url);
-    const outcome = await outcomeOf(client, findOthers, { ...note, ...sent });
-    if (outcome) await decidePlace(sent.hash, outcome.blockTime ? "mined" : "lost");
-    return outcome;
-  } catch {
-    await service.switchEndpoint(sent.chainId);
-    return undefined;
-  }
-}
-
-/** Waits until the chain has decided, however long that takes and whichever endpoints come and go. */
-export async function waitFor(service: Endpoints, sent: Sent): Promise<Outcome> {
-  for (let pause = 1000; ; pause = Math.min(pause * 1.3, 60_000)) {
-    await sleeper(pause);
-    const outcome = await findOutcome(service, sent);
-    if (outcome) return outcome;
-  }
-}
+const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
+  hash: id as SignedTransaction["hash"],
+  raw: signedTransaction as SignedTransaction["raw"],
+});
 
 const carrierOf = (service: Endpoints): Carrier => ({
-  async offer({ chainId, signedTransaction }) {
-    const { offer } = await loadTools();
-    const client = await service.providers[chainId]?.client();
-    if (client) await offer(client, signedTransaction as SignedTransaction["raw"]);
+  async offer(payment) {
+    const provider = service.providers[payment.chainId];
+    if (provider) await offer(provider, signedOf(payment));
   },
-  outcomeOf: ({ id, from, chainId, signedTransaction }) =>
-    findOutcome(service, {
-      hash: id as SignedTransaction["hash"],
-      from,
-      chainId,
-      raw: signedTransaction as SignedTransaction["raw"],
-    }),
+  outcomeOf: (payment) => findOutcome(service, { ...payment, ...signedOf(payment) }),
   onSettled: ({ chainId }) => service.forgetReadings(chainId),
 });
 
@@ -94,7 +55,7 @@ export async function transfer(
   const gasLimit = options.shownGas ?? request.gasLimit;
   const limits = { gasLimit, gasPrice: gasPriceOf(options), maxGasPrice: maxGasPriceOf(options) };
   const { hash } = await signer.sendTransaction({ ...request, ...limits }, (signed) =>
-    carry(carrierOf(service), begin(amount, to, signed, options)),
+    carry(carrierOf(service), begin(amount, to, signed, options), noteOf(signed)),
   );
   return hash;
 }

@@ -2,7 +2,6 @@ import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogu
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
 import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
-import { getTypeError } from "~/core/errors";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { saveLogOnSentry } from "~/services/crashLog";
@@ -14,13 +13,15 @@ import { keychainStorage } from "~/wallet/keychain";
 import { stopFollowing } from "~/wallet/payments";
 import { type EvmReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./chooseEndpoint";
+import { type Sent, waitFor, watchOpen } from "./following";
 import { readHistory } from "./history";
 import { lookUp } from "./knownNames";
 import { loadTools } from "./loadTools";
 import { EvmProvider } from "./provider";
+import { isChainsWord } from "./refusals";
 import type { EvmSigner } from "./signer";
-import { file, followFiled, settlePending, transfer, waitFor } from "./transfers";
-import type { SignedTransaction, TransferOptions } from "./types";
+import { file, followFiled, settlePending, transfer } from "./transfers";
+import type { TransferOptions } from "./types";
 
 /** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
 const loadSigning = () => import("./signer");
@@ -87,6 +88,7 @@ export class IAppWallet {
       this.Signer = EvmSigner;
       secret.key = record.privatekey;
       for (const chainId of Object.keys(this.providers)) this.reconnectWalletToNewProvider(Number(chainId));
+      watchOpen(this, wallet.address);
       return true;
     } catch (error) {
       saveLogOnSentry(`IAppWallet - connectProviderNetwork - ${error}`);
@@ -99,11 +101,12 @@ export class IAppWallet {
     const { secret, wallet, Signer } = this;
     const provider = this.providers[chainId];
     if (!wallet || !provider || !secret.key || !Signer) return false;
-    this.walletWithProvider[chainId] = new Signer(provider, wallet.address, () => {
+    const unlock = () => {
       const isMain = readState().wallet.info?.address === wallet.address;
       if (!secret.key || !isMain) throw new Error("This wallet is no longer the connected one");
       return secret.key;
-    });
+    };
+    this.walletWithProvider[chainId] = new Signer(provider, wallet.address, unlock, this.waitFor);
     this.tellListeners();
     return true;
   }
@@ -163,12 +166,12 @@ export class IAppWallet {
 
   // Reading
 
-  /** Asks a chain's endpoint and, when that does not answer, once more another one. */
+  /** Asks a chain's endpoint and, when that does not answer properly, once more another one. */
   async ask<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> {
     try {
       return await question();
     } catch (error) {
-      if (!getTypeError(error).error_network || !(await this.switchEndpoint(chainId))) throw error;
+      if (isChainsWord(error) || !(await this.switchEndpoint(chainId))) throw error;
       return question();
     }
   }
@@ -286,9 +289,11 @@ export class IAppWallet {
     if (transaction) followFiled(this, { scope, transaction, memo, symbol });
   }
 
-  /** The end of any transaction that one of the signers has sent, however long that takes. */
-  waitFor = (sent: Pick<SignedTransaction, "hash" | "chainId" | "from"> & Partial<SignedTransaction>) =>
-    waitFor(this, sent);
+  /**
+   * How a transaction ends that one of the signers has sent: by the chain's own word, however long that takes. Endpoints
+   * may come and go meanwhile; after a restart whoever has kept the hash, chain and sender asks again.
+   */
+  waitFor = (sent: Sent) => waitFor(this, sent);
 
   /** Stops waiting for a chain's transfers. Their records stay pending until the next clean-up. */
   removeAllListener = stopFollowing;

@@ -61,6 +61,8 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
 /** Finds out what has become of the transfers that a wallet left pending. */
 function* settlePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   const { wallet } = payload.data;
+  // The wallet is connected, so the stored state is in place. What it had no time to take in is still noted.
+  yield call(recoverPayments);
   const lists: { key: string; ids: string[] }[] = yield select(reactivePendingTransactionIdsByKey(wallet));
   for (const { key, ids } of lists) {
     const [chainId, tokenAddress] = key.split("_");
@@ -72,7 +74,6 @@ function* settlePending({ payload }: ReturnType<typeof cleanAllPendingTransactio
 }
 
 export function* historyWorkflow() {
-  yield call(recoverPayments);
   yield takeEvery(FETCH_REACTIVE_TRANSACTIONS, fetchPage);
   yield takeLatest(CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, settlePending);
 }
