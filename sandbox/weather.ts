@@ -1,13 +1,16 @@
 /** Something that goes wrong with the requests whose address begins with `path`, for example "rpc/56" or "app/". */
 export interface Trouble {
   path: string;
+  /** Only this very address: others of the same chain begin with it. */
+  alone?: boolean;
   /** Only requests with this text in their body, for example "eth_sendRawTransaction". */
   containing?: string;
   /**
    * down: the service answers that it is not there. slow: it takes ten seconds, longer than anybody waits. wrong: it
-   * answers something else. lost: it does its work, and the line breaks before the answer.
+   * answers something else. lost: it does its work, and the line breaks before the answer. lies: it does its work and says
+   * `answer`. late: the node is 20 blocks behind the others.
    */
-  how: "down" | "slow" | "wrong" | "lost" | "lies";
+  how: "down" | "slow" | "wrong" | "lost" | "lies" | "late";
   answer?: { result: unknown } | { error: { code: number; message: string } };
 }
 
@@ -16,6 +19,9 @@ export interface Weather {
   /** Whether an account finds coins and tokens when a chain is first asked about it. */
   gifts?: boolean;
 }
+
+/** Tells a node how many blocks it is behind. */
+export const LATE = "x-blocks-late";
 
 const everyone = "everyone";
 const weathers = new Map<string, Weather>();
@@ -34,11 +40,13 @@ export async function throughWeather(request: Request, answer: (request: Request
   const address = new URL(request.url).pathname.slice(1);
   const body = await request.clone().text();
   const trouble = weatherFor(request).troubles?.find(
-    ({ path, containing = "" }) => address.startsWith(path) && body.includes(containing),
+    ({ path, alone, containing = "" }) =>
+      (alone ? address === path : address.startsWith(path)) && body.includes(containing),
   );
   if (trouble?.how === "down") return new Response("Down", { status: 503 });
   if (trouble?.how === "wrong") return new Response("<html>Welcome to this network. Please log in.</html>");
   if (trouble?.how === "slow") await new Promise((done) => setTimeout(done, 10_000));
+  if (trouble?.how === "late") request.headers.set(LATE, "20");
   const response = await answer(request);
   if (trouble?.how === "lies") return Response.json({ jsonrpc: "2.0", id: JSON.parse(body).id, ...trouble.answer });
   return trouble?.how === "lost" ? undefined : response;

@@ -1,6 +1,7 @@
 import type { Hex } from "viem";
 import type { Chain } from "../chain";
-import { hasGifts } from "../weather";
+import { answerLate } from "../lag";
+import { hasGifts, LATE } from "../weather";
 
 interface Question {
   id?: unknown;
@@ -33,5 +34,6 @@ export const rpc = (chains: Map<string, Chain>) => async (request: Request, path
     return Response.json({ jsonrpc: "2.0", id: refused.id, error });
   }
   if (hasGifts(request)) await Promise.all(questions.flatMap(accountsIn).map(chain.welcome));
-  return chain.forward(body);
+  const late = Number(request.headers.get(LATE));
+  return late ? answerLate(chain, body, late) : chain.forward(body);
 };

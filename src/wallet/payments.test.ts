@@ -3,7 +3,7 @@ import { storage } from "~/platform/storage";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { memos } from "./memos";
-import { type Carrier, carry, type Outcome, Refusal, recoverPayments, resume } from "./payments";
+import { type Carrier, carry, type Outcome, Refusal, recoverPayments, resume, stopFollowing } from "./payments";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -22,7 +22,9 @@ const payment = (id: string, memo?: string) => ({
   } as TrackedTransaction,
 });
 
+/** The app as it starts: nobody follows anything, and the state is empty. */
 async function openApp() {
+  stopFollowing(-2);
   const { store } = await createTestStore({});
   const status = (id: string) => store.getState().reactiveTransaction.transactions["0xMe"]?.["-2"]?.[id]?.status;
   return { store, status };

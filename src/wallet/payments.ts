@@ -162,19 +162,25 @@ async function waitForEnd(carrier: Carrier, payment: Payment, isWanted: () => bo
 // To an EVM chain an address means the same in any letter case, to a memo's key it does not.
 const memoName = (address: string, chainId: number) => (chainId > 0 ? address.toLowerCase() : address);
 
-function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
-  const { scope, transaction, memo } = payment;
-  const { chainId, tokenAddress } = scope;
+function storeMemo({ scope: { chainId }, transaction, memo }: Payment, status: string) {
   const { id, from, to } = transaction;
-  if (outcome.status === "successful" && memo)
-    memos.service?.createMemo(chainId, id, memo, memoName(from, chainId), memoName(to, chainId));
-  followed.delete(id);
+  if (status !== "successful" || !memo) return;
+  memos.service?.createMemo(chainId, id, memo, memoName(from, chainId), memoName(to, chainId));
+}
+
+function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
+  const { scope, transaction } = payment;
+  const { chainId, tokenAddress } = scope;
+  storeMemo(payment, outcome.status);
   carrier.onSettled?.(transaction);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
-  staticDispatch(updatePendingTransaction(scope, { id, ...outcome }));
-  setTimeout(() => journal.remove(noteOf(payment)), STORED);
+  staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
+  setTimeout(async () => {
+    await journal.remove(noteOf(payment));
+    followed.delete(transaction.id);
+  }, STORED);
 }
 
 /** Loaded when there is something to tell. Nothing else waits for it, or depends on it. */
@@ -188,7 +194,11 @@ export async function recoverPayments() {
   for (const note of await journal.all<PaymentNote>("payment")) {
     const record = recordOf(note.scope, note.id);
     if (!record) addPendingTransaction(note.scope, { transaction: note.transaction });
-    else if (record.status !== "pending") await journal.remove(note);
+    else if (record.status !== "pending" && !followed.has(note.id)) {
+      // The app ended right after the end of this one.
+      storeMemo(note, record.status);
+      await journal.remove(note);
+    }
   }
 }
 

@@ -6,7 +6,6 @@ import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
-import { recoverPayments } from "~/wallet/payments";
 import { EvmProvider } from "./provider";
 import { EvmSigner } from "./signer";
 import { SAND, TICKET, USDT } from "./testWorld";
@@ -128,16 +127,25 @@ test("what was surely not sent leaves no trace", async () => {
   expect(transfers()).toEqual({});
 });
 
-test("a node that is alone with a token's decimals moves nothing", async () => {
+test("a node that is alone with a token's decimals moves no other amount", async () => {
   const id = "56_0xe9e7CEA3DedcA5984780Bafc599bD69ADd087D56";
   await wallet.readBalances(56, []);
   tokens.initContract({ id, address: id.slice(3) }, { chainId: 56 });
   wallet.providers[56] = new EvmProvider(56, `${wallet.providers[56]?.url}~public`);
   wallet.reconnectWalletToNewProvider(56);
   const eight = { result: `0x${"8".padStart(64, "0")}` };
-  await world.weather({ path: "rpc/56~public", containing: "0x313ce567", how: "lies", answer: eight });
-  expect(await tokens.sendTokenContract(56, id, friend, "2.25", 18, "BUSD")).toBe("");
+  const lie = { path: "rpc/56~public", containing: "0x313ce567", how: "lies", answer: eight } as const;
+  const pay = () => tokens.sendTokenContract(56, id, friend, "2.25", 18, "BUSD");
+
+  await world.weather(lie, { path: "rpc/56", alone: true, how: "down" });
+  expect(await pay()).toBe("");
   expect(transfers()).toEqual({});
+
+  await world.weather(lie);
+  expect((await settled(await pay()))?.status).toBe("successful");
+  const data = `0x70a08231${friend.slice(2).padStart(64, "0")}`;
+  const held = await world.node(56, "eth_call", { to: id.slice(3), data }, "latest");
+  expect(BigInt(held)).toBe(2_250_000_000_000_000_000n);
 });
 
 test("a transfer that the contract refuses only in its block has failed", async () => {
@@ -171,30 +179,32 @@ test.each(["already known", "nonce too low", "internal error"])(
   },
 );
 
-test("after a restart a forgotten payment is offered again, and a replaced one is given up after minutes", async () => {
-  await world.node(1, "evm_setIntervalMining", 0);
-  const forgotten = await wallet.sendTransaction(1, friend, "1");
-  await world.node(1, "anvil_dropTransaction", forgotten);
-
-  // The app ended before its state was written: only the note of the payment is left.
-  app = await createTestStore({ state: { wallet: { info } } });
-  await recoverPayments();
-  await connect(info);
-  const scope = { wallet: info.address, chainId: 1 };
-  await wallet.settlePending(scope, forgotten);
-  expect(await world.node(1, "eth_getTransactionByHash", forgotten)).toBeTruthy();
-
-  await world.node(1, "anvil_dropTransaction", forgotten);
-  const other = await wallet.walletWithProvider[1]?.sendTransaction({ to: friend, nonce: 0 });
-  await world.node(1, "anvil_mine", "0x1e");
-  await wallet.settlePending(scope, forgotten);
-  expect(transfers()[forgotten]?.status).toBe("pending");
+test.each([
+  ["lags behind the others", [{ path: "rpc/1", alone: true, how: "late" }]],
+  [
+    "and all others have no old transactions",
+    ["eth_getTransactionByHash", "eth_getTransactionReceipt"].map(
+      (containing) => ({ path: "rpc/1", containing, how: "lies", answer: { result: null } }) as const,
+    ),
+  ],
+] as const)("a payment that was made is not called failed by a node that %s", async (_, troubles) => {
+  const hash = await wallet.sendTransaction(1, friend, "1");
+  await world.weather(...troubles);
+  await new Promise((done) => setTimeout(done, 2500));
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
-  await wallet.settlePending(scope, forgotten);
+  expect(await settled(hash)).toMatchObject({ status: "successful", fee: expect.stringMatching(/^0\.0000/) });
   vi.useRealTimers();
-  expect(transfers()[forgotten]?.status).toBe("failed");
-  expect(await world.node(1, "eth_getTransactionReceipt", other?.hash)).toBeTruthy();
-  expect(await coinsOf(friend)).toBe(0n);
+});
+
+test("what a node takes and calls refused can arrive, but never together with the next try", async () => {
+  await world.node(1, "evm_setIntervalMining", 0);
+  const refusal = { error: { code: -32000, message: "insufficient funds for transfer" } };
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: refusal });
+  expect(await wallet.sendTransaction(1, friend, "1")).toBe("");
+  await world.weather();
+  await wallet.sendTransaction(1, friend, "1");
+  await world.node(1, "anvil_mine", "0x2");
+  expect(await coinsOf(friend)).toBe(1_000_000_000_000_000_000n);
 });
 
 test("with a slow secure store, only the wallet chosen last ever signs", async () => {

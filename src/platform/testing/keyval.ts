@@ -5,7 +5,10 @@ class Entries extends Map<string, unknown> {
   transaction = { commit() {} };
 }
 
-const databases = new Map<string, Entries>();
+// They outlive the modules, as they outlive the app: a test that loads it anew finds what was stored.
+const world = globalThis as { storedByTests?: Map<string, Entries> };
+world.storedByTests ??= new Map();
+const databases = world.storedByTests;
 
 export function createStore(name: string) {
   const database = databases.get(name) ?? new Entries();

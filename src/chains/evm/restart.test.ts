@@ -1,0 +1,100 @@
+import type { Hex } from "viem";
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { afterAll, afterEach, expect, test, vi } from "vitest";
+import type { WalletInfo } from "~/store/wallet/state";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld());
+afterAll(world.stop);
+afterEach(async () => {
+  await world.weather();
+  await world.node(1, "evm_setIntervalMining", 1);
+});
+
+const ETHER = 10n ** 18n;
+let kill = () => {};
+
+/** A new run of the app, which finds what the last one has stored, but for the state: that was not written any more. */
+async function startApp(info: WalletInfo) {
+  kill();
+  vi.resetModules();
+  const [{ createTestStore }, { IAppWallet }, { historyWorkflow }, { held }, { cleanAllPendingTransactions }] =
+    await Promise.all([
+      import("~/store/testStore"),
+      import("./wallet"),
+      import("~/store/reactiveTransaction/workflow"),
+      import("~/wallet/controller"),
+      import("~/store/reactiveTransaction/actions"),
+    ]);
+  const { store } = await createTestStore({ state: { wallet: { info } }, workflows: [historyWorkflow] });
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  held.walletApp = wallet;
+  await wallet.connectProviderNetwork(info);
+  store.dispatch(cleanAllPendingTransactions({ wallet: info.address }));
+  kill = () => {
+    wallet.providers = {};
+    wallet.forgetKeys();
+  };
+  const statuses = () => {
+    const { transactions } = store.getState().reactiveTransaction;
+    return Object.values(transactions[info.address]?.["1"] ?? {}).map(({ value, status }) => `${value} ${status}`);
+  };
+  return { wallet, statuses, send: (request: object) => wallet.walletWithProvider[1]?.sendTransaction(request) };
+}
+
+const newFriend = () => privateKeyToAddress(generatePrivateKey());
+const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
+const pool = async (from: string) => Number(await world.node(1, "eth_getTransactionCount", from, "pending"));
+
+test("a payment that left right before the app ended is there at the next start, and arrives once", async () => {
+  const info = await world.newWallet();
+  const friend = newFriend();
+  const first = await startApp(info);
+  await first.wallet.readBalances(1, []);
+  first.wallet.sendTransaction(1, friend, "1.5");
+  await vi.waitFor(async () => expect(await pool(info.address)).toBe(1), { timeout: 5000, interval: 1 });
+
+  const second = await startApp(info);
+  await vi.waitFor(() => expect(second.statuses()).toEqual(["1.5 successful"]), 10_000);
+  expect(await coinsOf(friend)).toBe((3n * ETHER) / 2n);
+});
+
+test("whatever was signed keeps its place over a restart, and is carried through", async () => {
+  const info = await world.newWallet();
+  const friend = newFriend();
+  const first = await startApp(info);
+  await first.wallet.readBalances(1, []);
+  await world.node(1, "evm_setIntervalMining", 0);
+  const approval = await first.send({ to: friend, value: 1n });
+  await world.node(1, "anvil_dropTransaction", approval?.hash);
+
+  const second = await startApp(info);
+  await second.wallet.sendTransaction(1, friend, "2");
+  await world.node(1, "evm_setIntervalMining", 1);
+  const sent = { hash: approval?.hash as Hex, chainId: 1, from: info.address };
+  expect(await second.wallet.waitFor(sent)).toMatchObject({ status: "successful" });
+  await vi.waitFor(() => expect(second.statuses()).toEqual(["2 successful"]), 10_000);
+  expect(await coinsOf(friend)).toBe(2n * ETHER + 1n);
+});
+
+test("a payment whose place another one took has failed, once nobody has known it for minutes", async () => {
+  const info = await world.newWallet();
+  const friend = newFriend();
+  const first = await startApp(info);
+  await first.wallet.readBalances(1, []);
+  await world.node(1, "evm_setIntervalMining", 0);
+  const replaced = await first.wallet.sendTransaction(1, friend, "1");
+  await world.node(1, "anvil_dropTransaction", replaced);
+  await first.send({ to: friend, value: 5n, nonce: 0 });
+  await world.node(1, "anvil_mine", "0x1e");
+
+  const second = await startApp(info);
+  await new Promise((done) => setTimeout(done, 3000));
+  expect(second.statuses()).toEqual(["1 pending"]);
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
+  await vi.waitFor(() => expect(second.statuses()).toEqual(["1 failed"]), 10_000);
+  vi.useRealTimers();
+  expect(await coinsOf(friend)).toBe(5n);
+});
