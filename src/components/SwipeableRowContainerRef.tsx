@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useMemo, useRef } from "react";
 import { Animated, PanResponder, Platform, StyleSheet, View, type ViewStyle } from "react-native";
-import { nativeDriver } from "~/components/motion";
+import { glide } from "~/components/motion";
 import { useDragEnd } from "~/components/useDragEnd";
 
 export interface SwipeableRowHandle {
@@ -37,7 +37,7 @@ export function SwipeableRowContainerRef<Row>(props: SwipeableRowProps<Row>) {
   const { slide, panHandlers } = useMemo(() => {
     const slide = (to: number) => {
       opened.current = to;
-      Animated.timing(moved, { toValue: -to, duration: 180, useNativeDriver: nativeDriver }).start();
+      glide(moved, { toValue: -to, duration: 180 }).start();
     };
     const place = (dx: number) => Math.min(width, Math.max(0, opened.current - dx / FRICTION));
     const release = (dx: number) => slide(place(dx) > ENOUGH ? width : 0);

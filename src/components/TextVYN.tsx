@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from "react";
 import { Platform, StyleSheet, Text, type TextProps, type TextStyle } from "react-native";
-import { dangerInk } from "./colors";
+import { dangerInk, successInk, warningInk } from "./colors";
 import { type LayoutProps, splitLayout } from "./layoutProps";
 import { type TextRole, textStyleOf } from "./typeScale";
 import { useColors } from "./useColors";
@@ -15,6 +15,7 @@ export type TextVYNProps = TextProps &
     sub?: boolean;
     danger?: boolean;
     success?: boolean;
+    warning?: boolean;
     accented?: boolean;
     underline?: boolean;
     textAlign?: TextStyle["textAlign"];
@@ -37,6 +38,7 @@ export function TextVYN({
   sub,
   danger,
   success,
+  warning,
   accented,
   underline,
   textAlign,
@@ -48,12 +50,14 @@ export function TextVYN({
   const tone = danger
     ? dangerInk(colors)
     : success
-      ? colors.success
-      : accented
-        ? colors.primary
-        : sub
-          ? colors.textSub
-          : colors.text;
+      ? successInk(colors)
+      : warning
+        ? warningInk(colors)
+        : accented
+          ? colors.primary
+          : sub
+            ? colors.textSub
+            : colors.text;
   const rules: TextStyle = {
     ...textStyleOf({ typo, heading, large, medium, small, bold, semiBold, fontWeight, fontSize, lineHeight }),
     color: color || tone,

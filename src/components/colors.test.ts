@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { type ColorName, dangerInk, themeColorSets, themes } from "./colors";
+import { type ColorName, dangerInk, raisedColors, successInk, themeColorSets, themes, warningInk } from "./colors";
 
 const channel = (value: number) => (value <= 0.03928 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4);
 const light = (color: string) => {
@@ -21,9 +21,11 @@ const pairs: [ink: ColorName, ground: ColorName][] = [
 ];
 
 // 4.5 is what the accessibility guidelines ask for small texts; 4.495 is what they round to it.
-test.each(themes)("texts can be read in the theme %s", (theme) => {
-  const colors = themeColorSets[theme];
-  const dim = pairs.filter(([ink, ground]) => contrast(colors[ink], colors[ground]) < 4.495);
-  expect(dim).toEqual([]);
-  expect(contrast(dangerInk(colors), colors.mainBackground)).toBeGreaterThan(4.5);
+test.each(themes)("texts can be read in the theme %s, on its screens and on what lies over them", (theme) => {
+  for (const colors of [themeColorSets[theme], raisedColors(themeColorSets[theme])]) {
+    const dim = pairs.filter(([ink, ground]) => contrast(colors[ink], colors[ground]) < 4.495);
+    expect(dim).toEqual([]);
+    for (const ink of [dangerInk, successInk, warningInk])
+      expect(contrast(ink(colors), colors.mainBackground)).toBeGreaterThan(4.5);
+  }
 });

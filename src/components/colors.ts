@@ -231,5 +231,21 @@ const darkVaduz: ThemeColors = {
 /** Screens that keep a light look in every theme read the light colours from here. */
 export const themeColorSets: Readonly<Record<Theme, ThemeColors>> = { light, dark, darkVaduz };
 
-/** The red of small texts: `sematicRed` is too close to both backgrounds to be read at that size. */
+// The tones of marks and fills are too close to the background to be read as a small text.
 export const dangerInk = (colors: ThemeColors) => (colors === light ? "#D81E1C" : "#FF7A78");
+export const successInk = (colors: ThemeColors) => (colors === light ? "#1E7B3C" : colors.success);
+export const warningInk = (colors: ThemeColors) => (colors === light ? "#856100" : "#E0AE00");
+
+/** On a dark ground no shadow sets a sheet off: it is lighter than the screens, and so is all that lies on it. */
+const raised = (colors: ThemeColors): ThemeColors => ({
+  ...colors,
+  mainBackground: "#1F2E3A",
+  setting_item_color: "#2E3C48",
+  buttonDisabled: "#33424E",
+  seperator: "#364550",
+  blackGray: "#364550",
+});
+const raisedSets = new Map([dark, darkVaduz].map((colors) => [colors, raised(colors)]));
+
+/** The colours of what lies over the screens. */
+export const raisedColors = (colors: ThemeColors) => raisedSets.get(colors) ?? colors;

@@ -1,5 +1,6 @@
 import { type ReactElement, type ReactNode, useEffect, useMemo, useRef } from "react";
 import { ActivityIndicator, Animated, PanResponder, StyleSheet, View, type ViewStyle } from "react-native";
+import { glide } from "./motion";
 import type { Refresh, RefreshProps } from "./refresh";
 import { useColors } from "./useColors";
 
@@ -37,7 +38,7 @@ function PullToRefresh({ onRefresh, refreshing, children }: Required<RefreshProp
   });
 
   const { panHandlers } = useMemo(() => {
-    const settle = () => Animated.timing(pulled, { toValue: 0, duration: 160, useNativeDriver: false }).start();
+    const settle = () => glide(pulled, { toValue: 0, duration: 160 }).start();
     return PanResponder.create({
       onMoveShouldSetPanResponder: ({ target }, { dx, dy }) =>
         dy > 10 && dy > 2 * Math.abs(dx) && isAtTop(target, frame.current),

@@ -1,4 +1,5 @@
 import { createStackNavigator, type StackNavigationOptions } from "@react-navigation/stack";
+import { useReducedMotion } from "~/components/motion";
 import { routeNames } from "~/services/screenNames";
 import { screenOf } from "./screens";
 import { openingOf } from "./transitions";
@@ -10,10 +11,16 @@ const screenOptions: StackNavigationOptions = { headerShown: false, cardStyle: {
 
 /** Every screen of the app under its route name; "Splash" decides where a start leads. */
 export function AppStack({ first = "Splash" }: { first?: string }) {
+  const isStill = useReducedMotion();
   return (
     <Stack.Navigator initialRouteName={first} screenOptions={screenOptions}>
       {routeNames.map((name) => (
-        <Stack.Screen key={name} name={name} component={screenOf(name)} options={openingOf(name)} />
+        <Stack.Screen
+          key={name}
+          name={name}
+          component={screenOf(name)}
+          options={isStill ? { ...openingOf(name), animation: "none" } : openingOf(name)}
+        />
       ))}
     </Stack.Navigator>
   );

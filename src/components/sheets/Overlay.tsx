@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { Animated, Easing, KeyboardAvoidingView, Pressable, StyleSheet, View, type ViewStyle } from "react-native";
 import { OS } from "~/platform/device/os";
-import { nativeDriver } from "../motion";
-import { useColors } from "../useColors";
+import { raisedColors } from "../colors";
+import { glide } from "../motion";
+import { FixedColors, useColors } from "../useColors";
 import { useBack } from "./useBack";
 import { useDialogFocus } from "./useDialogFocus";
 import { useSwipeDown } from "./useSwipeDown";
@@ -33,7 +34,8 @@ type OverlayProps = OverlayLook & {
 /** A dimmed screen with something on top. It slides in when it is mounted and out when it is no longer visible. */
 export function Overlay(props: OverlayProps) {
   const { visible, onDismiss, onGone, placement = "bottom", locked, swipeBody, square, label } = props;
-  const colors = useColors();
+  const ground = useColors();
+  const colors = placement === "full" ? ground : raisedColors(ground);
   const [height, setHeight] = useState(OS.Height);
   const shown = useMemo(() => new Animated.Value(0), []);
   const panel = useRef<View>(null);
@@ -51,11 +53,10 @@ export function Overlay(props: OverlayProps) {
     gone.current = onGone;
   });
   useEffect(() => {
-    const move = Animated.timing(shown, {
+    const move = glide(shown, {
       toValue: visible ? 1 : 0,
       duration: visible ? 240 : 180,
       easing: visible ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic),
-      useNativeDriver: nativeDriver,
     });
     move.start(({ finished }) => {
       hasArrived.current = finished;
@@ -110,7 +111,7 @@ export function Overlay(props: OverlayProps) {
             <View style={[styles.grabBar, { backgroundColor: colors.fourBackground }]} />
           </View>
         )}
-        {props.children}
+        <FixedColors.Provider value={colors}>{props.children}</FixedColors.Provider>
       </Animated.View>
     </KeyboardAvoidingView>
   );

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { AccessibilityInfo, Animated, Platform, StyleSheet } from "react-native";
-import { nativeDriver } from "../motion";
+import { glide } from "../motion";
 import { listenToToasts, readToast } from "./showToast";
 import { type ToastConfig, toastConfig } from "./toastConfig";
 
@@ -18,7 +18,7 @@ export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
 
   const shown = useMemo(() => new Animated.Value(0), []);
   useEffect(() => {
-    const move = Animated.timing(shown, { toValue: toast ? 1 : 0, duration: 160, useNativeDriver: nativeDriver });
+    const move = glide(shown, { toValue: toast ? 1 : 0, duration: 160 });
     move.start(({ finished }) => {
       if (finished && !toast) setLast(undefined);
     });

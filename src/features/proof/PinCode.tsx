@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from "react";
 import { Animated, Easing, type StyleProp, View, type ViewStyle } from "react-native";
 import { themeColorSets } from "~/components/colors";
-import { nativeDriver } from "~/components/motion";
+import { glide } from "~/components/motion";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { PIN_LENGTH } from "./usePinEntry";
@@ -30,11 +30,10 @@ function Dot({ filled, light }: { filled: boolean; light?: boolean }) {
   const fill = useMemo(() => new Animated.Value(0), []);
 
   useEffect(() => {
-    const animation = Animated.timing(fill, {
+    const animation = glide(fill, {
       toValue: filled ? 1 : 0,
       // Most of it is there at once: the next digit follows soon.
       easing: Easing.out(Easing.exp),
-      useNativeDriver: nativeDriver,
     });
     animation.start();
     return () => animation.stop();

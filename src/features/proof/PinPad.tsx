@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from "react";
 import { Animated, View } from "react-native";
-import { nativeDriver } from "~/components/motion";
+import { glide } from "~/components/motion";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { KeyboardVYN } from "./KeyboardVYN";
@@ -20,7 +20,7 @@ export function PinPad({ entry, light, error, failures = 0 }: PinPadProps) {
   const shift = useMemo(() => new Animated.Value(0), []);
   useEffect(() => {
     if (!failures) return;
-    const swing = (toValue: number) => Animated.timing(shift, { toValue, duration: 50, useNativeDriver: nativeDriver });
+    const swing = (toValue: number) => glide(shift, { toValue, duration: 50 });
     const shake = Animated.sequence([-12, 12, -8, 8, 0].map(swing));
     shake.start();
     return () => shake.reset();

@@ -2,6 +2,7 @@ import { memo } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { warningInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -62,7 +63,7 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold }: 
       </View>
       {isUnreachable && (
         <View style={styles.notice}>
-          <AppIcon name="error_outline-round" size={14} color={colors.semanticYellow2} />
+          <AppIcon name="error_outline-round" size={14} color={warningInk(colors)} />
           <TextVYN typo="caption" sub flexShrink={1}>
             {t(`dashboardScreen.${isKnown ? "chainNotAnswering" : "chainNeverAnswered"}`)}
           </TextVYN>

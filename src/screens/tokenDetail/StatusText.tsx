@@ -1,23 +1,20 @@
-import { dangerInk, type ThemeColors } from "~/components/colors";
 import { TextVYN, type TextVYNProps } from "~/components/TextVYN";
-import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 
-type Look = [key: string, ink: (colors: ThemeColors) => string];
+type Look = [key: string, tone: TextVYNProps];
 
-const pending: Look = ["pendingStatus", ({ semanticYellow2 }) => semanticYellow2];
+const pending: Look = ["pendingStatus", { warning: true }];
 const looks: Partial<Record<string, Look>> = {
-  successful: ["successStatus", ({ success }) => success],
-  failed: ["failStatus", dangerInk],
+  successful: ["successStatus", { success: true }],
+  failed: ["failStatus", { danger: true }],
 };
 
 /** What has become of a transfer, in a word. Only the chain settles one: whatever else it is called, it is pending. */
 export function StatusText({ status, ...text }: TextVYNProps & { status: string }) {
   const { t } = useTranslation();
-  const colors = useColors();
-  const [key, ink] = looks[status] ?? pending;
+  const [key, tone] = looks[status] ?? pending;
   return (
-    <TextVYN color={ink(colors)} {...text}>
+    <TextVYN {...tone} {...text}>
       {t(`transactionDetailScreen.${key}`)}
     </TextVYN>
   );

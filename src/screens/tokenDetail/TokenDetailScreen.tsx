@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { showVYNAlert } from "~/components/alert";
 import { CommonHeader } from "~/components/CommonHeader";
+import { warningInk } from "~/components/colors";
 import { FlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { List } from "~/components/List";
@@ -120,7 +121,7 @@ export default function TokenDetailScreen() {
               </TextVYN>
               {hasFailed && (
                 <View style={styles.notice}>
-                  <AppIcon name="error_outline-round" size={14} color={colors.semanticYellow2} />
+                  <AppIcon name="error_outline-round" size={14} color={warningInk(colors)} />
                   <TextVYN typo="caption" sub flexShrink={1}>
                     {t("tokenDetailScreen.notLoaded")}
                   </TextVYN>

@@ -1,0 +1,5 @@
+/** Whether the person has asked the system for less motion. */
+export interface ReducedMotion {
+  isWanted(): boolean;
+  listen(changed: () => void): () => void;
+}
