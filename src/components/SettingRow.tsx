@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { Pressable, View } from "react-native";
 import { AppIcon } from "./icons/AppIcon";
+import { SwitchMark } from "./SwitchMark";
 import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
@@ -21,11 +22,26 @@ interface SettingRowProps {
   onPress?: () => void;
   /** For one of several choices: whether it is the chosen one. */
   selected?: boolean;
+  /** For what is on or off: a press anywhere on the row turns it. */
+  isOn?: boolean;
 }
 
-/** A line of a settings list: a word with a switch, or the way to another screen. */
-export function SettingRow({ label, icon, caption, value, mark, alarm, right, onPress, selected }: SettingRowProps) {
+/** A line of a settings list: a switch, a choice, or the way to another screen. */
+export function SettingRow({
+  label,
+  icon,
+  caption,
+  value,
+  mark,
+  alarm,
+  onPress,
+  selected,
+  isOn,
+  ...row
+}: SettingRowProps) {
   const colors = useColors();
+  const isSwitch = isOn !== undefined;
+  const right = isSwitch ? <SwitchMark isOn={isOn} /> : row.right;
   const content = (
     <>
       {icon && <AppIcon name={icon} size={24} color={alarm ?? colors.text} />}
@@ -57,8 +73,8 @@ export function SettingRow({ label, icon, caption, value, mark, alarm, right, on
   if (!onPress) return <View style={look}>{content}</View>;
   return (
     <Pressable
-      role={selected === undefined ? "button" : "radio"}
-      aria-checked={selected}
+      role={isSwitch ? "switch" : selected === undefined ? "button" : "radio"}
+      aria-checked={isOn ?? selected}
       onPress={onPress}
       style={({ pressed }) => [look, pressed && styles.pressed]}
     >

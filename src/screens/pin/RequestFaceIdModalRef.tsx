@@ -3,7 +3,6 @@ import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
 import { NoFlexContainer } from "~/components/containers";
 import { SettingRow } from "~/components/SettingRow";
-import { Switch } from "~/components/Switch";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { switchBiometricUnlock } from "~/features/proof/biometricUnlock";
 import { useTranslation } from "~/i18n";
@@ -30,11 +29,7 @@ export function RequestFaceIdModalRef({ ref, onContinue }: RequestFaceIdModalRef
     <Sheet ref={ref} locked label={label}>
       <NoFlexContainer alignItems="stretch" gap={24} paddingHorizontal={16} paddingTop={8} paddingBottom={16}>
         {deviceSupportBiometric && (
-          <SettingRow
-            icon="fingerprint-round"
-            label={label}
-            right={<Switch label={label} value={biometric} onValueChange={change} />}
-          />
+          <SettingRow icon="fingerprint-round" label={label} isOn={biometric} onPress={change} />
         )}
         <Button primary block onClick={onContinue}>
           {t("startScreen.labelContinue")}

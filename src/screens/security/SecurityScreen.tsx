@@ -3,7 +3,6 @@ import { useSelector } from "react-redux";
 import { NoFlexContainer } from "~/components/containers";
 import { Page } from "~/components/Page";
 import { SettingRow } from "~/components/SettingRow";
-import { Switch } from "~/components/Switch";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useHideModal } from "~/components/useHideModal";
 import { BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
@@ -39,12 +38,10 @@ export default function SecuritySceen() {
   };
   const switchAuth = () => address && staticDispatch(switchTransactionAuth(address, !isAsked));
 
-  const lockLabel = t("securityScreen.applockLabel");
-  const authLabel = t("securityScreen.transactionAuth");
   return (
     <Page title={t("settingScreen.security")}>
       <NoFlexContainer alignItems="stretch" gap={12}>
-        <SettingRow label={lockLabel} right={<Switch label={lockLabel} value={appLock} onValueChange={switchLock} />} />
+        <SettingRow label={t("securityScreen.applockLabel")} isOn={appLock} onPress={switchLock} />
         {appLock && (
           <>
             <SettingRow
@@ -55,7 +52,7 @@ export default function SecuritySceen() {
             <SettingRow label={t("securityScreen.changePinLabel")} onPress={() => pinSheet.current?.showModal()} />
           </>
         )}
-        <SettingRow label={authLabel} right={<Switch label={authLabel} value={isAsked} onValueChange={switchAuth} />} />
+        <SettingRow label={t("securityScreen.transactionAuth")} isOn={isAsked} onPress={switchAuth} />
       </NoFlexContainer>
       <ConfirmPinCodeModalRef ref={pinSheet} onDone={() => NavigationService.navigate(Screen_Name.ChangePincode)} />
     </Page>

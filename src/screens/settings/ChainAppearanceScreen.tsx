@@ -1,18 +1,18 @@
 import { useCallback, useState } from "react";
-import { View } from "react-native";
+import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
-import { CHAIN_THEME } from "~/chains/catalogue/explorers";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { CommonHeader } from "~/components/CommonHeader";
-import { FlexContainer, RowContainer, SSafeAreaView } from "~/components/containers";
+import { FlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { List } from "~/components/List";
-import { Switch } from "~/components/Switch";
+import { SwitchMark } from "~/components/SwitchMark";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { WaitingView } from "~/components/WaitingView";
 import { NonEVMChainId } from "~/core/chainIds";
+import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { staticDispatch } from "~/store/access";
@@ -74,9 +74,15 @@ type ChainRowProps = {
 };
 
 function ChainRow({ chain, isShown, onChange }: ChainRowProps) {
-  const { chainId, name, symbol, protocol } = chain;
+  const { chainId, name, symbol } = chain;
   return (
-    <RowContainer paddingHorizontal={16} paddingVertical={10} gap={12}>
+    <Pressable
+      role="switch"
+      aria-checked={isShown}
+      aria-label={name}
+      onPress={() => onChange(chain, !isShown)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
       <VYNImage
         source={AppImages.chain[chainId] ?? AppImages.crypto[symbol.toLowerCase()] ?? AppImages.unknown}
         style={styles.logo}
@@ -85,20 +91,17 @@ function ChainRow({ chain, isShown, onChange }: ChainRowProps) {
         <TextVYN typo="body" large numberOfLines={1}>
           {name}
         </TextVYN>
-        <View style={[styles.badge, { backgroundColor: CHAIN_THEME[chainId] }]}>
-          <TextVYN fontSize={10} lineHeight={14} bold color="#FFFFFF">
-            {protocol}
-          </TextVYN>
-        </View>
+        <ChainBadge chain={chain} />
       </View>
-      <Switch label={name} value={isShown} onValueChange={(show) => onChange(chain, show)} />
-    </RowContainer>
+      <SwitchMark isOn={isShown} />
+    </Pressable>
   );
 }
 
 const styles = createStyles({
   list: { paddingBottom: 24 },
   logo: { width: 36, height: 36, borderRadius: 18 },
-  words: { flex: 1 },
-  badge: { alignSelf: "flex-start", borderRadius: 8, paddingHorizontal: 6 },
+  row: { flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 16, paddingVertical: 10 },
+  pressed: { opacity: 0.5 },
+  words: { flex: 1, alignItems: "flex-start" },
 });

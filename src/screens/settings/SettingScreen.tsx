@@ -5,7 +5,6 @@ import { NoFlexContainer, RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import { SettingRow } from "~/components/SettingRow";
-import { Switch } from "~/components/Switch";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -79,7 +78,6 @@ export default function SettingScreen() {
 
   const safety = wallet && !wallet.doneSafeWordPharse ? colors.sematicRed : colors.semanticYellow;
   const isSafe = wallet?.doneSafeWordPharse && isPhraseHidden(wallet);
-  const biometricLabel = t("securityScreen.biometricLockLabel");
 
   return (
     <Page title={t("settingScreen.title")} hideBack>
@@ -100,8 +98,9 @@ export default function SettingScreen() {
         {deviceSupportBiometric && appLock && (
           <SettingRow
             icon="fingerprint-round"
-            label={biometricLabel}
-            right={<Switch label={biometricLabel} value={biometric} onValueChange={switchBiometrics} />}
+            label={t("securityScreen.biometricLockLabel")}
+            isOn={biometric}
+            onPress={switchBiometrics}
           />
         )}
         <SettingRow

@@ -4,7 +4,6 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { Option } from "~/components/Option";
 import { SearchInputProps } from "~/components/SearchInput";
 import { SettingRow } from "~/components/SettingRow";
-import { Switch } from "~/components/Switch";
 import { TextField } from "~/components/TextField";
 import { useColors } from "~/components/useColors";
 import { Section } from "./Section";
@@ -41,7 +40,8 @@ export function Fields() {
         icon="fingerprint-round"
         label="Unlock by fingerprint"
         caption="Instead of the PIN"
-        right={<Switch label="Unlock by fingerprint" value={isOn} onValueChange={setIsOn} />}
+        isOn={isOn}
+        onPress={() => setIsOn(!isOn)}
       />
       <SettingRow label="One of several choices" right={<Option selected={isOn} />} />
       <SettingRow icon="error-round" alarm={sematicRed} label="Back this wallet up" onPress={() => {}} />
