@@ -6,6 +6,7 @@ import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
 import { TextVYN } from "./TextVYN";
 
 type TextFieldProps = Omit<TextInputVYNProps, "ref" | "focus" | "onBlur"> & {
+  /** Above the text. An empty one keeps its line free, so that nothing jumps when the words come. */
   title?: string;
   colorTitle?: string;
   errorMessage?: string;
@@ -66,9 +67,9 @@ export function TextField({
           </Pressable>
         ) : undefined}
         <View style={styles.fill}>
-          {title ? (
+          {title !== undefined ? (
             <TextVYN typo="caption" sub color={colorTitle} paddingBottom={4} paddingHorizontal={paddingHorizontal}>
-              {title}
+              {title || "\u00a0"}
             </TextVYN>
           ) : undefined}
           <TextInputVYN
@@ -89,7 +90,7 @@ export function TextField({
           {locked && (
             <Pressable
               accessibilityRole="button"
-              accessibilityLabel={title ?? input.placeholder}
+              accessibilityLabel={title || input.placeholder}
               style={StyleSheet.absoluteFill}
               // A whole press: one that turns into scrolling must change nothing.
               onPress={onPressIn ?? undefined}

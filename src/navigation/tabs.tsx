@@ -43,7 +43,7 @@ export function BottomTabBarComponent({ state, descriptors, navigation }: Bottom
 
   return (
     <View style={{ backgroundColor: colors.mainBackground }}>
-      <View role="tablist" style={[styles.bar, { backgroundColor: colors.secondBackground }]}>
+      <View role="navigation" style={[styles.bar, { backgroundColor: colors.secondBackground }]}>
         {state.routes.map((route, index) => {
           const isFocused = index === state.index;
           const color = isFocused ? colors.primary : colors.textSub;

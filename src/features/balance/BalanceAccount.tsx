@@ -16,7 +16,7 @@ import { dashBoardInfoSelector, infoCoinOrTokenSelector } from "~/store/dashboar
 import type { RootState } from "~/store/types";
 import { AssetLogo, type LogoAsset } from "../tokens/AssetLogo";
 import { someText } from "../tokens/someText";
-import { BalanceEye, BalanceText, toggleBalances } from "./BalanceText";
+import { AroundEye, BalanceEye, BalanceText } from "./BalanceText";
 import { ThemeSignature } from "./ThemeSignature";
 
 type Press = () => void;
@@ -69,14 +69,10 @@ function Total() {
   const room = useTheme().style.balance ? 365 : 520;
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        onPress={toggleBalances}
-        style={({ pressed }) => [styles.title, pressed && styles.pressed]}
-      >
+      <AroundEye style={({ pressed }) => [styles.title, pressed && styles.pressed]}>
         <TextVYN color={ink}>{t("dashboardScreen.balanceAllTitle")}</TextVYN>
         <BalanceEye color={ink} />
-      </Pressable>
+      </AroundEye>
       <View style={!isRead && styles.waiting}>
         <BalanceText semiBold fontSize={fitting(24, room, total)} lineHeight={36} color={ink}>
           {total}

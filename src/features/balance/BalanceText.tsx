@@ -1,28 +1,46 @@
-import { Pressable } from "react-native";
+import { Pressable, type PressableProps } from "react-native";
 import { useSelector } from "react-redux";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Ionicon } from "~/components/icons/Ionicon";
 import { createStyles } from "~/components/styles";
 import { TextVYN, type TextVYNProps } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
 import { staticDispatch } from "~/store/access";
 import { setShowBalance } from "~/store/security/actions";
 import { securitySelector } from "~/store/security/selectors";
 
 /** Hides or shows every balance of the app. */
-export const toggleBalances = () => staticDispatch(setShowBalance());
+const toggleBalances = () => staticDispatch(setShowBalance());
 
 /** Whether balances show now: an open eye, or a closed one. */
 export function BalanceEye({ color }: { color?: string }) {
+  const { t } = useTranslation();
   const { showBalance } = useSelector(securitySelector);
   const colors = useColors();
   const ink = color ?? colors.text;
-  return showBalance ? (
-    <AppIcon name="remove_red_eye-filled" size={20} color={ink} />
-  ) : (
-    <Ionicon name="eye-off" size={18} color={ink} />
+  return (
+    <Pressable
+      role="switch"
+      aria-checked={showBalance}
+      aria-label={t("balancesShown")}
+      hitSlop={12}
+      onPress={toggleBalances}
+      style={styles.eye}
+    >
+      {showBalance ? (
+        <AppIcon name="remove_red_eye-filled" size={20} color={ink} />
+      ) : (
+        <Ionicon name="eye-off" size={18} color={ink} />
+      )}
+    </Pressable>
   );
 }
+
+/** Lets a finger hit the eye by all that stands around it. Whoever cannot see finds the eye itself. */
+export const AroundEye = (props: PressableProps) => (
+  <Pressable {...props} accessible={false} focusable={false} onPress={toggleBalances} />
+);
 
 type BalanceTextProps = TextVYNProps & {
   /** Stands there while balances are hidden. */
@@ -35,18 +53,16 @@ type BalanceTextProps = TextVYNProps & {
 export function BalanceText({ children, hideContent = "****", disableClick, showIcon, ...text }: BalanceTextProps) {
   const { showBalance } = useSelector(securitySelector);
   return (
-    <Pressable
-      accessibilityRole={disableClick ? "text" : "button"}
-      disabled={disableClick}
-      onPress={toggleBalances}
-      style={styles.row}
-    >
+    <AroundEye disabled={disableClick} style={styles.row}>
       <TextVYN numberOfLines={1} flexShrink={1} {...text}>
         {showBalance ? children : hideContent}
       </TextVYN>
       {showIcon && <BalanceEye color={text.color} />}
-    </Pressable>
+    </AroundEye>
   );
 }
 
-const styles = createStyles({ row: { flexDirection: "row", alignItems: "center", gap: 8, flexShrink: 1 } });
+const styles = createStyles({
+  eye: { width: 20, alignItems: "center" },
+  row: { flexDirection: "row", alignItems: "center", gap: 8, flexShrink: 1 },
+});

@@ -3,6 +3,7 @@ export const general = {
   searchInputPlaceholder: "输入搜索内容",
   headerBack: "返回",
   fieldClear: "清除",
+  balancesShown: "显示余额",
   "Vừa xong": "刚刚",
   "%s phút trước": "{{s1}} 分钟前",
   "%s giờ trước": "{{s1}} 小时前",

@@ -3,6 +3,7 @@ export const general = {
   searchInputPlaceholder: "Type in your search",
   headerBack: "Back",
   fieldClear: "Clear",
+  balancesShown: "Show balances",
   "Vừa xong": "Just now",
   "%s phút trước": "{{s1}} min ago",
   "%s giờ trước": "{{s1}} hours ago",

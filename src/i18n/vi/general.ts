@@ -3,6 +3,7 @@ export const general = {
   searchInputPlaceholder: "Nhập nội dung tìm kiếm",
   headerBack: "Quay lại",
   fieldClear: "Xóa nội dung",
+  balancesShown: "Hiện số dư",
   "Vừa xong": "Vừa xong",
   "%s phút trước": "{{s1}} phút trước",
   "%s giờ trước": "{{s1}} giờ trước",

@@ -1,7 +1,6 @@
 import { memo, useRef } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
-import { dangerInk } from "~/components/colors";
 import { fitting } from "~/components/fitting";
 import { SwipeableRowContainerRef, type SwipeableRowHandle } from "~/components/SwipeableRowContainerRef";
 import { createStyles } from "~/components/styles";
@@ -93,6 +92,7 @@ export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }
             <Pressable
               key={label}
               accessibilityRole="button"
+              accessibilityLabel={`${label}: ${asset.symbol}`}
               onPress={press}
               style={({ pressed }) => [
                 styles.button,
@@ -157,7 +157,7 @@ function Figures({ asset }: { asset: Asset }) {
       <View style={styles.line}>
         <TextVYN sub fontSize={small} lineHeight={22} numberOfLines={1} flexShrink={1}>
           {price}
-          <TextVYN fontSize={small} color={rises ? colors.success : dangerInk(colors)}>
+          <TextVYN fontSize={small} success={rises} danger={!rises}>
             {change && `\u00a0\u00a0\u00a0${change}`}
           </TextVYN>
         </TextVYN>
