@@ -169,12 +169,20 @@ export function startCardano() {
     entries.push({ hash, height: height(), time: secondsNow(), fee: 0n, size: 300, inputs: [fromBank], outputs });
   }
 
+  /** For tests: `give` with an address and an amount, or `holds` with an address. */
+  async function forward(body: string) {
+    const { method, params } = JSON.parse(body);
+    if (method === "give") give(params[0], params[1]);
+    return Response.json({ result: sumOf(unspentIn(entries).filter(({ address }) => address === params[0])) });
+  }
+
   const isKnown = (address: string) => entries.some(({ outputs }) => outputs.some((one) => one.address === address));
 
   return {
     entries,
     submit,
     give,
+    forward,
     isKnown,
     /** A hundred ADA for an address that nobody has seen before; some of it with tokens that others send around. */
     welcome(address: string) {

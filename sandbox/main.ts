@@ -1,7 +1,9 @@
 import { sandboxService } from "~/platform/config/sandbox";
+import { startCardano } from "./cardano";
 import { type Chain, startChain } from "./chain";
 import { listen, type Service } from "./server";
 import { app } from "./services/app";
+import { cardano } from "./services/cardano";
 import { explorer } from "./services/explorer";
 import { flags } from "./services/flags";
 import { devicesOf, gateway } from "./services/gateway";
@@ -12,9 +14,19 @@ import { setWeather, throughWeather } from "./weather";
 /** Reports of crashes and of use: taken and thrown away. */
 const taken: Service = () => Response.json({});
 
+/** The EVM chains speak one language; every other chain has its own, at its own address. */
+function byFamily(families: Record<string, Service>, evm: Service): Service {
+  return (request, path) => {
+    const [node = "", ...rest] = path.split("/");
+    const family = families[node.replace(/~.*/, "")];
+    return family ? family(request, rest.join("/")) : evm(request, path);
+  };
+}
+
 /** The world outside the app, on this machine. Without a port it listens where builds look for it. */
 export async function startSandbox(port = Number(new URL(sandboxService("")).port), chainIds = [1, 56]) {
   const chains = new Map<string, Chain>();
+  const ledger = startCardano();
   const services: Record<string, Service> = {
     analytics: taken,
     app,
@@ -23,13 +35,13 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     flags,
     gateway,
     "gateway-testnet": gateway,
-    rpc: rpc(chains),
+    rpc: byFamily({ "-3": cardano(ledger) }, rpc(chains)),
     site,
   };
 
   const server = await listen(port, async (request) => {
     const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
-    if (service === "control") return control(request, rest, chains);
+    if (service === "control") return control(request, rest, { ...Object.fromEntries(chains), "-3": ledger });
     return throughWeather(request, (arrived) => {
       const answer = services[service];
       return answer ? answer(arrived, rest.join("/")) : new Response("The sandbox lacks this service", { status: 404 });
@@ -51,8 +63,12 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
  * chain's node past everything that stands between it and the app, and GET /control/devices/<wallet> lists the push
  * tokens of the devices that hear about a wallet.
  */
-async function control(request: Request, [what, name = ""]: string[], chains: Map<string, Chain>) {
-  const chain = chains.get(name);
+async function control(
+  request: Request,
+  [what, name = ""]: string[],
+  chains: Record<string, { forward(body: string): Promise<Response> }>,
+) {
+  const chain = chains[name];
   if (what === "chain" && chain) return chain.forward(await request.text());
   if (what === "devices") return Response.json(devicesOf(name));
   if (what !== "weather") return new Response("Not found", { status: 404 });

@@ -11,7 +11,8 @@ export interface Trouble {
    * `answer`. late: the node is 20 blocks behind the others.
    */
   how: "down" | "slow" | "wrong" | "lost" | "lies" | "late";
-  answer?: { result: unknown } | { error: { code: number; message: string } };
+  /** In JSON-RPC, or a whole answer. */
+  answer?: { result: unknown } | { error: { code: number; message: string } } | { status: number; body: unknown };
 }
 
 export interface Weather {
@@ -35,6 +36,11 @@ const weatherFor = (request: Request): Weather => ({ ...weathers.get(everyone), 
 
 export const hasGifts = (request: Request) => weatherFor(request).gifts ?? true;
 
+function lie(answer: Trouble["answer"] = { result: null }, question = "") {
+  if ("status" in answer) return Response.json(answer.body, { status: answer.status });
+  return Response.json({ jsonrpc: "2.0", id: JSON.parse(question).id, ...answer });
+}
+
 /** Answers a request as the weather has it. Nothing means that the line broke. */
 export async function throughWeather(request: Request, answer: (request: Request) => Response | Promise<Response>) {
   const address = new URL(request.url).pathname.slice(1);
@@ -48,6 +54,6 @@ export async function throughWeather(request: Request, answer: (request: Request
   if (trouble?.how === "slow") await new Promise((done) => setTimeout(done, 10_000));
   if (trouble?.how === "late") request.headers.set(LATE, "20");
   const response = await answer(request);
-  if (trouble?.how === "lies") return Response.json({ jsonrpc: "2.0", id: JSON.parse(body).id, ...trouble.answer });
+  if (trouble?.how === "lies") return lie(trouble.answer, body);
   return trouble?.how === "lost" ? undefined : response;
 }

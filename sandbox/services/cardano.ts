@@ -20,6 +20,7 @@ export const cardano =
     if (!request.headers.get("project_id")) return refuse(403, "Forbidden", "Missing project token.");
     const query = new URL(request.url).searchParams;
     const [what = "", name = "", more = ""] = path.split("/");
+    if (what === "addresses" && hasGifts(request)) ledger.welcome(name);
     const entries = ledger.entries.filter((entry) => entry.height <= height());
 
     if (path === "tx/submit" && request.method === "POST") {
@@ -35,7 +36,6 @@ export const cardano =
     if (path === "epochs/latest/parameters") return Response.json(RULES);
 
     if (what === "addresses") {
-      if (hasGifts(request)) ledger.welcome(name);
       if (!ledger.isKnown(name)) return missing();
       const unspent = unspentIn(entries).filter(({ address }) => address === name);
       if (!more) return Response.json({ address: name, amount: sumOf(unspent), type: "shelley", script: false });

@@ -44,7 +44,7 @@ const families = {
   addressPolkadot: substrate(POLKADOT_FORMAT),
 } satisfies Partial<Record<keyof WalletInfo, Family>>;
 
-type AddressField = keyof typeof families;
+export type AddressField = keyof typeof families;
 
 const fields = Object.keys(families) as AddressField[];
 

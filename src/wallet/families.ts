@@ -8,6 +8,7 @@ export type Table<Services, Argument> = {
 /** Where the services come from, each loaded on its own. What this app does not have yet is not listed. */
 export const chainServices: Table<ChainServices, Network> = {
   walletApp: async () => (await import("~/chains/evm/wallet")).IAppWallet,
+  walletCardano: async () => (await import("~/chains/cardano/wallet")).IAppWalletCardano,
 };
 export const walletServices: Table<WalletServices, ChainServices["walletApp"]> = {
   contract: async () => (await import("~/chains/evm/token")).IAppContract,

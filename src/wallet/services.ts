@@ -1,3 +1,4 @@
+import type { IAppWalletCardano } from "~/chains/cardano/wallet";
 import type { ChainReading } from "~/chains/catalogue/types";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
@@ -37,7 +38,7 @@ export interface ChainServices {
   /** Keeps the memos of transfers on every chain, too. */
   walletVYN: ChainService & MemoService;
   walletSolana: ChainService;
-  walletCardano: ChainService;
+  walletCardano: IAppWalletCardano & ChainService;
   walletTron: ChainService;
   walletPolkadot: ChainService;
 }

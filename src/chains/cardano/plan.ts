@@ -3,12 +3,15 @@ import { randomImprove } from "./selection";
 import { leastFeeOf, type Transfer } from "./transaction";
 import { ada, add, subtract } from "./values";
 
-interface Plan {
-  payment: Output;
+interface Setting {
   /** The wallet's own address. All that is left returns there. */
   own: Uint8Array;
   lastSlot: number;
   rules: ProtocolParameters;
+}
+
+interface Plan extends Setting {
+  payment: Output;
 }
 
 /** How many outputs a transfer spends if it can choose. */
@@ -60,14 +63,14 @@ function choose(utxos: UtxoEntry[], { payment, rules }: Plan) {
   }
 }
 
-/** A transfer of the payment; nothing when the wallet's outputs do not suffice. */
-export function planTransfer(utxos: UtxoEntry[], plan: Plan): Transfer | undefined {
+/** A transfer of the payment; nothing when the wallet's outputs do not suffice. `reserve` is spent only if it must. */
+export function planTransfer(utxos: UtxoEntry[], plan: Plan, reserve: UtxoEntry[] = []): Transfer | undefined {
   if (plan.payment.amount.coin < minAdaOf(plan.payment, plan.rules)) return undefined;
   const { input, remaining } = choose(utxos, plan);
   let inputs = input;
   let lossy: Transfer | undefined;
   // Tokens among the inputs need ADA to return. What is chosen may lack it, and the rest of the wallet then helps out.
-  for (const next of [undefined, ...richestFirst(remaining)]) {
+  for (const next of [undefined, ...richestFirst(remaining), ...richestFirst(reserve)]) {
     if (next) inputs = [...inputs, next];
     if (inputs.length * INPUT_SIZE > plan.rules.maxTxSize) break;
     const found = spend(inputs, plan);
@@ -78,12 +81,19 @@ export function planTransfer(utxos: UtxoEntry[], plan: Plan): Transfer | undefin
 }
 
 /** The transfer that leaves nothing but what the wallet's tokens need. */
-export function planLargest(utxos: UtxoEntry[], { payment, own, lastSlot, rules }: Plan): Transfer | undefined {
+export function planLargest(
+  utxos: UtxoEntry[],
+  { receiver, own, lastSlot, rules }: Setting & { receiver: Uint8Array },
+): Transfer | undefined {
   for (let inputs = richestFirst(utxos); inputs.length; inputs = inputs.slice(0, inputs.length * 0.9)) {
     const total = totalOf(inputs);
     const change = total.multiasset.size ? leastOutputs(own, total, rules) : [];
     const most = total.coin - adaIn(change);
-    const paying = (coin: bigint) => ({ inputs, outputs: [{ ...payment, amount: ada(coin) }, ...change], lastSlot });
+    const paying = (coin: bigint) => ({
+      inputs,
+      outputs: [{ address: receiver, amount: ada(coin) }, ...change],
+      lastSlot,
+    });
     const fee = most > 0n ? leastFeeOf(paying(most), rules) : undefined;
     if (fee !== undefined && most > fee) return { ...paying(most - fee), fee };
   }

@@ -116,7 +116,7 @@ test("the ledger takes every transfer that a wallet can afford, and no tokens ge
       lastSlot: slot() + 1000,
       rules,
     });
-    const most = planLargest(utxos, plan(0n))?.outputs[0]?.amount.coin ?? 0n;
+    const most = planLargest(utxos, { ...plan(0n), receiver: bytesOf(to) })?.outputs[0]?.amount.coin ?? 0n;
     const amounts = [most, most - BigInt(below(1_500_000)), 1_100_000n + BigInt(below(Number(most)))];
     const coin = amounts[below(3)] as bigint;
     const transfer = planTransfer(utxos, plan(coin));

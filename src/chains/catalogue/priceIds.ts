@@ -1,7 +1,7 @@
 import { ChainId } from "~/core/chainIds";
 import { COIN_TYPES } from "./slip44";
 import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "./tokens";
-import type { ChainRecord, SmartContractRecord } from "./types";
+import type { ChainBalance, ChainRecord, SmartContractRecord } from "./types";
 
 // Without a checksum: hashes would hold the first screen up.
 const keyOf = ({ chainId, address }: Pick<SmartContractRecord, "chainId" | "address">) =>
@@ -34,3 +34,12 @@ export function getCoinIdOrTokenId(
 /** The price id of a chain's own coin: "c60". The VYN chain's record holds a whole id already. */
 export const nativeCoinId = ({ coin_type }: Pick<ChainRecord, "coin_type">) =>
   coin_type.startsWith("c") ? coin_type : `c${coin_type}`;
+
+/** What a wallet holds of a chain's own coin, in whole coins. */
+export const coinBalance = (chain: ChainRecord, balance: string): ChainBalance => ({
+  balance,
+  symbol: chain.symbol.toUpperCase(),
+  chainId: chain.chainId,
+  coin_id: nativeCoinId(chain),
+  token_id: "",
+});

@@ -1,4 +1,4 @@
-import { nativeCoinId } from "~/chains/catalogue/priceIds";
+import { coinBalance } from "~/chains/catalogue/priceIds";
 import type { ChainReading, ChainRecord } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
@@ -42,13 +42,7 @@ export async function readChain(
   });
   return {
     wallet,
-    coin: {
-      balance: formatBigNumber(coin),
-      symbol: chain.symbol.toUpperCase(),
-      chainId,
-      coin_id: nativeCoinId(chain),
-      token_id: "",
-    },
+    coin: coinBalance(chain, formatBigNumber(coin)),
     tokens: Object.fromEntries(read),
   };
 }

@@ -3,14 +3,17 @@ import type { WalletInfo } from "~/store/wallet/state";
 import type { Trouble } from "../../../sandbox/weather";
 import { freePort } from "../../../scripts/lib/freePort.mjs";
 
-/** For tests that want real chains: the sandbox, on a port of its own. Call it before anything reads the settings. */
-export async function openWorld() {
+/**
+ * For tests that want real chains: the sandbox, on a port of its own and with these EVM chains. Call it before anything
+ * reads the settings.
+ */
+export async function openWorld(chainIds?: number[]) {
   const url = `http://127.0.0.1:${await freePort()}`;
   process.env.EXPO_PUBLIC_SANDBOX_URL = url;
   // By somebody's mistake the second endpoint of BNB Smart Chain serves Ethereum.
   process.env.EXPO_PUBLIC_BSC_CHAIN_QUICKNODE = `${url}/rpc/1~mistaken`;
   const { startSandbox } = await import("../../../sandbox/main");
-  const { stop } = await startSandbox();
+  const { stop } = await startSandbox(undefined, chainIds);
 
   return {
     stop,
@@ -24,13 +27,24 @@ export async function openWorld() {
       const { result } = await response.json();
       return result;
     },
-    /** A wallet that nobody has used. The sandbox gives it ten coins and a thousand of each token. */
+    /** A wallet that nobody has used, on the EVM chains. The sandbox gives it ten coins and a thousand of each token. */
     async newWallet(): Promise<WalletInfo> {
       const { keychainStorage } = await import("~/wallet/keychain");
       const privatekey = generatePrivateKey();
       const address = privateKeyToAddress(privatekey);
       await keychainStorage.storageSensitiveWallet(address, JSON.stringify({ mnemonic: "", privatekey }));
       return { address, name: "" } as WalletInfo;
+    },
+    /** The same on all chains. */
+    async newPhraseWallet(): Promise<WalletInfo> {
+      const [{ createPhrase }, { importWallet }, { deriveAddresses }] = await Promise.all([
+        import("~/wallet/phrase"),
+        import("~/wallet/create"),
+        import("~/wallet/addresses"),
+      ]);
+      const phrase = createPhrase();
+      await importWallet("pharse", phrase);
+      return { ...(await deriveAddresses(phrase, "mainet")), name: "" } as WalletInfo;
     },
   };
 }

@@ -1,0 +1,131 @@
+import { RecentAnswers } from "~/core/recentAnswers";
+import { randomIndex } from "~/core/texts";
+import { apiClient } from "~/services/http";
+import { Refusal } from "~/wallet/payments";
+import { CARDANO_CONSTANTS } from "./constants";
+import type { ProtocolParameters } from "./outputs";
+import type { CardanoAssetAmount } from "./values";
+
+/** An unspent output as the ledger's REST interface has it. */
+export interface Utxo {
+  tx_hash: string;
+  output_index: number;
+  amount: CardanoAssetAmount[];
+}
+
+export interface AdaTransaction {
+  hash: string;
+  /** In lovelace. */
+  fees: string;
+  /** Seconds since 1970. */
+  block_time: number;
+}
+
+interface Moved {
+  address: string;
+  amount: CardanoAssetAmount[];
+}
+
+const PAGE = 100;
+
+/** Why the ledger will never take a transaction as it is. */
+const NAMED =
+  /FeeTooSmall|ValueNotConserved|OutputTooSmall|OutputTooBig|OutsideValidityInterval|MaxTxSize|InvalidWitnesses|MissingVKeyWitnesses|WrongNetwork|InputSetEmpty|Deserialise|DecoderError/i;
+/** Something has spent the inputs. It may have been this very transaction, and then the sums do not match either. */
+const SPENT = /BadInputs|inputs are spent/i;
+
+/** Cardano's ledger over its REST interface. Every question throws when it is not answered. */
+export class CardanoClient {
+  private readonly headers: Record<string, string>;
+  private readonly rules = new RecentAnswers<ProtocolParameters>(3_600_000);
+  private readonly balances = new RecentAnswers<string>();
+  private readonly unspent = new RecentAnswers<Utxo[]>(60_000);
+
+  /** `apiKeys` share the load: one of them is drawn. */
+  constructor(
+    private readonly url: string,
+    apiKeys: string[],
+    private readonly timeout?: number,
+  ) {
+    this.headers = { project_id: apiKeys[randomIndex(apiKeys.length)] || (apiKeys[0] ?? "") };
+  }
+
+  /** Nothing where the ledger knows of nothing. */
+  private async find<Answer>(path: string, query?: Record<string, unknown>): Promise<Answer | undefined> {
+    const { headers, timeout } = this;
+    const { ok, status, data } = await apiClient.get(`${this.url}${path}`, query, { headers, timeout });
+    if (status === 404) return undefined;
+    if (!ok || typeof data !== "object" || data === null) throw new Error(`Cardano does not answer: ${status}`);
+    return data;
+  }
+
+  private async get<Answer>(path: string, query?: Record<string, unknown>): Promise<Answer> {
+    const answer = await this.find<Answer>(path, query);
+    if (!answer) throw new Error(`Cardano has no ${path}`);
+    return answer;
+  }
+
+  /** In lovelace. */
+  balanceOf = (address: string): Promise<string> => this.balances.ask(address, () => this.readBalance(address));
+
+  /** All that an address can spend, as it was at most a minute ago. */
+  utxosOf = (address: string): Promise<Utxo[]> => this.unspent.ask(address, () => this.readUtxos(address));
+
+  /** After this, the next question about what somebody holds reaches the ledger. */
+  forget = () => {
+    this.balances.forget();
+    this.unspent.forget();
+  };
+
+  /** An address that was never used holds nothing. */
+  private async readBalance(address: string): Promise<string> {
+    const account = await this.find<{ amount: CardanoAssetAmount[] }>(`/addresses/${address}`);
+    if (!account) return "0";
+    const held = account.amount.find(({ unit }) => unit === CARDANO_CONSTANTS.LOVELACE);
+    if (!held) throw new Error("Cardano does not tell a balance");
+    return held.quantity;
+  }
+
+  private async readUtxos(address: string): Promise<Utxo[]> {
+    const all: Utxo[] = [];
+    for (let page = 1; all.length === (page - 1) * PAGE; page++)
+      all.push(...((await this.find<Utxo[]>(`/addresses/${address}/utxos`, { page, count: PAGE })) ?? []));
+    return all;
+  }
+
+  /** The ledger's clock. */
+  latestSlot = async () => (await this.get<{ slot: number }>("/blocks/latest")).slot;
+
+  parameters = (): Promise<ProtocolParameters> =>
+    this.rules.ask("", async () => {
+      const read = await this.get<Record<string, string | number>>("/epochs/latest/parameters");
+      // Throws for a figure that is missing.
+      const figure = (name: string) => BigInt(read[name] as string | number);
+      return {
+        minFeeA: figure("min_fee_a"),
+        minFeeB: figure("min_fee_b"),
+        coinsPerUtxoSize: figure("coins_per_utxo_size"),
+        maxTxSize: Number(figure("max_tx_size")),
+      };
+    });
+
+  /** Throws a `Refusal` when the ledger names a reason. Otherwise it may have the transaction, whatever it says. */
+  async submit(signed: Uint8Array) {
+    const headers = { ...this.headers, "Content-Type": "application/cbor" };
+    const answer = await apiClient.post(`${this.url}/tx/submit`, signed, { headers });
+    const reason = answer.status === 400 ? JSON.stringify(answer.data) : "";
+    if (NAMED.test(reason) && !SPENT.test(reason)) throw new Refusal(reason.slice(0, 300));
+    if (!answer.ok) throw new Error(`Cardano does not take it: ${answer.status} ${reason.slice(0, 300)}`);
+  }
+
+  /** Nothing until it stands in a block. */
+  transaction = (hash: string) => this.find<AdaTransaction>(`/txs/${hash}`);
+
+  movesOf = (hash: string) => this.get<{ inputs: Moved[]; outputs: Moved[] }>(`/txs/${hash}/utxos`);
+
+  /** The hashes of an address's transactions. */
+  async transactionsOf(address: string, query: { count: number; page: number; order: "asc" | "desc" }) {
+    const rows = await this.find<{ tx_hash: string }[]>(`/addresses/${address}/transactions`, query);
+    return (rows ?? []).map(({ tx_hash }) => tx_hash);
+  }
+}

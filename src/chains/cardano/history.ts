@@ -1,0 +1,52 @@
+import { formatBigNumber } from "~/core/amounts";
+import { NonEVMChainId } from "~/core/chainIds";
+import { readState } from "~/store/access";
+import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import type { CardanoClient } from "./client";
+import { CARDANO_CONSTANTS } from "./constants";
+import { getTxType } from "./values";
+
+/** Each entry takes two requests. */
+const MOST = 40;
+
+const toAda = (lovelace: string) => formatBigNumber(lovelace, CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA);
+
+async function readEntry(client: CardanoClient, account: string, hash: string): Promise<TrackedTransaction> {
+  const [transaction, moves] = await Promise.all([client.transaction(hash), client.movesOf(hash)]);
+  if (!transaction) throw new Error("Cardano has lost a transaction");
+  const isOut = getTxType(account, moves) === "out";
+  const from = isOut ? account : (moves.inputs[0]?.address ?? "");
+  // Not every wallet writes its change last.
+  const to = (isOut && moves.outputs.find(({ address }) => address !== account)?.address) || account;
+  const paid = moves.outputs.find(({ address }) => address === to)?.amount;
+  const lovelace = paid?.find(({ unit }) => unit === CARDANO_CONSTANTS.LOVELACE)?.quantity ?? "0";
+  const time = transaction.block_time * 1000;
+  return {
+    id: hash,
+    hashes: [hash],
+    from,
+    to,
+    value: from === to ? "0" : toAda(lovelace),
+    fee: toAda(transaction.fees),
+    createdTime: time,
+    blockTime: time,
+    chainId: NonEVMChainId.ADA,
+    status: "successful",
+  };
+}
+
+/** A page of an address's history. Throws when the ledger does not tell. */
+export async function readHistory(client: CardanoClient, account: string, query: HistoryQuery): Promise<HistoryPage> {
+  const { page, offset, sort, address: wallet } = query;
+  const known = reactiveTransactionSelector(readState(), wallet, NonEVMChainId.ADA);
+  const hashes = await client.transactionsOf(account, { count: Math.min(offset, MOST), page, order: sort });
+  const transactions: TrackedTransaction[] = [];
+  // One after the other: the ledger's interface counts the requests of each second.
+  for (const hash of hashes) {
+    const settled = known.find(({ id, status }) => id === hash && status === "successful");
+    transactions.push(settled ?? (await readEntry(client, account, hash)));
+  }
+  return { transactions, found: hashes.length };
+}

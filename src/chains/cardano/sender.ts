@@ -1,0 +1,112 @@
+import { hex } from "@scure/base";
+import { formatBigNumber, toUnits } from "~/core/amounts";
+import { normalizeToAddress } from "~/core/cardanoAddress";
+import { NonEVMChainId } from "~/core/chainIds";
+import type { Account } from "~/wallet/account";
+import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/cardano";
+import { carry, type PaymentOptions, paymentOf } from "~/wallet/payments";
+import { carrierOf } from "./carrier";
+import type { CardanoClient, Utxo } from "./client";
+import { CARDANO_CONSTANTS } from "./constants";
+import { inputNames, keep, nameOf, spendable } from "./openTransfers";
+import type { UtxoEntry } from "./outputs";
+import { planLargest, planTransfer } from "./plan";
+import { signTx, type Transfer } from "./transaction";
+import { ada, assetsToValue } from "./values";
+
+export interface AdaOptions extends PaymentOptions {
+  /** The fee that the person was shown. When it has become more than twice as much, nothing is sent. */
+  shownFee?: string;
+}
+
+const DECIMALS = CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA;
+const toLovelace = (amount: string) => toUnits(amount, DECIMALS);
+const toAda = (lovelace: bigint) => formatBigNumber(lovelace, DECIMALS);
+
+/** Stands for the last slot until something is signed: it takes as many bytes. */
+const SOME_SLOT = 2 ** 31;
+
+/** Addresses of stakes and of other networks are addresses, too, but nothing can be sent to them. */
+function isPayable(address: Uint8Array, own: Uint8Array) {
+  const [kind, network] = [(address[0] ?? 0) >> 4, (address[0] ?? 0) & 15];
+  // The first years' addresses name no network here.
+  return kind === 8 || (kind < 8 && network === ((own[0] ?? 0) & 15));
+}
+
+/** Plans, signs and sends the payments of one connected wallet. */
+export class Sender {
+  /** What is behind the fee that was shown last. */
+  private shown?: { receiver: string; amount: string; transfer: Transfer };
+
+  constructor(
+    private readonly client: CardanoClient,
+    readonly account: Account,
+  ) {}
+
+  /** What a payment will cost; nothing when the wallet cannot make it. */
+  async estimate(receiver: string, amount: string): Promise<string | undefined> {
+    const transfer = await this.plan(receiver, toLovelace(amount));
+    this.shown = transfer && { receiver, amount, transfer };
+    return transfer && toAda(transfer.fee);
+  }
+
+  /** The largest payment, with its fee. The ADA that the wallet's tokens need stays. */
+  async findMost(receiver: string) {
+    const transfer = await this.plan(receiver, "most");
+    const amount = transfer?.outputs[0]?.amount.coin;
+    return transfer && amount ? { amount: toAda(amount), fee: toAda(transfer.fee) } : undefined;
+  }
+
+  /** Gives the id. Throws when the payment was surely not sent. */
+  async send(receiver: string, amount: string, options: AdaOptions): Promise<string> {
+    const { account, client } = this;
+    client.forget();
+    const from = await account.address();
+    if (options.from && options.from !== from) throw new Error("Another wallet was shown");
+    const [slot, planned] = await Promise.all([client.latestSlot(), this.planAsShown(receiver, amount)]);
+    if (!planned) throw new Error("The wallet cannot make this payment");
+    if (options.shownFee && planned.fee > 2n * toLovelace(options.shownFee)) throw new Error("The fee has changed");
+
+    const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
+    const key = await account.key(async ({ mnemonic }) =>
+      generatePaymentKey(await generateMasterKeyFromMnemonic(mnemonic)),
+    );
+    const { id, signed } = signTx(transfer, key);
+    const wallet = account.wallet.address;
+    const signedTransaction = JSON.stringify(keep(transfer, id, hex.encode(signed)));
+    const sent = { id, from, to: receiver, value: amount, chainId: NonEVMChainId.ADA, signedTransaction };
+    return carry(carrierOf(client, wallet), paymentOf(wallet, sent, options));
+  }
+
+  /** The very transfer whose fee was shown, as long as the wallet still holds what it spends. */
+  private async planAsShown(receiver: string, amount: string) {
+    const { shown } = this;
+    const isSame = shown?.receiver === receiver && shown.amount === amount;
+    const { settled, expected } = await this.holdings();
+    const free = new Set([...settled, ...expected].map(nameOf));
+    if (isSame && inputNames(shown.transfer).every((name) => free.has(name))) return shown.transfer;
+    return this.plan(receiver, toLovelace(amount));
+  }
+
+  private async holdings() {
+    const { account, client } = this;
+    return spendable(account.wallet.address, await client.utxosOf(await account.address()));
+  }
+
+  private async plan(receiver: string, coin: bigint | "most"): Promise<Transfer | undefined> {
+    const own = normalizeToAddress(await this.account.address())?.address;
+    const address = normalizeToAddress(receiver)?.address;
+    if (!own || !address || !isPayable(address, own)) return undefined;
+
+    const [rules, { settled, expected }] = await Promise.all([this.client.parameters(), this.holdings()]);
+    const entryOf = ({ tx_hash, output_index, amount }: Utxo): UtxoEntry => ({
+      input: { transactionId: tx_hash, index: output_index },
+      output: { address: own, amount: assetsToValue(amount) },
+    });
+    const [utxos, reserve] = [settled.map(entryOf), expected.map(entryOf)];
+    const common = { own, lastSlot: SOME_SLOT, rules };
+    return coin === "most"
+      ? planLargest([...utxos, ...reserve], { ...common, receiver: address })
+      : planTransfer(utxos, { ...common, payment: { address, amount: ada(coin) } }, reserve);
+  }
+}

@@ -1,0 +1,171 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { createTestStore } from "~/store/testStore";
+import { BASE_QUERY } from "~/store/transaction/paging";
+import type { WalletInfo } from "~/store/wallet/state";
+import { recoverPayments } from "~/wallet/payments";
+import { slot } from "../../../sandbox/cardano";
+import { IAppWalletCardano } from "./wallet";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([]));
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+let info: WalletInfo;
+let friend: string;
+let wallet: IAppWalletCardano;
+let app: Awaited<ReturnType<typeof createTestStore>>;
+
+beforeEach(async () => {
+  info = await world.newPhraseWallet();
+  friend = (await world.newPhraseWallet()).addressCardano;
+  app = await createTestStore({ state: { wallet: { info } } });
+  wallet = new IAppWalletCardano("mainet");
+  expect(await wallet.connectProviderNetwork(info)).toBe(true);
+});
+
+const balance = async () => {
+  const reading = await wallet.readBalances();
+  return typeof reading === "object" ? reading.coin.balance : reading;
+};
+
+const transfers = (): Record<string, TrackedTransaction> =>
+  app.store.getState().reactiveTransaction.transactions[info.address]?.["-3"] ?? {};
+
+const settled = (hash = "") =>
+  vi.waitFor(
+    () => {
+      const transfer = transfers()[hash];
+      if (transfer?.status === "pending") throw new Error("Still pending");
+      return transfer;
+    },
+    { timeout: 20_000, interval: 100 },
+  );
+
+/** What an address holds, whether it stands in a block or not. */
+const holds = async (address: string): Promise<Record<string, string>> =>
+  Object.fromEntries(
+    (await world.node(-3, "holds", address)).map(({ unit, quantity }: Record<string, string>) => [unit, quantity]),
+  );
+
+const submitting = { path: "rpc/-3/tx/submit" };
+
+test.each([
+  ["fine", undefined],
+  ["lost", { ...submitting, how: "lost" }],
+  ["down", { ...submitting, how: "down" }],
+  // It was the payment itself that has spent them.
+  ["a lie", { ...submitting, how: "lies", answer: { status: 400, body: { message: "BadInputsUTxO" } } }],
+] as const)("a payment whose answer is %s arrives once, for the fee that was shown", async (_name, trouble) => {
+  expect(await balance()).toBe("100");
+  const fee = await wallet.estimateFee(friend, "12.5");
+  if (trouble) await world.weather(trouble);
+  const sent = await wallet.sendAda(friend, "12.5", { from: info.addressCardano, shownFee: fee });
+  expect(transfers()[sent?.transactionHash ?? ""]).toMatchObject({ status: "pending", value: "12.5", to: friend });
+  await world.weather();
+  expect(await settled(sent?.transactionHash)).toMatchObject({ status: "successful", fee });
+  expect(await holds(friend)).toEqual({ lovelace: "12500000" });
+  expect(Number(await balance())).toBeCloseTo(87.5 - Number(fee), 6);
+  const { transactions } = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -3 });
+  expect(transactions.map(({ value }) => value)).toEqual(["12.5", "40", "60"]);
+});
+
+test("a wallet whose only output holds tokens pays twice in a row, and keeps the tokens", async () => {
+  const token = `${"c0".repeat(28)}ff`;
+  // Known before anybody welcomes it.
+  await world.node(-3, "give", info.addressCardano, [
+    { unit: "lovelace", quantity: "12000000" },
+    { unit: token, quantity: "3" },
+  ]);
+  const most = await wallet.findLargestPayment(friend);
+  expect(Number(most?.amount)).toBeGreaterThan(10.6);
+  // The second spends what the first returns before that stands in a block.
+  const first = await wallet.sendAda(friend, "3");
+  const rest = await wallet.findLargestPayment(friend);
+  const second = await wallet.sendAda(friend, rest?.amount ?? "");
+  expect(await settled(second?.transactionHash)).toMatchObject({ status: "successful", fee: rest?.fee });
+  expect((await settled(first?.transactionHash))?.status).toBe("successful");
+  expect((await holds(info.addressCardano))[token]).toBe("3");
+});
+
+test("what was surely not sent leaves no trace", async () => {
+  await balance();
+  const others = [
+    // A stake's address, another network's, and none.
+    "stake1uyehkck0lajq8gr28t9uxnuvgcqrc6070x3k9r8048z8y5gh6ffgw",
+    "addr_test1qqpsu2hs3uk87jvrtrm4jnq0vgs76xmqyujhfnwxfuhxsrhhamf3kwu6prlafc45cfmec7x4mxkrgpqq3xvsd8nxut5sf0g020",
+    "nobody",
+  ];
+  for (const other of others)
+    expect([await wallet.estimateFee(other, "2"), await wallet.sendAda(other, "2")]).toEqual([undefined, null]);
+  for (const amount of ["100", "0.5", "2.1234567", "-1", ""]) expect(await wallet.sendAda(friend, amount)).toBeNull();
+  expect(await wallet.sendAda(friend, "2", { from: friend })).toBeNull();
+  expect(await wallet.sendAda(friend, "2", { shownFee: "0.08" })).toBeNull();
+  const refusal = { status: 400, body: { message: "transaction submit error FeeTooSmallUTxO" } };
+  await world.weather({ path: "rpc/-3/tx/submit", how: "lies", answer: refusal });
+  expect(await wallet.sendAda(friend, "2")).toBeNull();
+  expect(transfers()).toEqual({});
+});
+
+test("a ledger that answers for nothing changes nothing", async () => {
+  for (const how of ["down", "wrong"] as const) {
+    await world.weather({ path: "rpc/-3", how });
+    expect(await balance()).toBe("unreachable");
+    expect(await wallet.estimateFee(friend, "2")).toBeUndefined();
+    expect(await wallet.sendAda(friend, "2")).toBeNull();
+    await expect(wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -3 })).rejects.toThrow();
+  }
+  expect(transfers()).toEqual({});
+});
+
+test("whoever switches wallets while a payment is prepared pays nothing", async () => {
+  await balance();
+  const other = await world.newPhraseWallet();
+  const sending = wallet.sendAda(friend, "2");
+  await wallet.connectProviderNetwork(other);
+  expect(await sending).toBeNull();
+  expect(transfers()).toEqual({});
+});
+
+/** The app as it starts on a device: with the notes of payments, if it was that device that made them. */
+async function restart(hasNotes: boolean) {
+  app = await createTestStore({ state: { wallet: { info } } });
+  if (hasNotes) await recoverPayments();
+  wallet = new IAppWalletCardano("mainet");
+  await wallet.connectProviderNetwork(info);
+}
+
+/** What the app says of a payment when it starts so many minutes from now. */
+async function statusIn(minutes: number, hash: string) {
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
+  await wallet.settlePending({ wallet: info.address, chainId: -3 }, hash);
+  vi.useRealTimers();
+  return transfers()[hash]?.status;
+}
+
+test("a payment that never reached the ledger has failed once another device has spent its coins", async () => {
+  await balance();
+  await world.weather({ ...submitting, how: "down" });
+  const { transactionHash = "" } = (await wallet.sendAda(friend, "80")) ?? {};
+  await restart(false);
+  await world.weather();
+  expect((await settled((await wallet.sendAda(friend, "90"))?.transactionHash))?.status).toBe("successful");
+  await restart(true);
+  expect(await statusIn(1, transactionHash)).toBe("pending");
+  expect(await statusIn(5, transactionHash)).toBe("failed");
+  expect(await holds(friend)).toEqual({ lovelace: "90000000" });
+});
+
+test("a payment has failed when its time is over and the ledger does not know it", async () => {
+  await balance();
+  await world.weather({ ...submitting, how: "down" });
+  const { transactionHash = "" } = (await wallet.sendAda(friend, "2")) ?? {};
+  // It is the ledger's clock that counts, not the device's.
+  const stillNow = { status: 200, body: { slot: slot() } };
+  await world.weather({ ...submitting, how: "down" }, { path: "rpc/-3/blocks/latest", how: "lies", answer: stillNow });
+  expect(await statusIn(7 * 60, transactionHash)).toBe("pending");
+  await world.weather({ ...submitting, how: "down" });
+  expect(await statusIn(7 * 60, transactionHash)).toBe("failed");
+});
