@@ -10,7 +10,7 @@ import type { SensitiveWalletRecord } from "./keys";
  * is signed, so that a chain that nobody uses costs nothing.
  */
 export class Account {
-  private derived = "";
+  private found = "";
 
   constructor(
     readonly wallet: WalletInfo,
@@ -29,13 +29,10 @@ export class Account {
 
   /** "" without a recovery phrase. */
   async address(): Promise<string> {
-    const { wallet, field, network } = this;
-    const { missingAddresses, deriveAddress } = await import("./addresses");
-    if (!missingAddresses(wallet, network).includes(field)) return wallet[field];
-    // Another release or network wrote the record, and the new address has not reached it yet.
-    const record = this.derived ? undefined : await this.secrets();
-    if (record) this.derived = await deriveAddress(field, record, network);
-    return this.derived;
+    // A part of its own: the curves behind it weigh more than the first screen needs.
+    const { findAddress } = await import("./findAddress");
+    this.found ||= await findAddress(this.wallet, this.field, this.network);
+    return this.found;
   }
 
   /**

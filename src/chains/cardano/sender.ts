@@ -2,9 +2,10 @@ import { hex } from "@scure/base";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { NonEVMChainId } from "~/core/chainIds";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { Account } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/cardano";
-import { carry, type PaymentOptions, paymentOf } from "~/wallet/payments";
+import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
 import { carrierOf } from "./carrier";
 import type { CardanoClient, Utxo } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
@@ -110,3 +111,7 @@ export class Sender {
       : planTransfer(utxos, { ...common, payment: { address, amount: ada(coin) } }, reserve);
   }
 }
+
+/** For a payment that was pending when the app ended. */
+export const settlePending = (client: CardanoClient, scope: TrackedTransactionScope, id: string) =>
+  resume(carrierOf(client, scope.wallet), scope, id);

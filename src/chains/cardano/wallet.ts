@@ -11,14 +11,16 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { Account } from "~/wallet/account";
-import { resume } from "~/wallet/payments";
 import { CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
-import { readHistory } from "./history";
 import type { AdaOptions, Sender } from "./sender";
 
 const { CARDANO_CHAIN, CARDANO_CHAIN_TESTNET, BLOCKFROST_API_KEY_TESTNET } = buildConfig;
 const { BLOCKFROST_API_KEY, BLOCKFROST_API_KEY_2, BLOCKFROST_API_KEY_3 } = buildConfig;
+
+// Loaded when somebody looks at the history, or is about to pay.
+const loadHistory = () => import("./history");
+const loadSending = () => import("./sender");
 
 /** The wallet on Cardano. One for the life of the app. */
 export class IAppWalletCardano {
@@ -69,6 +71,7 @@ export class IAppWalletCardano {
   async readHistory(query: HistoryQuery) {
     const { account, client } = this;
     if (account?.wallet.address !== query.address) throw new Error("This wallet is not the connected one");
+    const { readHistory } = await loadHistory();
     return readHistory(client, await account.address(), query);
   }
 
@@ -90,11 +93,10 @@ export class IAppWalletCardano {
     }
   }
 
-  /** What plans and signs is loaded when somebody is about to pay. */
   private async loadSender(): Promise<Sender> {
     const { account } = this;
     if (!account) throw new Error("No wallet is connected");
-    const { Sender } = await import("./sender");
+    const { Sender } = await loadSending();
     if (account !== this.account) throw new Error("This wallet is no longer the connected one");
     this.sender ??= new Sender(this.client, account);
     return this.sender;
@@ -103,7 +105,7 @@ export class IAppWalletCardano {
   async settlePending(scope: TrackedTransactionScope, id: string) {
     // The test network has no Cardano. What waits on the main one is looked after when the app runs there again.
     if (!this.chainConfig) return;
-    const { carrierOf } = await import("./carrier");
-    await resume(carrierOf(this.client, scope.wallet), scope, id);
+    const { settlePending } = await loadSending();
+    await settlePending(this.client, scope, id);
   }
 }
