@@ -3,7 +3,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import { recoverPayments } from "~/wallet/payments";
+import { recoverPayments, stopFollowing } from "~/wallet/payments";
 import { slot } from "../../../sandbox/cardano";
 import { IAppWalletCardano } from "./wallet";
 
@@ -139,6 +139,7 @@ async function restart(hasNotes: boolean) {
 
 /** What the app says of a payment when it starts so many minutes from now. */
 async function statusIn(minutes: number, hash: string) {
+  stopFollowing(-3);
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
   await wallet.settlePending({ wallet: info.address, chainId: -3 }, hash);
   vi.useRealTimers();
