@@ -6,6 +6,8 @@ export interface Token {
   name: string;
   symbol: string;
   decimals: number;
+  /** The explorer does not know its decimals. */
+  isObscure?: boolean;
 }
 
 /** Tokens that the app does not know by itself: somebody can add them by their address. */
@@ -23,6 +25,7 @@ const others: Token[] = [
     name: "Sand Dollar",
     symbol: "SAND",
     decimals: 18,
+    isObscure: true,
   },
 ];
 

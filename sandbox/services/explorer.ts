@@ -105,7 +105,7 @@ function transferRows(chainId: number, entry: Entry) {
       value: text(data),
       tokenName: token?.name ?? "",
       tokenSymbol: token?.symbol ?? "",
-      tokenDecimal: String(token?.decimals ?? ""),
+      tokenDecimal: token && !token.isObscure ? String(token.decimals) : "",
       input: "deprecated",
     };
   });

@@ -1,7 +1,6 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import { isSwapRouter } from "~/chains/catalogue/swapRouters";
 import { formatBigNumber } from "~/core/amounts";
-import { getCheckSumAddress } from "~/core/evmAddress";
 import {
   type ExplorerTokenTransfer,
   type ExplorerTransaction,
@@ -40,11 +39,10 @@ async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage
   return { transactions, found: transactions.length };
 }
 
-/** An explorer may not know a token's decimals, and without them an amount would be a million times too large. */
+/** Explorers may not know a token's decimals, or call them 0, and the amount would be a million times too large. */
 const decimalsOf = ({ tokenDecimal, contractAddress }: ExplorerTokenTransfer, chainId: number) =>
-  /^\d+$/.test(tokenDecimal)
-    ? Number(tokenDecimal)
-    : knownTokens(readState().contract)[`${chainId}_${getCheckSumAddress(contractAddress)}`]?.decimal;
+  knownTokens(readState().contract)[constructKey(chainId, contractAddress)]?.decimal ??
+  (/^\d+$/.test(tokenDecimal) ? Number(tokenDecimal) : undefined);
 
 /**
  * Anybody can write a transfer of nothing "from" this wallet into a token's history, with an address that looks like one

@@ -45,9 +45,10 @@ export function useReceiver(chainId: number, token: string) {
   const isLooking = !isAddress && isName(text) && !known;
   return {
     text,
-    setText,
+    // What the person reads is what is paid: in capital digits an address has no checksum, and no node takes it.
+    setText: (typed: string) => setText(getCheckSumAddress(typed)),
     /** Where the money would go; nothing while that is not known. */
-    address: isAddress ? getCheckSumAddress(text) : known?.address,
+    address: isAddress ? text : known?.address,
     resolvedAddress: isAddress ? undefined : known?.address,
     domain: known?.domain,
     isLooking,

@@ -28,6 +28,7 @@ export function useHistory(chainId: number, tokenAddress = "") {
   const refresh = useCallback(() => {
     // The paging is one for all lists: what it says was said of another one, or of an earlier try.
     staticDispatch(resetStateQuery());
+    lastPage.current = FIRST_PAGE;
     ask(FIRST_PAGE);
   }, [ask]);
 

@@ -80,7 +80,7 @@ export function reactiveTransactionReducer(
           pending: pending.filter((id) => !loaded[id]),
           settled: unique(isFirstFetch ? [...ids, ...settled] : [...settled, ...ids]),
         }),
-        stateQuery: { ...state.stateQuery, loading: false, canLoadMore: Boolean(canLoadMore) },
+        stateQuery: { errorAt: null, loading: false, canLoadMore: Boolean(canLoadMore) },
       };
     }
     case FETCH_REACTIVE_TRANSACTIONS_FAILED:

@@ -100,15 +100,13 @@ test("loaded pages settle what they list, append at the end and come first when 
   expect(list(refreshed)).toEqual(["new successful", "c successful", "b successful", "a successful"]);
 });
 
-test("paging remembers the failed page until it is reset", () => {
+test("paging remembers the failed page until one arrives, or a new list begins", () => {
   const query = { page: 3, offset: 10, sort: "desc", address: "0xMe", chainId: 56 } as const;
-  const state = play(reactiveTransactionReducer, [
-    fetchTransactions(query),
-    fetchTransactionsFailed({ errorAt: 3 }),
-    page(false),
-  ]);
-  expect(state.stateQuery).toEqual({ errorAt: 3, loading: false, canLoadMore: false });
-  const reset = play(reactiveTransactionReducer, [resetStateQuery()], state);
+  const failed = play(reactiveTransactionReducer, [fetchTransactions(query), fetchTransactionsFailed({ errorAt: 3 })]);
+  expect(failed.stateQuery).toEqual({ errorAt: 3, loading: false, canLoadMore: true });
+  const answered = play(reactiveTransactionReducer, [page(false)], failed);
+  expect(answered.stateQuery).toEqual({ errorAt: null, loading: false, canLoadMore: false });
+  const reset = play(reactiveTransactionReducer, [resetStateQuery()], failed);
   expect(reset.stateQuery).toEqual({ errorAt: null, loading: false, canLoadMore: true });
 });
 

@@ -1,10 +1,12 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import { TICKET } from "~/chains/evm/testWorld";
+import type { SmartContractRecord } from "~/chains/catalogue/types";
+import { SAND, TICKET } from "~/chains/evm/testWorld";
 import type { EvmRequest } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
 import { held } from "~/wallet/controller";
+import { addNewSmartContract } from "../contract/actions";
 import { createTestStore } from "../testStore";
 import { BASE_QUERY } from "../transaction/paging";
 import type { WalletInfo } from "../wallet/state";
@@ -101,9 +103,22 @@ test("a first page that does not reach what is known leaves no gap", async () =>
   expect(list().map(({ value }) => value.slice(-1))).toEqual(["3", "2", "1", "0"]);
 });
 
-test("a stranger's transfers of nothing are left out, and a page of them does not end the list", async () => {
+test("an explorer that does not know a token's decimals tells no other amount", async () => {
+  const { store, fetchPage, list } = await openApp();
+  const sand = SAND.slice(2);
+  await fetchPage(1, 10, sand);
+  expect(list(sand)).toEqual([]);
+  const token = { id: SAND, address: sand, chainId: 1, symbol: "SAND", decimal: 18 } as SmartContractRecord;
+  store.dispatch(addNewSmartContract(token));
+  await fetchPage(1, 10, sand);
+  expect(list(sand).map(({ value }) => value)).toEqual(["1000"]);
+});
+
+test("a stranger's transfers of nothing are left out, and pages of them do not end the list", async () => {
+  const pay = (amount: bigint) =>
+    send({ to: ticket, call: { abi: abiERC20, functionName: "transfer", args: [friend, amount] } });
   await createTestStore({ state: { wallet: { info } } });
-  await mined(await send({ to: ticket, call: { abi: abiERC20, functionName: "transfer", args: [friend, 3n] } }));
+  await mined(await pay(3n));
 
   const victim = info.address;
   const stranger = await world.newWallet();
@@ -111,11 +126,16 @@ test("a stranger's transfers of nothing are left out, and a page of them does no
   await wallet.connectProviderNetwork(stranger);
   await wallet.readBalances(1, []);
   const plant = { abi: abiERC20, functionName: "transferFrom", args: [victim, friend, 0n] };
-  for (let count = 0; count < 2; count++) await mined(await send({ to: ticket, call: plant }));
+  for (let count = 0; count < 4; count++) await mined(await send({ to: ticket, call: plant }));
+  await createTestStore({ state: { wallet: { info } } });
+  await wallet.connectProviderNetwork(info);
+  await mined(await pay(4n));
 
   const { list, fetchPage } = await openApp();
   await fetchPage(1, 2, ticket);
-  expect(list(ticket).map(({ value }) => value)).toEqual(["3", "1000"]);
+  expect(list(ticket).map(({ value }) => value)).toEqual(["4"]);
+  await fetchPage(2, 2, ticket);
+  expect(list(ticket).map(({ value }) => value)).toEqual(["4", "3", "1000"]);
 });
 
 test("an explorer that refuses is asked three times, and what is known stays", async () => {

@@ -34,11 +34,20 @@ function* readPage(query: HistoryQuery) {
   return (yield call(readHistory, { ...query, offset: MANY })) as HistoryPage;
 }
 
-/** A page of nothing but left-out entries is no end: the next one is read at once. */
+/**
+ * A page may bring nothing to look at: its entries are left out, or known already. That is no end, and whoever scrolls would
+ * wait there for ever, so the next ones are read at once.
+ */
 function* readOn(query: HistoryQuery) {
+  const { address, chainId, contractAddress, page, offset } = query;
   let read: HistoryPage = yield call(readPage, query);
-  for (let page = query.page + 1; read.found && !read.transactions.length && page < query.page + 20; page++)
-    read = yield call(readPage, { ...query, page });
+  const known: TrackedTransaction[] = yield select(reactiveTransactionSelector, address, chainId, contractAddress);
+  const old = new Set(page === FIRST_PAGE ? [] : known.map(({ id }) => id));
+  const next = Math.floor((page * offset) / MANY) + FIRST_PAGE;
+  for (let large = next; large < next + 20; large++) {
+    if (!read.found || read.transactions.some(({ id }) => !old.has(id))) break;
+    read = yield call(readHistory, { ...query, offset: MANY, page: large });
+  }
   return read;
 }
 
