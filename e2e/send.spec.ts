@@ -52,13 +52,20 @@ test("a coin and a token are sent, and both settle although the app was closed i
   const friend = newAddress();
   await begins(app);
   await app.opensSending("10 ETH");
-  await pays(app, "1.5", friend);
+  const payer = await pays(app, "1.5", friend);
   await app.sees("Sent ETH", "-1.5 ETH", "8.5 ETH", "Confirmed");
 
-  // Nobody hears from the chain what has become of the second payment, until the app runs again.
+  // This token cannot be sent to oneself. And nobody hears what has become of the payment, until the app runs again.
   await goesHome(app);
+  const toOneself = `a9059cbb${payer.slice(2).toLowerCase().padStart(64, "0")}`;
+  const refused = { error: { code: 3, message: "execution reverted" } };
+  await chain.weather({
+    troubles: [
+      { path: "rpc/1", containing: toOneself, how: "lies", answer: refused },
+      { path: "rpc/1", containing: "eth_getTransactionByHash", how: "down" },
+    ],
+  });
   await app.opensSending("1,000 USDT");
-  await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_getTransactionByHash", how: "down" }] });
   await pays(app, "2.25", friend);
   await app.sees("Sent USDT", "-2.25 USDT", "Pending");
   await app.reload();
@@ -104,6 +111,29 @@ for (const how of ["lost", "down"] as const) {
     expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
   });
 }
+
+test("the endpoint dies over the open form, and the app the moment the payment has left: it is paid once", async ({
+  app,
+  chain,
+  page,
+}) => {
+  const friend = newAddress();
+  await begins(app);
+  await app.opensSending("10 ETH");
+  await app.pastesReceiver(friend);
+  await app.typesAmount("1.5");
+  await chain.weather({ troubles: [{ path: "rpc/1", alone: true, how: "down" }] });
+  const leaves = page.waitForRequest((request) => request.postData()?.includes("eth_sendRawTransaction") ?? false);
+  const payer = await confirms(app);
+  await leaves;
+  await page.reload();
+
+  await app.typesPin();
+  await app.taps("8.5 ETH");
+  await app.sees("Sent ETH", "-1.5 ETH", "Confirmed");
+  expect(await chain.balance(friend)).toBe("1.5");
+  expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
+});
 
 test("whoever presses everything twice pays once", async ({ app, chain, page }) => {
   const friend = newAddress();

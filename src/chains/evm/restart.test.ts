@@ -1,7 +1,7 @@
-import type { Hex } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
+import type { EvmRequest } from "./types";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -41,7 +41,7 @@ async function startApp(info: WalletInfo) {
     const { transactions } = store.getState().reactiveTransaction;
     return Object.values(transactions[info.address]?.["1"] ?? {}).map(({ value, status }) => `${value} ${status}`);
   };
-  return { wallet, statuses, send: (request: object) => wallet.walletWithProvider[1]?.sendTransaction(request) };
+  return { wallet, statuses, send: (request: EvmRequest) => wallet.execute(1, request, info.address) };
 }
 
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
@@ -68,12 +68,12 @@ test("whatever was signed keeps its place over a restart, and is carried through
   await first.wallet.readBalances(1, []);
   await world.node(1, "evm_setIntervalMining", 0);
   const approval = await first.send({ to: friend, value: 1n });
-  await world.node(1, "anvil_dropTransaction", approval?.hash);
+  await world.node(1, "anvil_dropTransaction", approval.hash);
 
   const second = await startApp(info);
   await second.wallet.sendTransaction(1, friend, "2");
   await world.node(1, "evm_setIntervalMining", 1);
-  const sent = { hash: approval?.hash as Hex, chainId: 1, from: info.address };
+  const sent = { hash: approval.hash, chainId: 1, from: info.address };
   expect(await second.wallet.waitFor(sent)).toMatchObject({ status: "successful" });
   await vi.waitFor(() => expect(second.statuses()).toEqual(["2 successful"]), 10_000);
   expect(await coinsOf(friend)).toBe(2n * ETHER + 1n);

@@ -120,6 +120,8 @@ test("what was surely not sent leaves no trace", async () => {
     wallet.sendTransaction(1, friend, "1", { gasPrice: "400000000000000", shownGasPrice: "5000000000" }),
     wallet.sendTransaction(137, friend, "1"),
     tokens.sendTokenContract(1, USDT, friend, "1001", 6, "USDT"),
+    // More gas than the person was told of.
+    tokens.sendTokenContract(1, USDT, friend, "1", 6, "USDT", { shownGas: 30_000n }),
     tokens.sendTokenContract(1, TICKET, friend, "1.5", 0, "TICKET"),
     tokens.sendTokenContract(56, TICKET, friend, "1", 0, "TICKET"),
   ]);

@@ -21,7 +21,7 @@ import { EvmProvider } from "./provider";
 import { isChainsWord } from "./refusals";
 import type { EvmSigner } from "./signer";
 import { file, followFiled, settlePending, transfer } from "./transfers";
-import type { TransferOptions } from "./types";
+import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 /** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
 const loadSigning = () => import("./signer");
@@ -262,6 +262,19 @@ export class IAppWallet {
       saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
       return "";
     }
+  }
+
+  /**
+   * Carries out anything else than a payment: an approval, a swap, a claim, what a dapp asks for. It is in storage before it
+   * leaves and keeps its place until the chain has decided; `waitFor` tells how it ends. Throws when it was surely not sent.
+   * `from` is the account that the person was shown.
+   */
+  execute(chainId: number, request: EvmRequest, from?: string): Promise<SignedTransaction> {
+    return this.ask(chainId, async () => {
+      const signer = this.signerFor(chainId, { from });
+      if (!signer) throw new Error("This wallet is not the connected one");
+      return signer.sendTransaction(request);
+    });
   }
 
   /** The signer of a payment that a person has confirmed: the connected wallet must still be the one they were shown. */

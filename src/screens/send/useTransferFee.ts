@@ -54,7 +54,7 @@ export function useTransferFee({ chainId, id, balance }: Transferred & { balance
     asking?.then(
       (answer) => isWanted && setGas(answer),
       () => {
-        if (isWanted) again = setTimeout(() => setTries(tries + 1), 3000);
+        if (isWanted) again = setTimeout(() => setTries(tries + 1), 3000 * (tries + 1));
       },
     );
     return () => {
