@@ -1,8 +1,9 @@
 import { useEffect } from "react";
 import { showVYNAlert } from "~/components/alert";
-import { tellUnsaved } from "~/features/wallets/tellUnsaved";
+import { tellNotErased, tellUnsaved } from "~/features/wallets/storageWarnings";
 import { translate } from "~/i18n";
 import { restart } from "~/platform/restart";
+import { finishWhatWasBegun } from "~/wallet/custody";
 import { appStore } from "./store";
 
 const tell = (name: string, onDone?: () => void) =>
@@ -14,14 +15,16 @@ const tell = (name: string, onDone?: () => void) =>
     onDone,
   );
 
-const loadCustody = () => import("~/wallet/custody");
+/** Only now is it known which wallets there are. */
+async function finishLastRun() {
+  if (!(await finishWhatWasBegun())) tellNotErased();
+}
 
 /** Says so when the state could not be read or is not being saved, instead of losing wallets without a word. */
 export function useRecovery() {
   useEffect(() => {
     appStore.persistor.restored.then((found) => {
-      // Only then is it known which wallets there are.
-      if (found !== "unreadable") loadCustody().then(({ finishWhatWasBegun }) => finishWhatWasBegun());
+      finishLastRun();
       if (found === "damaged") tell("modalDataSetAside");
       if (found === "unreadable") tell("modalDataUnreadable", restart.app);
     });

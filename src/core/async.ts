@@ -7,6 +7,10 @@ export async function timeoutPromise(operation: Promise<unknown>, ms: number): P
   await Promise.race([operation, sleeper(ms)]);
 }
 
+/** The operation's answer, or `otherwise` when it takes too long. The operation itself goes on. */
+export const answerWithin = <T>(ms: number, operation: Promise<T>, otherwise: T): Promise<T> =>
+  Promise.race([operation, sleeper(ms).then(() => otherwise)]);
+
 /** Like timeoutPromise, but running out of time is a failure with the given message. */
 export async function promiseRacing<A extends unknown[]>(
   message: string,

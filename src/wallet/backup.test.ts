@@ -1,7 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { kdf } from "~/platform/kdf";
-import { decryptWallet, encryptWallet } from "./backup";
+import { deriveAddresses } from "./addresses";
+import { decryptWallet, encryptWallet, takeFromBackup } from "./backup";
 import { keychainStorage } from "./keychain";
 import { recordOf, walletKeys } from "./keys";
 
@@ -73,6 +74,16 @@ test("keys of another wallet, and figures that would use the device up, are refu
   const scrypt = vi.spyOn(kdf, "scrypt");
   await expect(decryptWallet(JSON.stringify(greedy), "Mật khẩu 1!")).rejects.toThrow("Invalid passpharse");
   expect(scrypt).not.toHaveBeenCalled();
+});
+
+test("a copy that somebody has prepared brings no keys and no addresses but those of its phrase", async () => {
+  const theirs = "0xf39Fd6e51aad88F6F4ce6aB8827279cffFb92266";
+  const whole = await recordOf(phrase);
+  const key = JSON.stringify({ ...whole, seed: "00".repeat(64), seedVYN: `0x${"00".repeat(32)}`, later: 1 });
+  const prepared = { ...wallet, addressSolana: theirs, addressTron: theirs, name: {} as string, dayLock: 7 };
+  const taken = await takeFromBackup({ key, wallet: prepared }, "mainet");
+  expect(JSON.parse(taken.record)).toEqual({ ...whole, later: 1 });
+  expect(taken.wallet).toEqual({ ...(await deriveAddresses(phrase, "mainet")), name: "", dayLock: 7 });
 });
 
 test("memos come back whole, and only with their passphrase", () => {

@@ -1,11 +1,12 @@
 import { base64, hex } from "@scure/base";
 import { DerivePathByChain } from "~/chains/catalogue/derivation";
-import type { ChainRecord } from "~/chains/catalogue/types";
+import type { ChainRecord, Network } from "~/chains/catalogue/types";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { create_UUID } from "~/core/ids";
 import { kdf } from "~/platform/kdf";
 import { secureStore } from "~/platform/secureStore";
 import type { WalletInfo } from "~/store/wallet/state";
+import { addressesOf } from "./addresses";
 import { decryptMessage, encryptMessage } from "./cipher";
 import { evmAddress } from "./evm";
 import { recordOf, type SensitiveWalletRecord } from "./keys";
@@ -85,6 +86,21 @@ async function isWhole({ key, wallet }: BackupContent): Promise<boolean> {
   const { mnemonic, privatekey }: SensitiveWalletRecord = JSON.parse(key);
   const derived = (await recordOf(mnemonic))?.privatekey;
   return derived !== undefined && derived === privatekey && evmAddress(derived) === wallet.address;
+}
+
+/**
+ * A backup's wallet as this device takes it. Whoever made the file has chosen every text in it, so the keys and the addresses
+ * come from the phrase alone, as they do for a typed one.
+ */
+export async function takeFromBackup({ key, wallet }: BackupContent, network: Network) {
+  const stored: SensitiveWalletRecord = JSON.parse(key);
+  const record = await recordOf(stored.mnemonic);
+  if (!record) throw new Error("Not a recovery phrase");
+  const name = typeof wallet.name === "string" ? wallet.name : "";
+  return {
+    record: JSON.stringify({ ...stored, ...record }),
+    wallet: { ...wallet, ...(await addressesOf(record, network)), address: evmAddress(record.privatekey), name },
+  };
 }
 
 /** The JSON text of a backup's `BackupContent`. */

@@ -119,6 +119,39 @@ test("a wallet without readable keys leaves none of the one before, and neither 
   expect(services.contract).toBeUndefined();
 });
 
+test("the lock takes the keys once what was confirmed is signed, and every unlock brings them back", async () => {
+  const hub = await startHub();
+  const { whileKeyIsUsed } = await import("./keyUse");
+  const letIn = async (connecting: Promise<unknown>) => {
+    hub.letAllArrive();
+    await connecting;
+  };
+  await letIn(hub.connectWalletToAppController(wallet("a")));
+  const { contract } = hub.services;
+
+  let sign = () => {};
+  const paying = whileKeyIsUsed(() => new Promise<void>((done) => (sign = done)));
+  hub.lockKeys();
+  await Promise.resolve();
+  expect(hub.keys()).toEqual(["a", "a", "a"]);
+  // Whoever is back before that finds them in place.
+  expect(hub.unlockKeys()).toBe(false);
+  const locking = hub.lockKeys();
+  sign();
+  await Promise.all([paying, locking]);
+  expect(hub.keys()).toEqual(["", "", ""]);
+  // The screen underneath goes on with the same tokens.
+  expect(contract).toBeDefined();
+  expect(hub.services.contract).toBe(contract);
+
+  // What was begun before the lock does not bring them back behind it.
+  await letIn(hub.connectWalletToAppController(wallet("b")));
+  expect(hub.keys()).toEqual(["", "", ""]);
+  expect(hub.unlockKeys()).toBe(true);
+  await letIn(hub.giveKeys(wallet("a")));
+  expect(hub.keys()).toEqual(["a", "a", "a"]);
+});
+
 test("Polkadot is left alone where it is switched off", async () => {
   const hub = await startHub({ enablePolkadot: false, hidden: [buildConfig.POLKADOT_CHAIN] });
   expect(hub.services.walletVYN).toBeUndefined();

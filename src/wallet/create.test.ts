@@ -51,5 +51,5 @@ test("a refused change of the PIN leaves the old one working", async () => {
   expect(await keychainStorage.storagePinCode("654321")).toBe(false);
   expect(await keychainStorage.getPinCode()).toBe("123456");
   await keychainStorage.removePinCode();
-  expect(await keychainStorage.getPinCode()).toBeUndefined();
+  expect(await keychainStorage.getPinCode()).toBeNull();
 });

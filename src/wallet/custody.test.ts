@@ -1,62 +1,91 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { secureStore } from "~/platform/secureStore";
 import { storage } from "~/platform/storage";
 import { STATE_KEY } from "~/store/stateKey";
-import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { eraseAll, finishWhatWasBegun, removeWallet, storeKeys } from "./custody";
-import { journal } from "./journal";
-import { keychainStorage } from "./keychain";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 afterEach(() => void vi.restoreAllMocks());
 
 const address = "0x9858EfFD232B4033E47d90003D41EC34EcaEda94";
-const hasKeys = async () => (await keychainStorage.getWalletKeychain(address)) !== undefined;
-const isNoted = async (kind: string) => (await journal.all(kind)).length > 0;
-const listed = { listWallet: [{ address } as WalletInfo], info: { address } as WalletInfo };
+const copy = `${STATE_KEY}-damaged-1`;
+const keys = '{"mnemonic":"words"}';
 
-test.each<
-  [string, "making" | "erasing", isListed: boolean, hasPin: boolean, isSetAside: boolean, keys: boolean, note: boolean]
->([
-  ["while a wallet was being made: its keys go", "making", false, true, false, false, false],
-  ["right after it was listed: it stays", "making", true, true, false, true, false],
-  ["before the first wallet had its PIN: the splash decides", "making", true, false, false, true, true],
-  ["while a wallet was being deleted: its keys go", "erasing", false, true, false, false, false],
-  ["before the deleted one had left the list: it stays", "erasing", true, true, false, true, false],
-  ["and only a damaged copy names the wallet: it stays", "making", false, false, true, true, true],
-])("the app ended %s", async (_, kind, isListed, isSetupPincode, isSetAside, keys, note) => {
-  await keychainStorage.storageSensitiveWallet(address, '{"mnemonic":"words"}');
-  await journal.add({ kind, id: address });
-  const copy = `${STATE_KEY}-damaged-1`;
+/** A start of the app that finds a note of an earlier one, over the wallet's keys. */
+async function startAfter(kind: "making" | "erasing", { isListed = false, hasPin = true, isSetAside = false }) {
+  vi.resetModules();
+  await storage.set("journal", JSON.stringify([{ kind, id: address }]));
   if (isSetAside) await storage.set(copy, `{"wallet":{"info":{"address":"${address}"`);
-  await createTestStore({ state: { wallet: { ...(isListed && listed), isSetupPincode } } });
+  else await storage.remove(copy);
+  const listWallet = isListed ? [{ address } as WalletInfo] : [];
+  const { createTestStore } = await import("~/store/testStore");
+  await createTestStore({ state: { wallet: { listWallet, info: listWallet[0], isSetupPincode: hasPin } } });
+  const { keychainStorage } = await import("./keychain");
+  await keychainStorage.storageSensitiveWallet(address, keys);
+  const custody = await import("./custody");
+  const left = async () => ({
+    keys: (await keychainStorage.getWalletKeychain(address)) !== undefined,
+    note: (await storage.get("journal")) !== "[]",
+  });
+  return { ...custody, left };
+}
 
-  await finishWhatWasBegun();
-  expect([await hasKeys(), await isNoted(kind)]).toEqual([keys, note]);
-  await storage.remove(copy);
-  await journal.remove({ kind, id: address });
+test.each<[string, Parameters<typeof startAfter>, keys: boolean, note: boolean]>([
+  ["of a wallet that was never listed go", ["making", {}], false, false],
+  ["of a wallet that was listed at last stay", ["making", { isListed: true }], true, false],
+  [
+    "of a first wallet without a PIN are another one's to judge",
+    ["making", { isListed: true, hasPin: false }],
+    true,
+    true,
+  ],
+  ["of a deleted wallet go", ["erasing", {}], false, false],
+  ["of a wallet that never left the list stay", ["erasing", { isListed: true }], true, false],
+  ["that a damaged copy of the state may need stay", ["making", { isSetAside: true }], true, true],
+])("after a start, the keys %s", async (_, run, keys, note) => {
+  const { finishWhatWasBegun, left } = await startAfter(...run);
+  expect(await finishWhatWasBegun()).toBe(true);
+  expect(await left()).toEqual({ keys, note });
+});
+
+test.each([
+  ["goes when nobody has set another one", false, null],
+  ["stays when it has been set since", true, "123456"],
+])("a PIN that a wipe could not erase %s", async (_, hasPin, pin) => {
+  const { finishWhatWasBegun } = await startAfter("erasing", { hasPin });
+  const { keychainStorage } = await import("./keychain");
+  await keychainStorage.storagePinCode("123456");
+  await (await import("./journal")).journal.add({ kind: "erasing", id: "pin" });
+  expect(await finishWhatWasBegun()).toBe(true);
+  expect(await keychainStorage.getPinCode()).toBe(pin);
+});
+
+test("a start's clean-up touches no wallet that comes back at the same time", async () => {
+  const { finishWhatWasBegun, storeKeys, left } = await startAfter("erasing", {});
+  const cleaning = finishWhatWasBegun();
+  expect(await storeKeys(address, keys)).toBe(true);
+  await cleaning;
+  expect(await left()).toEqual({ keys: true, note: true });
 });
 
 test("a device that notes nothing makes and deletes no wallet", async () => {
-  await createTestStore({ state: { wallet: listed } });
-  vi.spyOn(storage, "set").mockResolvedValue(false);
-  const write = vi.spyOn(secureStore, "setInternetCredentials");
-  expect(await storeKeys(address, "{}")).toBe(false);
+  const { canNote, noteErasing, storeKeys } = await startAfter("making", {});
+  vi.spyOn((await import("~/platform/storage")).storage, "set").mockResolvedValue(false);
+  const write = vi.spyOn((await import("~/platform/secureStore")).secureStore, "setInternetCredentials");
+  expect([await storeKeys(address, keys), await noteErasing([address]), await canNote()]).toEqual([
+    false,
+    false,
+    false,
+  ]);
   expect(write).not.toHaveBeenCalled();
-  const unlist = vi.fn();
-  expect(await removeWallet(address, unlist)).toBe(false);
-  expect(unlist).not.toHaveBeenCalled();
 });
 
-test("a secure store that refuses to erase is asked again at the next start", async () => {
-  await keychainStorage.storageSensitiveWallet(address, '{"mnemonic":"words"}');
-  await createTestStore({});
-  const refusal = vi.spyOn(secureStore, "resetInternetCredentials").mockResolvedValue(false);
-  expect(await eraseAll([address], async () => {})).toBe(false);
+test("what the secure store refuses to erase is tried again at each start, and never called erased", async () => {
+  const { finishWhatWasBegun, left } = await startAfter("erasing", {});
+  const store = (await import("~/platform/secureStore")).secureStore;
+  const refusal = vi.spyOn(store, "resetInternetCredentials").mockResolvedValue(false);
+  expect(await finishWhatWasBegun()).toBe(false);
+  expect(await left()).toEqual({ keys: true, note: true });
   refusal.mockRestore();
-  expect(await hasKeys()).toBe(true);
-  for (const note of await journal.all("erasing")) await journal.add({ ...note, run: 0 } as typeof note);
-  await finishWhatWasBegun();
-  expect([await hasKeys(), await isNoted("erasing")]).toEqual([false, false]);
+  expect(await finishWhatWasBegun()).toBe(true);
+  expect(await left()).toEqual({ keys: false, note: false });
 });

@@ -54,8 +54,8 @@ export const journal = {
 
   remove: (...removed: Note[]) => change((known) => without(known, removed)),
 
-  /** For a wipe: what is noted of payments and the like names the wallets. What is being erased stays noted. */
-  forgetPast: () => change((known) => known.filter(({ kind }) => kind === "erasing")),
+  /** For a wipe: nothing but these stay, since what is noted of payments and the like names the wallets. */
+  replace: (...notes: Note[]) => change(() => notes),
 
   /** The notes of one kind, oldest first. None while storage does not answer: the next start asks again. */
   async all<N extends Note>(kind: N["kind"]): Promise<N[]> {

@@ -12,23 +12,5 @@ export async function whileKeyIsUsed<Answer>(action: () => Promise<Answer>): Pro
   }
 }
 
-const keyIsIdle = () => new Promise<void>((done) => (running ? waiting.push(done) : done()));
-
-let lock = { areKeysGone: false };
-
-/** The app is locked. What `forget` drops comes back with `unlockKeys`. */
-export async function lockKeys(forget: () => void) {
-  const mine = { areKeysGone: false };
-  lock = mine;
-  await keyIsIdle();
-  if (lock !== mine) return;
-  forget();
-  mine.areKeysGone = true;
-}
-
-/** The app is open again. True: the keys have gone and must be read anew. */
-export function unlockKeys(): boolean {
-  const { areKeysGone } = lock;
-  lock = { areKeysGone: false };
-  return areKeysGone;
-}
+/** Answers once nothing confirmed is left to sign. */
+export const keysAreIdle = () => new Promise<void>((done) => (running ? waiting.push(done) : done()));

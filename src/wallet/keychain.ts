@@ -29,11 +29,12 @@ export const keychainStorage = {
       ? secureStore.setGenericPassword(KEY_PINCODE, pin, { service: DAZAZI_APP })
       : secureStore.setInternetCredentials(DAZAZI_APP, DAZAZI_APP, pin),
 
-  async getPinCode(): Promise<string | undefined> {
+  /** `null`: there is none. `undefined`: the store does not answer. */
+  async getPinCode(): Promise<string | null | undefined> {
     const entry = await (OS.IS_Android
       ? secureStore.getGenericPassword({ service: DAZAZI_APP })
       : secureStore.getInternetCredentials(DAZAZI_APP));
-    return entry?.password || undefined;
+    return entry === undefined ? undefined : entry?.password || null;
   },
 
   async removePinCode(): Promise<boolean> {

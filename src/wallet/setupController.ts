@@ -8,6 +8,7 @@ import { isEnablePolkadotChainSelector } from "~/store/dashboard/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "./controller";
 import { chainServices, type Table, walletServices } from "./families";
+import { keysAreIdle } from "./keyUse";
 import { memos } from "./memos";
 import type { ChainServices } from "./services";
 
@@ -49,21 +50,54 @@ export async function setupAppController(network: Network, enablePolkadot: boole
   done(true);
 }
 
-/** After this no service holds a key, and a connect that is under way brings none. */
-export function forgetKeys() {
+function dropKeys() {
   connecting();
   newestConnect = Promise.resolve(false);
-  held.contract = undefined;
-  held.nftEvm = undefined;
   for (const service of Object.values(services ?? {})) service.forgetKeys();
 }
 
-async function connect(wallet: WalletInfo, stillWanted: () => boolean) {
-  if (!services) return false;
-  const { walletPolkadot, ...others } = services;
+/** After this no service holds a key, and a connect that is under way brings none. */
+export function forgetKeys() {
+  dropKeys();
+  held.contract = undefined;
+  held.nftEvm = undefined;
+}
+
+/** Lets the services read a wallet's keys. One that finds none stays without. */
+export async function giveKeys(wallet: WalletInfo) {
+  const { walletPolkadot, ...others } = services ?? {};
   const isPolkadotWanted = wallet.addressPolkadot && isEnablePolkadotChainSelector(readState());
-  const wanted = Object.values(isPolkadotWanted ? services : others);
-  await Promise.all(wanted.map((service) => attempt(() => service.connectProviderNetwork(wallet))));
+  const wanted = Object.values(isPolkadotWanted ? { ...others, walletPolkadot } : others);
+  await Promise.all(wanted.map((service) => attempt(() => service?.connectProviderNetwork(wallet))));
+}
+
+/** While the app is locked. */
+let lock: { areKeysGone: boolean } | undefined;
+
+/**
+ * The app is locked: the keys go as soon as everything that was confirmed before is signed. What else a connect has made
+ * stays for the screen underneath.
+ */
+export async function lockKeys() {
+  const mine = { areKeysGone: false };
+  lock = mine;
+  await keysAreIdle();
+  if (lock !== mine) return;
+  mine.areKeysGone = true;
+  dropKeys();
+}
+
+/** The owner is back. True: the services need the keys again. */
+export function unlockKeys(): boolean {
+  const areKeysGone = lock?.areKeysGone ?? false;
+  lock = undefined;
+  return areKeysGone;
+}
+
+async function connect(wallet: WalletInfo, stillWanted: () => boolean) {
+  // Begun before the lock, it would bring the keys back behind it.
+  if (!services || lock) return false;
+  await giveKeys(wallet);
 
   const made = services.walletApp && stillWanted() ? await make(walletServices, services.walletApp) : {};
   if (stillWanted()) Object.assign(held, made);
@@ -71,8 +105,8 @@ async function connect(wallet: WalletInfo, stillWanted: () => boolean) {
 }
 
 /**
- * Gives the wallet's keys to the chain services. False only before the set-up; a service that finds no keys stays
- * without. A call that is overtaken by a later one answers what the later one does.
+ * Connects a wallet to the chain services. False only before the set-up and while the app is locked. A call that is overtaken
+ * by a later one answers what the later one does.
  */
 export function connectWalletToAppController(wallet: WalletInfo): Promise<boolean> {
   forgetKeys();

@@ -23,7 +23,7 @@ export function ConfirmPinCodeModalRef({ ref, onDone }: ConfirmPinCodeModalRefPr
   // Not when it is merely inactive: so it is under a prompt for Face ID, which may leave the PIN as the way on.
   useEffect(() => appState.listen((state) => state === "background" && close()), [close]);
 
-  const { entry, failures, forget } = usePinCheck(() => {
+  const { entry, failures, error, forget } = usePinCheck(() => {
     close();
     forget();
     onDone();
@@ -42,7 +42,7 @@ export function ConfirmPinCodeModalRef({ ref, onDone }: ConfirmPinCodeModalRefPr
           <TextVYN heading="h4" bold textAlign="center" marginBottom={32}>
             {t("welcombackScreen.description")}
           </TextVYN>
-          <PinPad light entry={entry} failures={failures} error={failures ? t("welcombackScreen.errorMessage") : ""} />
+          <PinPad light entry={entry} failures={failures} error={error} />
         </View>
       </Sheet>
     </LightLook>

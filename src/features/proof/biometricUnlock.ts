@@ -5,9 +5,7 @@ import { OS } from "~/platform/device/os";
 import { storage } from "~/platform/storage";
 import { readState, staticDispatch } from "~/store/access";
 import { setBiometricLock } from "~/store/security/actions";
-
-/** Stands beside the setting while biometrics open this app: "true", or nothing. */
-export const BIOMETRIC_KEY = "biometric";
+import { BIOMETRIC_KEY } from "~/store/security/state";
 
 /** Shows the device's own prompt. Anything but a clear yes is a no. */
 export const askBiometrics = async () =>

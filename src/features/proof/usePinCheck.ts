@@ -1,16 +1,22 @@
 import { useState } from "react";
+import { answerWithin } from "~/core/async";
+import { useTranslation } from "~/i18n";
 import { keychainStorage } from "~/wallet/keychain";
 import { usePinEntry } from "./usePinEntry";
 
 /** Compares each full entry with the PIN in the secure store, which is asked afresh every time. */
 export function usePinCheck(onRight: () => void, onTry?: () => void) {
+  const { t } = useTranslation();
   const [failures, setFailures] = useState(0);
+  const [isSilent, setIsSilent] = useState(false);
+
   const entry = usePinEntry(async (pin) => {
     onTry?.();
-    const stored = await keychainStorage.getPinCode();
+    const stored = await answerWithin(5000, keychainStorage.getPinCode(), undefined);
     // Without a stored PIN there is nothing to be right or wrong about, and digits erased meanwhile are no try.
-    if (!stored || entry.read() !== pin) return;
+    if (stored === null || entry.read() !== pin) return;
     if (pin === stored) return onRight();
+    setIsSilent(stored === undefined);
     setFailures((count) => count + 1);
     entry.clear();
   });
@@ -19,5 +25,6 @@ export function usePinCheck(onRight: () => void, onTry?: () => void) {
     setFailures(0);
     entry.clear();
   };
-  return { entry, failures, forget };
+  const error = failures ? t(isSilent ? "welcombackScreen.noAnswer" : "welcombackScreen.errorMessage") : "";
+  return { entry, failures, error, forget };
 }

@@ -1,12 +1,15 @@
-import { useCallback, useEffect, useRef } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
+import { readLayers } from "~/components/sheets/layers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
+import { latest } from "~/core/latest";
 import { appState } from "~/platform/appState";
 import { storage } from "~/platform/storage";
 import { readState } from "~/store/access";
-import { askBiometrics, BIOMETRIC_KEY } from "./biometricUnlock";
+import { BIOMETRIC_KEY } from "~/store/security/state";
+import { askBiometrics } from "./biometricUnlock";
 import { ConfirmPinCodeModalRef } from "./ConfirmPinCodeModalRef";
 
-/** The sheet before it needs this long to make room for the next one. */
+/** A sheet that is closing needs this long to make room for the next one. */
 const BETWEEN_SHEETS = 400;
 
 /** Whether the app is locked at all. Without that, some things are open to whoever holds the device. */
@@ -18,25 +21,51 @@ async function hasBiometrics() {
 }
 
 /**
- * The one gate for what only the owner may do: pay, see a phrase, change the security. Biometrics where they are on, and the
- * PIN whenever they are not, fail, are cancelled or are gone from the device. The caller draws `sheet` and calls `prove`;
- * nobody hears of a person who leaves without a proof.
+ * The one gate for what only the owner may do: pay, sign, see a phrase, change the security. Biometrics where they are on,
+ * and the PIN whenever they are not, fail, are cancelled or are gone from the device.
+ *
+ *     const proof = useProof();
+ *     <Button onClick={() => proof.prove(pay)} />
+ *     {proof.sheet}
+ *
+ * `pay` runs once for each press at most. Nobody hears of a person who leaves without a proof, or who asks for something else
+ * meanwhile.
  */
 export function useProof() {
   const pinSheet = useRef<SheetHandle>(null);
   const then = useRef<() => void>(undefined);
   const opening = useRef<ReturnType<typeof setTimeout>>(undefined);
-  // Over a locked app the sheet would look like the unlock screen, and whoever only wants to come in would pay.
-  useEffect(() => appState.listen((state) => state === "background" && clearTimeout(opening.current)), []);
+  const absences = useRef(0);
+  const [asking] = useState(latest);
+
+  // Over a locked app the PIN sheet would look like the unlock screen, and whoever only wants to come in would pay.
+  useEffect(
+    () =>
+      appState.listen((state) => {
+        if (state !== "background") return;
+        absences.current++;
+        clearTimeout(opening.current);
+      }),
+    [],
+  );
 
   /** `byPin`: what a finger alone must not do. */
-  const prove = useCallback(async (action: () => void, { byPin = false } = {}) => {
-    then.current = undefined;
-    if (!byPin && (await hasBiometrics()) && (await askBiometrics())) return action();
-    then.current = action;
-    clearTimeout(opening.current);
-    opening.current = setTimeout(() => pinSheet.current?.showModal(), BETWEEN_SHEETS);
-  }, []);
+  const prove = useCallback(
+    async (action: () => void, { byPin = false } = {}) => {
+      const isNewest = asking();
+      const absence = absences.current;
+      then.current = undefined;
+      clearTimeout(opening.current);
+      const isProven = !byPin && (await hasBiometrics()) && (await askBiometrics());
+      if (!isNewest()) return;
+      if (isProven) return action();
+      if (absence !== absences.current) return;
+      then.current = action;
+      const pause = readLayers().length ? BETWEEN_SHEETS : 0;
+      opening.current = setTimeout(() => pinSheet.current?.showModal(), pause);
+    },
+    [asking],
+  );
 
   const go = () => {
     const action = then.current;

@@ -1,32 +1,43 @@
-import { readState, staticDispatch } from "~/store/access";
+import { answerWithin } from "~/core/async";
+import { readState, saveState, staticDispatch } from "~/store/access";
 import { updateListWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { removeWallet } from "~/wallet/custody";
+import { erase, noteErasing } from "~/wallet/custody";
 import { prepareFarewell } from "~/wallet/login";
-import { tellUnsaved } from "./tellUnsaved";
+import { tellNotErased, tellUnsaved } from "./storageWarnings";
 import { showWallet } from "./useSwitchWallet";
 
+const leaving = new Set<string>();
+
 /**
- * Takes a wallet and its keys off this device. When it was the main one, another takes its place, and is answered: it still
- * has to be connected.
+ * Takes a wallet off this device: first out of the stored list, then its keys. Whatever interrupts that, it never comes back
+ * without them. When it was the main one, another takes its place and is answered: it still has to be connected.
  */
 export async function deleteWallet(address: string): Promise<WalletInfo | undefined> {
-  const { info, listWallet } = readState().wallet;
-  const at = listWallet.findIndex((known) => known.address === address);
-  const deleted = listWallet[at];
-  if (!deleted) return;
-
-  const others = listWallet.filter((known) => known !== deleted);
-  const next = info?.address === address ? (others[at] ?? others[0]) : undefined;
-  const sayFarewell = await prepareFarewell(deleted);
-  const isDeleted = await removeWallet(address, () => {
-    if (next) showWallet(next);
-    staticDispatch(updateListWallet(readState().wallet.listWallet.filter((known) => known.address !== address)));
-  });
-  if (!isDeleted) {
+  const deleted = readState().wallet.listWallet.find((known) => known.address === address);
+  if (!deleted || leaving.has(address)) return;
+  leaving.add(address);
+  const sayFarewell = answerWithin(1000, prepareFarewell(deleted), async () => {});
+  const isNoted = await noteErasing([address]);
+  const farewell = await sayFarewell;
+  leaving.delete(address);
+  if (!isNoted) {
     tellUnsaved();
     return;
   }
-  sayFarewell();
+
+  const { info, listWallet } = readState().wallet;
+  const at = listWallet.findIndex((known) => known.address === address);
+  const others = listWallet.filter((known) => known.address !== address);
+  const next = info?.address === address ? (others[at] ?? others[0]) : undefined;
+  if (next) showWallet(next);
+  staticDispatch(updateListWallet(others));
+  farewell();
+  eraseOnceUnlisted(address);
   return next;
+}
+
+/** Where the list cannot be stored, the wallet is back after the next start: with its keys. That is said already. */
+async function eraseOnceUnlisted(address: string) {
+  if ((await saveState()) && !(await erase([address]))) tellNotErased();
 }

@@ -1,18 +1,17 @@
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { deleteInfoWallet } from "~/store/wallet/actions";
-import { eraseAll, isUnfinished } from "~/wallet/custody";
+import { areUnfinished, erase, noteErasing, PIN } from "~/wallet/custody";
 
 /**
- * A first wallet that never got its PIN is no wallet yet: it goes, keys and all. Any other one stays. Answers whether
- * nothing is left.
+ * A first wallet that never got its PIN is no wallet yet: it goes, keys and all. False: there is one that has been in use,
+ * and only lacks its PIN.
  */
 export async function dropUnfinishedWallet(): Promise<boolean> {
   const addresses = readState().wallet.listWallet.map(({ address }) => address);
-  const unfinished = await Promise.all(addresses.map(isUnfinished));
-  if (!unfinished.every(Boolean)) return false;
-  await eraseAll(addresses, async () => {
-    staticDispatch(deleteInfoWallet());
-    await saveState();
-  });
+  if (!(await areUnfinished(addresses))) return false;
+  const ids = [...addresses, PIN];
+  await noteErasing(ids);
+  staticDispatch(deleteInfoWallet());
+  saveState().then((isSaved) => isSaved && erase(ids));
   return true;
 }

@@ -1,65 +1,61 @@
-import { showVYNAlert } from "~/components/alert";
-import { sleeper, timeoutPromise } from "~/core/async";
-import { translate } from "~/i18n";
+import { answerWithin, sleeper, timeoutPromise } from "~/core/async";
 import { restart } from "~/platform/restart";
 import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { resetWallet } from "~/store/auth/actions";
+import { BIOMETRIC_KEY } from "~/store/security/state";
 import { STATE_KEY } from "~/store/stateKey";
-import { addressesSetAside, eraseAll } from "~/wallet/custody";
-import { journal } from "~/wallet/journal";
+import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/custody";
 import { prepareFarewell } from "~/wallet/login";
-import { forgetKeys } from "~/wallet/setupController";
-import { BIOMETRIC_KEY } from "../proof/biometricUnlock";
+import { forgetKeys, unlockKeys } from "~/wallet/setupController";
+import { findMentions, findSetAside } from "~/wallet/traces";
+import { tellNotErased } from "./storageWarnings";
 
-/** Small entries beside the state: names that were looked up, purchases, copies of damaged data. */
-async function eraseEntriesAbout(addresses: string[], isAll: boolean) {
-  const names = addresses.map((address) => address.toLowerCase());
-  for (const key of (await storage.keys()) ?? []) {
-    const isCopy = key.startsWith(`${STATE_KEY}-damaged-`);
-    if ((isAll && isCopy) || names.some((name) => key.toLowerCase().includes(name))) await storage.remove(key);
-  }
-  await storage.remove(BIOMETRIC_KEY);
+/** A store that hangs must not keep anybody from wiping. */
+const PATIENCE = 2000;
+
+/** What is noted leaves once the state without wallets is in storage. A full device may refuse that: then there is none. */
+async function eraseNoted(ids: string[]) {
+  if (!(await answerWithin(PATIENCE, saveState(), false))) await storage.remove(STATE_KEY);
+  return erase(ids);
 }
 
-async function forgetWallets(isAll: boolean) {
-  const { wallet, config } = readState();
-  const listed = wallet.listWallet.map(({ address }) => address);
-  const addresses = isAll ? [...listed, ...(await addressesSetAside())] : listed;
-  // A secure store that hangs must not keep anybody from wiping.
-  const farewells = wallet.listWallet.map(prepareFarewell);
-  await timeoutPromise(Promise.all(farewells), 1000);
+let isUnderWay = false;
 
-  const erasing = eraseAll(addresses, async () => {
-    staticDispatch(resetWallet());
-    forgetKeys();
-    await journal.forgetPast();
-    await eraseEntriesAbout(addresses, isAll);
-    await saveState();
-  });
-  const forgotten = Promise.all(farewells.map(async (farewell) => (await farewell)()));
-  erasing.then((isGone) => {
-    if (!isGone)
-      showVYNAlert(
-        "warning",
-        translate("notifee.modalNotErasedTitle"),
-        translate("notifee.modalNotErasedDescription"),
-        translate("notifee.modalNotErasedOkButton"),
-      );
-  });
+async function forgetWallets(findOthers: () => Promise<string[]>) {
+  if (isUnderWay) return;
+  isUnderWay = true;
+  const { wallet, config } = readState();
+  const wallets = wallet.listWallet;
+  const listed = wallets.map(({ address }) => address);
+  const [others, mentions, farewells] = await Promise.all([
+    answerWithin(PATIENCE, findOthers(), []),
+    answerWithin(PATIENCE, findMentions(wallets), []),
+    answerWithin(PATIENCE, Promise.all(wallets.map(prepareFarewell)), []),
+  ]);
+  const doomed = [...new Set([...listed, ...others, ...mentions, PIN, BIOMETRIC_KEY])];
+  await timeoutPromise(noteWipe(doomed), PATIENCE);
+  staticDispatch(resetWallet());
+  forgetKeys();
+  // There is nothing to lock any more.
+  unlockKeys();
+  isUnderWay = false;
+  const erasing = eraseNoted(doomed);
+  const forgotten = Promise.all(farewells.map((sayFarewell) => sayFarewell()));
 
   await sleeper(200);
   NavigationService.leaveLockAfterWipe(Screen_Name.Start);
+  if (!(await erasing)) tellNotErased();
   if (config.network === readState().config.network) return;
   // The chain services were made for the other network, whose gateway still hears of the deleted wallets.
-  await Promise.all([sleeper(1000), erasing, timeoutPromise(forgotten, 3000)]);
+  await timeoutPromise(forgotten, 3000);
   restart.app();
 }
 
 /** Forgets the wallets of the list and the PIN, with or without a network, and begins anew. */
-export const startOver = () => forgetWallets(false);
+export const startOver = () => forgetWallets(async () => []);
 
 /** Erases every wallet, those of damaged data included. Whoever deletes a single wallet has not agreed to that. */
-export const wipe = () => forgetWallets(true);
+export const wipe = () => forgetWallets(async () => [...(await findLeftovers()), ...(await findSetAside())]);

@@ -56,8 +56,7 @@ export const general = {
     modalNotErasedDescription: "安全存储拒绝删除它们。应用每次启动时都会重试。",
     modalNotErasedOkButton: "知道了",
     modalDataUnsavedTitle: "更改未能保存",
-    modalDataUnsavedDescription:
-      "设备无法保存应用数据，可能是存储空间已满。请先腾出空间再添加钱包，否则下次启动后该钱包会消失。",
+    modalDataUnsavedDescription: "设备无法保存应用数据，可能是存储空间已满。腾出空间之前，无法添加或删除钱包。",
     modalDataUnsavedOkButton: "知道了",
   },
   bottomBar: {

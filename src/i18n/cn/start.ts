@@ -75,6 +75,7 @@ export const start = {
     okButton: "确定",
     cancelButton: "取消",
     eraseDigit: "删除一位",
+    noAnswer: "此设备的安全存储没有响应，请重试。",
   },
   setupPinCodeScreen: {
     titleConfirm: "确认 PIN 码",

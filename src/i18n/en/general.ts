@@ -59,7 +59,7 @@ export const general = {
     modalNotErasedOkButton: "Got it",
     modalDataUnsavedTitle: "Your changes are not saved",
     modalDataUnsavedDescription:
-      "This device lets the app save nothing, perhaps because it is full. Make room before you add a wallet, or that wallet will be missing after the next start.",
+      "This device lets the app save nothing, perhaps because it is full. Until there is room again, no wallet can be added or deleted.",
     modalDataUnsavedOkButton: "Got it",
   },
   bottomBar: {

@@ -75,6 +75,7 @@ export const start = {
     okButton: "OK",
     cancelButton: "Cancel",
     eraseDigit: "Delete digit",
+    noAnswer: "This device's secure store does not answer. Please try again.",
   },
   setupPinCodeScreen: {
     titleConfirm: "Confirm passcode",

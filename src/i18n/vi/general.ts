@@ -59,7 +59,7 @@ export const general = {
     modalNotErasedOkButton: "Đã hiểu",
     modalDataUnsavedTitle: "Thay đổi chưa được lưu",
     modalDataUnsavedDescription:
-      "Thiết bị không cho ứng dụng lưu dữ liệu, có thể vì bộ nhớ đã đầy. Hãy giải phóng dung lượng trước khi thêm ví, nếu không ví đó sẽ biến mất ở lần mở sau.",
+      "Thiết bị không cho ứng dụng lưu dữ liệu, có thể vì bộ nhớ đã đầy. Bạn chỉ có thể thêm hoặc xóa ví khi đã có chỗ trống.",
     modalDataUnsavedOkButton: "Đã hiểu",
   },
   bottomBar: {

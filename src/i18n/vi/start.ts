@@ -75,6 +75,7 @@ export const start = {
     okButton: "OK",
     cancelButton: "Hủy",
     eraseDigit: "Xóa một số",
+    noAnswer: "Kho bảo mật của thiết bị không phản hồi. Vui lòng thử lại.",
   },
   setupPinCodeScreen: {
     titleConfirm: "Xác nhận mã PIN",

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from "vitest";
 import { stored } from "../testing/keyval";
 import type { SecureStore } from "./api";
 
-const phone = vi.hoisted(() => ({ entries: new Map<string, string>(), locked: false }));
+const phone = vi.hoisted(() => ({ entries: new Map<string, string>(), locked: false, erasing: Promise.resolve() }));
 
 vi.mock("idb-keyval", () => import("../testing/keyval"));
 vi.mock("expo-secure-store", () => {
@@ -19,7 +19,7 @@ vi.mock("expo-secure-store", () => {
       unlocked(name);
       phone.entries.set(name, text);
     },
-    deleteItemAsync: async (name: string) => void phone.entries.delete(name),
+    deleteItemAsync: (name: string) => phone.erasing.then(() => void phone.entries.delete(name)),
   };
 });
 
@@ -42,6 +42,19 @@ describe.each(Object.entries(sides))("%s", (_, side) => {
     expect(await secureStore.getInternetCredentials(service)).toBeNull();
     expect(await secureStore.getGenericPassword({ service })).toEqual({ username: "pincode", password: "123456" });
   });
+});
+
+test("what is written last stands, however long an earlier erasure takes", async () => {
+  const { secureStore }: { secureStore: SecureStore } = await import(sides.phone);
+  let erase = () => {};
+  phone.erasing = new Promise<void>((done) => (erase = done));
+  const changes = [
+    secureStore.resetInternetCredentials("0xabc"),
+    secureStore.setInternetCredentials("0xabc", "0xabc", "new key"),
+  ];
+  erase();
+  expect(await Promise.all(changes)).toEqual([true, true]);
+  expect((await secureStore.getInternetCredentials("0xabc"))?.password).toBe("new key");
 });
 
 test("a phone that is locked says neither that an entry is missing nor that it was written", async () => {

@@ -5,8 +5,10 @@ import { ClearButton } from "~/components/ClearButton";
 import { Page } from "~/components/Page";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
+import { useOnePress } from "~/components/useOnePress";
 import { useRouteData } from "~/components/useRouteData";
 import { fileOf, listBackups, writeBackup } from "~/features/backup/cloudBackups";
+import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
@@ -16,14 +18,13 @@ import { Caution } from "./Caution";
 import { breaksRule, PasswordField } from "./PasswordField";
 
 /** Puts an encrypted copy of a wallet into its owner's cloud: first a name, then a password. */
-export default function BackupCloudScreen() {
+function BackupCloudScreen() {
   const { t } = useTranslation();
   const wallet = useLiveWallet(useRouteData<{ walletSelected?: WalletInfo }>().walletSelected);
   const [step, setStep] = useState<"name" | "password">("name");
   const [files, setFiles] = useState<string[]>([]);
   const [name, setName] = useState(wallet?.name ?? "");
   const [password, setPassword] = useState("");
-  const [waiting, setWaiting] = useState(false);
 
   useEffect(() => {
     listBackups().then(setFiles);
@@ -34,14 +35,12 @@ export default function BackupCloudScreen() {
   // Such a name would lead into another folder.
   const hasSlash = /[/\\]/.test(name);
 
-  const save = async () => {
-    setWaiting(true);
+  const save = useOnePress(async () => {
     const answer = wallet ? await writeBackup(file, password, wallet) : "failed";
-    setWaiting(false);
     if (answer === "taken") {
       setFiles([...files, file]);
       setStep("name");
-      return;
+      return false;
     }
     if (answer === "done" && wallet) changeWallet(wallet.address, { doneSafeWordPharse: true, isBackupCloud: true });
     showVYNAlert(
@@ -51,7 +50,8 @@ export default function BackupCloudScreen() {
       t("backupCloudScreen.buttonDone"),
       NavigationService.goBack,
     );
-  };
+    return false;
+  });
 
   if (step === "name") {
     return (
@@ -91,11 +91,11 @@ export default function BackupCloudScreen() {
   return (
     <Page
       title={t("backupCloudScreen.headerLabelPassword")}
-      waiting={waiting}
+      waiting={save.isBusy}
       footer={
         <>
           <Caution>{t("backupCloudScreen.warnSetPassword")}</Caution>
-          <Button primary block disabled={password.length < 8 || breaksRule(password)} onClick={save}>
+          <Button primary block disabled={password.length < 8 || breaksRule(password)} onClick={save.press}>
             {t("backupCloudScreen.buttonSetPassword")}
           </Button>
         </>
@@ -108,3 +108,5 @@ export default function BackupCloudScreen() {
     </Page>
   );
 }
+
+export default emptyBehindLock(BackupCloudScreen);

@@ -8,6 +8,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
+import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -22,7 +23,7 @@ import { usePhrase } from "./usePhrase";
 const LEFT = 6;
 
 /** The recovery phrase, covered until its owner is alone with it. With the mode "SHOW" nothing follows it. */
-export default function BackupScreen() {
+function BackupScreen() {
   const { t } = useTranslation();
   const colors = useColors();
   const { mixpanelTrackEvent } = useMixpanel();
@@ -30,10 +31,6 @@ export default function BackupScreen() {
   const words = usePhrase(walletSelected?.address);
   const [isRevealed, setIsRevealed] = useState(false);
   useWarningWordPharse();
-  // They are gone behind another screen, the lock included. Whoever comes back uncovers them again.
-  useEffect(() => {
-    if (!words.length) setIsRevealed(false);
-  }, [words]);
   useEffect(() => ScreenCaptureSecure.disableSecure, []);
 
   const copy = async () => {
@@ -91,6 +88,8 @@ export default function BackupScreen() {
     </Page>
   );
 }
+
+export default emptyBehindLock(BackupScreen);
 
 const styles = createStyles({
   box: { flexDirection: "row", gap: 12, marginTop: 24, padding: 16, borderRadius: 16, borderWidth: 1 },

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from "react";
+import { useMemo, useState } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
@@ -8,6 +8,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { randomIndex } from "~/core/texts";
+import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { useTranslation } from "~/i18n";
 import { changeWallet } from "~/screens/wallets/openedWallet";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -32,7 +33,7 @@ function shuffled(words: string[]): Card[] {
 }
 
 /** The owner proves that the phrase is written down, by tapping its words in their order. */
-export default function CheckWordPhaseScreen() {
+function CheckWordPhaseScreen() {
   const { t } = useTranslation();
   const colors = useColors();
   const { mixpanelTrackEvent } = useMixpanel();
@@ -42,9 +43,6 @@ export default function CheckWordPhaseScreen() {
   const cards = useMemo(() => shuffled(words), [words]);
   const [chosen, setChosen] = useState<Card[]>([]);
   useWarningWordPharse();
-  useEffect(() => {
-    if (!words.length) setChosen([]);
-  }, [words]);
 
   // After a wrong word nothing goes on, so only the last one can be wrong.
   const last = chosen.length - 1;
@@ -133,6 +131,8 @@ export default function CheckWordPhaseScreen() {
     </Page>
   );
 }
+
+export default emptyBehindLock(CheckWordPhaseScreen);
 
 const styles = createStyles({
   answer: {

@@ -8,21 +8,25 @@ import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { useOnePress } from "~/components/useOnePress";
 import { listBackups, readBackup } from "~/features/backup/cloudBackups";
+import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { tellUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { readState } from "~/store/access";
-import { deriveAddresses } from "~/wallet/addresses";
-import { storeKeys } from "~/wallet/custody";
-import type { SensitiveWalletRecord } from "~/wallet/keys";
+import { takeFromBackup } from "~/wallet/backup";
+import { canNote, storeKeys } from "~/wallet/custody";
 import { breaksRule, PasswordField } from "../backup/PasswordField";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
 
 /** Brings a wallet back from its owner's cloud: first the backup, then its password. */
-export default function ImportCloudWalletScreen() {
+function ImportCloudWalletScreen() {
   const [file, setFile] = useState<string>();
   return file ? <PasswordStep file={file} /> : <BackupStep onChoose={setFile} />;
 }
+
+export default emptyBehindLock(ImportCloudWalletScreen);
 
 function BackupStep({ onChoose }: { onChoose: (file: string) => void }) {
   const { t } = useTranslation();
@@ -72,36 +76,34 @@ function PasswordStep({ file }: { file: string }) {
   const { t } = useTranslation();
   const takeIn = useTakeIn();
   const [password, setPassword] = useState("");
-  const [waiting, setWaiting] = useState(false);
 
-  const restore = async () => {
-    setWaiting(true);
+  const restore = useOnePress(async () => {
     try {
-      const { key, wallet } = await readBackup(file, password);
-      if (warnOfDuplicate(wallet.address)) return setWaiting(false);
-      // A file can name any address: those of the phrase count.
-      const { mnemonic }: SensitiveWalletRecord = JSON.parse(key);
-      const addresses = await deriveAddresses(mnemonic, readState().config.network);
-      if (!addresses || !(await storeKeys(addresses.address, key))) throw new Error("The keys are not kept");
-      await takeIn({ ...wallet, ...addresses, doneSafeWordPharse: true, isBackupCloud: true }, { isInUse: true });
+      const content = await readBackup(file, password);
+      if (warnOfDuplicate(content.wallet.address)) return false;
+      const { record, wallet } = await takeFromBackup(content, readState().config.network);
+      if (!(await storeKeys(wallet.address, record))) throw new Error("The keys are not kept");
+      return await takeIn({ ...wallet, doneSafeWordPharse: true, isBackupCloud: true }, { isInUse: true });
     } catch {
-      setWaiting(false);
-      showVYNAlert(
-        "error",
-        t("importCloudScreen.restore"),
-        t("importCloudScreen.restoreWalletDesError"),
-        t("importCloudScreen.done"),
-        () => setPassword(""),
-      );
+      if (!(await canNote())) tellUnsaved();
+      else
+        showVYNAlert(
+          "error",
+          t("importCloudScreen.restore"),
+          t("importCloudScreen.restoreWalletDesError"),
+          t("importCloudScreen.done"),
+          () => setPassword(""),
+        );
+      return false;
     }
-  };
+  });
 
   return (
     <Page
       title={t("importCloudScreen.headerPassword")}
-      waiting={waiting}
+      waiting={restore.isBusy}
       footer={
-        <Button primary block disabled={!password || breaksRule(password)} onClick={restore}>
+        <Button primary block disabled={!password || breaksRule(password)} onClick={restore.press}>
           {t("importCloudScreen.buttonImport")}
         </Button>
       }

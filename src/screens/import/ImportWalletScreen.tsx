@@ -7,7 +7,10 @@ import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { useOnePress } from "~/components/useOnePress";
 import { sleeper } from "~/core/async";
+import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { tellUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { screenCapture } from "~/platform/screenCapture";
 import { NavigationService } from "~/services/navigation";
@@ -15,6 +18,7 @@ import { Screen_Name } from "~/services/screenNames";
 import { readState } from "~/store/access";
 import { deriveAddresses } from "~/wallet/addresses";
 import { importWallet } from "~/wallet/create";
+import { canNote } from "~/wallet/custody";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
 
@@ -27,39 +31,38 @@ const unlearned = {
   spellCheck: false,
 } as const;
 
-export default function ImportWalletScreen() {
+function ImportWalletScreen() {
   const { t } = useTranslation();
   const colors = useColors();
   const takeIn = useTakeIn();
   const [phrase, setPhrase] = useState("");
   const [name, setName] = useState("");
-  const [waiting, setWaiting] = useState(false);
   useEffect(() => screenCapture.protect(), []);
 
-  const submit = async () => {
-    setWaiting(true);
+  const { press, isBusy } = useOnePress(async () => {
     await sleeper(100);
     const words = phrase.trim().toLowerCase();
     const imported = await importWallet("pharse", words);
     const addresses = imported.status && (await deriveAddresses(words, readState().config.network));
-    if (addresses && !warnOfDuplicate(addresses.address))
-      return takeIn({ ...addresses, name, doneSafeWordPharse: true });
+    if (addresses)
+      return !warnOfDuplicate(addresses.address) && takeIn({ ...addresses, name, doneSafeWordPharse: true });
 
-    setWaiting(false);
-    if (!addresses)
+    if (!(await canNote())) tellUnsaved();
+    else
       showVYNAlert(
         "error",
         t("importScreen.errorAlertTitle"),
         t("importScreen.errorAlertMessage"),
         t("importScreen.errorAlertButton"),
       );
-  };
+    return false;
+  });
 
   return (
     <Page
-      waiting={waiting}
+      waiting={isBusy}
       footer={
-        <Button primary block disabled={!phrase.trim()} onClick={submit}>
+        <Button primary block disabled={!phrase.trim()} onClick={press}>
           {t("importScreen.import")}
         </Button>
       }
@@ -115,6 +118,8 @@ export default function ImportWalletScreen() {
     </Page>
   );
 }
+
+export default emptyBehindLock(ImportWalletScreen);
 
 const styles = createStyles({
   modes: { alignSelf: "flex-start", flexDirection: "row", borderRadius: 20, marginTop: 16, marginBottom: 16 },

@@ -1,6 +1,7 @@
 import { LightLook } from "~/components/LightLook";
 import { Page } from "~/components/Page";
 import { showToast } from "~/components/toast/showToast";
+import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
@@ -10,7 +11,7 @@ import { NewPinPad } from "./NewPinPad";
 import { useNewPin } from "./useNewPin";
 
 /** Opened by somebody who has just proven to know the old PIN. That one holds until the new one is stored. */
-export default function ChangePincodeScreen() {
+function ChangePincodeScreen() {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
 
@@ -40,3 +41,5 @@ export default function ChangePincodeScreen() {
     </LightLook>
   );
 }
+
+export default emptyBehindLock(ChangePincodeScreen);

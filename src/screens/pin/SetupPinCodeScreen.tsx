@@ -4,7 +4,11 @@ import { useSelector } from "react-redux";
 import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useNoBack } from "~/components/useNoBack";
+import { useOnePress } from "~/components/useOnePress";
+import { useRouteData } from "~/components/useRouteData";
+import { sleeper } from "~/core/async";
 import { dropUnfinishedWallet } from "~/features/wallets/dropUnfinishedWallet";
+import { tellUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -18,45 +22,53 @@ import { NewPinPad } from "./NewPinPad";
 import { RequestFaceIdModalRef } from "./RequestFaceIdModalRef";
 import { useNewPin } from "./useNewPin";
 
-/** The PIN of this device, set once with its first wallet. */
+/**
+ * The PIN of this device, set once with its first wallet. `isOwed`: there are wallets that have been in use without one, so
+ * there is no way back from here.
+ */
 export default function SetupPinCodeScreen() {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
   const { deviceSupportBiometric } = useSelector(securitySelector);
   const navigation = useNavigation();
+  const { isOwed } = useRouteData<{ isOwed?: boolean }>();
   const biometricSheet = useRef<SheetHandle>(null);
   useNoBack();
 
-  const finish = async () => {
+  const finish = useOnePress(async () => {
     biometricSheet.current?.closeModal();
     mixpanelTrackEvent(MIXPANEL_EVENTS.SetupPinCodeStep2);
     staticDispatch(fetchAc());
-    if (!(await newPin.store())) return;
+    if (!(await newPin.store())) return false;
     staticDispatch(setPinCodeWallet());
-    for (const { address } of readState().wallet.listWallet) await finishMaking(address);
-    setTimeout(() => NavigationService.navigate(Screen_Name.Congrat), 200);
-  };
+    if (!(await finishMaking(readState().wallet.listWallet.map(({ address }) => address)))) {
+      tellUnsaved();
+      return false;
+    }
+    await sleeper(200);
+    NavigationService.navigate(Screen_Name.Congrat);
+    return true;
+  });
 
   const newPin = useNewPin({
     onTyped: () => mixpanelTrackEvent(MIXPANEL_EVENTS.SetupPinCodeStep1),
-    onConfirmed: () => (deviceSupportBiometric ? biometricSheet.current?.showModal() : finish()),
+    onConfirmed: () => (deviceSupportBiometric ? biometricSheet.current?.showModal() : finish.press()),
   });
 
   const giveUp = async () => {
-    // A wallet that has been in use only lacks its PIN, and waits for it.
-    if (!(await dropUnfinishedWallet())) return;
+    await dropUnfinishedWallet();
     // After an import there is no earlier screen to return to.
     if (!navigation.canGoBack()) NavigationService.reset(Screen_Name.Start);
   };
 
   return (
-    <Page onLeftAction={giveUp}>
+    <Page hideBack={isOwed} onLeftAction={giveUp}>
       <NewPinPad
         newPin={newPin}
         title={t(newPin.step === "typing" ? "setupPinCodeScreen.titleSetup" : "setupPinCodeScreen.titleConfirm")}
         description={t("setupPinCodeScreen.desciption")}
       />
-      <RequestFaceIdModalRef ref={biometricSheet} onContinue={finish} />
+      <RequestFaceIdModalRef ref={biometricSheet} onContinue={finish.press} />
     </Page>
   );
 }

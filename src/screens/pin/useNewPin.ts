@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { usePinEntry } from "~/features/proof/usePinEntry";
-import { keychainStorage } from "~/wallet/keychain";
+import { storePin } from "~/wallet/custody";
 
 interface NewPin {
   /** The first six digits are in. */
@@ -30,7 +30,7 @@ export function useNewPin({ onTyped, onConfirmed }: NewPin) {
 
   /** False: the secure store refused, which the screen then says. Typing the last digit again is another try. */
   const store = async () => {
-    const isStored = await keychainStorage.storagePinCode(typing.read());
+    const isStored = await storePin(typing.read());
     setIsRefused(!isStored);
     return isStored;
   };

@@ -1,12 +1,9 @@
-import { useRef } from "react";
 import { useSelector } from "react-redux";
 import { NoFlexContainer } from "~/components/containers";
 import { Page } from "~/components/Page";
 import { SettingRow } from "~/components/SettingRow";
-import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useHideModal } from "~/components/useHideModal";
-import { BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
-import { ConfirmPinCodeModalRef } from "~/features/proof/ConfirmPinCodeModalRef";
+import { useProof } from "~/features/proof/useProof";
 import { useTranslation } from "~/i18n";
 import { storage } from "~/platform/storage";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -15,6 +12,7 @@ import { Screen_Name } from "~/services/screenNames";
 import { staticDispatch } from "~/store/access";
 import { setAppLock } from "~/store/security/actions";
 import { securitySelector } from "~/store/security/selectors";
+import { BIOMETRIC_KEY } from "~/store/security/state";
 import { switchTransactionAuth } from "~/store/settingAccount/actions";
 import { transactionAuthSelector } from "~/store/settingAccount/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
@@ -27,7 +25,7 @@ export default function SecuritySceen() {
   const { appLock, autoLock, biometric } = useSelector(securitySelector);
   const address = useSelector(mainWalletSelector)?.address ?? "";
   const isAsked = useSelector(transactionAuthSelector(address));
-  const pinSheet = useRef<SheetHandle>(null);
+  const proof = useProof();
   useHideModal();
 
   const switchLock = () => {
@@ -36,6 +34,7 @@ export default function SecuritySceen() {
     if (appLock) storage.remove(BIOMETRIC_KEY);
     else if (biometric) storage.set(BIOMETRIC_KEY, "true");
   };
+  const changePin = () => proof.prove(() => NavigationService.navigate(Screen_Name.ChangePincode), { byPin: true });
   const switchAuth = () => address && staticDispatch(switchTransactionAuth(address, !isAsked));
 
   return (
@@ -49,12 +48,12 @@ export default function SecuritySceen() {
               value={t(labelOfDelay(autoLock))}
               onPress={() => NavigationService.navigate(Screen_Name.AutoLock)}
             />
-            <SettingRow label={t("securityScreen.changePinLabel")} onPress={() => pinSheet.current?.showModal()} />
+            <SettingRow label={t("securityScreen.changePinLabel")} onPress={changePin} />
           </>
         )}
         <SettingRow label={t("securityScreen.transactionAuth")} isOn={isAsked} onPress={switchAuth} />
       </NoFlexContainer>
-      <ConfirmPinCodeModalRef ref={pinSheet} onDone={() => NavigationService.navigate(Screen_Name.ChangePincode)} />
+      {proof.sheet}
     </Page>
   );
 }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
-import { BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
 import { storage } from "~/platform/storage";
+import { BIOMETRIC_KEY } from "~/store/security/state";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { isProofWanted } from "./proofForPayments";

@@ -1,7 +1,7 @@
-import { useState } from "react";
 import { Button } from "~/components/Button";
 import { AppImages } from "~/components/images/appImages";
 import { useNoBack } from "~/components/useNoBack";
+import { useOnePress } from "~/components/useOnePress";
 import { WaitingView } from "~/components/WaitingView";
 import { useGoHome } from "~/features/wallets/useGoHome";
 import { useTranslation } from "~/i18n";
@@ -11,14 +11,11 @@ import { PicturePage } from "./PicturePage";
 export default function CongratScreen() {
   const { t } = useTranslation();
   const goHome = useGoHome();
-  const [isWaiting, setIsWaiting] = useState(false);
   useNoBack();
-
-  const finish = () => {
-    if (isWaiting) return;
-    setIsWaiting(true);
-    goHome();
-  };
+  const finish = useOnePress(async () => {
+    await goHome();
+    return true;
+  });
 
   return (
     <>
@@ -27,11 +24,11 @@ export default function CongratScreen() {
         title={t("congratScreen.titleCongratulation")}
         text={t("congratScreen.captionCongratulation")}
       >
-        <Button primary block onClick={finish}>
+        <Button primary block onClick={finish.press}>
           {t("congratScreen.finish")}
         </Button>
       </PicturePage>
-      {isWaiting && <WaitingView />}
+      {finish.isBusy && <WaitingView />}
     </>
   );
 }

@@ -19,6 +19,9 @@ import type { RootState } from "~/store/types";
 import { migrationWallet } from "~/store/wallet/actions";
 import { isSetupPincodeSelector, mainWalletSelector } from "~/store/wallet/selectors";
 
+/** Wallets that have been in use stay, and only their PIN is missing. */
+const askForPin = () => NavigationService.reset(Screen_Name.SetupPinCode, { data: { isOwed: true } });
+
 /** Draws nothing: it decides where this start leads, once the stored state is back. */
 export function SplashVYNScreen() {
   const dispatch = useDispatch();
@@ -45,7 +48,7 @@ export function SplashVYNScreen() {
     if (!connected) return NavigationService.navigate(Screen_Name.Offline);
     if (address && !hasPin) {
       // Without the wallet, this runs again.
-      dropUnfinishedWallet().then((isDropped) => isDropped || NavigationService.reset(Screen_Name.SetupPinCode));
+      dropUnfinishedWallet().then((isDropped) => isDropped || askForPin());
       return;
     }
     if (!address) return NavigationService.reset(Screen_Name.Start);

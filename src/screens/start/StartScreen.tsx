@@ -21,7 +21,7 @@ export default function StartScreen() {
   const hasWallet = Boolean(useSelector(mainWalletSelector));
   const isFirst = !useSelector(listWalletSelector).length;
   const terms = useRef<SheetHandle>(null);
-  const { state, create } = useCreateWallet();
+  const { create, isCreating, hasFailed } = useCreateWallet();
 
   return (
     <>
@@ -38,8 +38,8 @@ export default function StartScreen() {
           {t("startScreen.importWallet")}
         </Button>
       </PicturePage>
-      {state === "creating" && <CreationRuns />}
-      {state === "failed" && <CreationFailed onRetry={create} />}
+      {isCreating && <CreationRuns />}
+      {hasFailed && !isCreating && <CreationFailed onRetry={create} />}
       <TermsWalletModalRef ref={terms} onAccept={create} />
     </>
   );

@@ -23,7 +23,7 @@ import { useUnlock } from "./useUnlock";
 export default function WebcombackScreen() {
   const { t } = useTranslation();
   const { unlock, isBusy } = useUnlock();
-  const { entry, failures, forget } = usePinCheck(
+  const { entry, failures, error, forget } = usePinCheck(
     async () => (await unlock()) || forget(),
     () => staticDispatch(fetchAc()),
   );
@@ -55,12 +55,7 @@ export default function WebcombackScreen() {
             <TextVYN sub textAlign="center" marginTop={4} marginBottom={24}>
               {t("welcombackScreen.description")}
             </TextVYN>
-            <PinPad
-              light
-              entry={entry}
-              failures={failures}
-              error={failures ? t("welcombackScreen.errorMessage") : ""}
-            />
+            <PinPad light entry={entry} failures={failures} error={error} />
           </SScrollView>
           <TextVYN typo="body" small sub textAlign="center" paddingHorizontal={32}>
             {t("welcombackScreen.troubleMessage")}

@@ -1,53 +1,59 @@
 import { useEffect, useRef, useState } from "react";
 import { sleeper, timeoutPromise } from "~/core/async";
-import { askBiometrics, BIOMETRIC_KEY } from "~/features/proof/biometricUnlock";
+import { askBiometrics } from "~/features/proof/biometricUnlock";
 import { useConnectWallet } from "~/features/wallets/useConnectWallet";
 import { appState } from "~/platform/appState";
 import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { useVYNContext } from "~/services/vynContext";
 import { readState, staticDispatch } from "~/store/access";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { fetchAc } from "~/store/config/actions";
+import { BIOMETRIC_KEY } from "~/store/security/state";
 import { migrationWallet } from "~/store/wallet/actions";
-import { lockKeys, unlockKeys } from "~/wallet/keyUse";
-import { forgetKeys } from "~/wallet/setupController";
+import type { WalletInfo } from "~/store/wallet/state";
+import { giveKeys, lockKeys, unlockKeys } from "~/wallet/setupController";
 
 const isBiometricOn = async () => readState().security.biometric || Boolean(await storage.get(BIOMETRIC_KEY));
 
 /**
- * What follows the right PIN or the right finger, whichever comes first: back to the screen that was left, or, after a
- * start of the app, the connected wallet.
+ * What follows the right PIN or the right finger, whichever comes first: the wallet's keys, and back to the screen that was
+ * left, or, after a start of the app, the Wallet tab.
  */
 export function useUnlock() {
   const [fromBackground] = useState(() => NavigationService.getParam("fromBackground", false));
   const [isBusy, setIsBusy] = useState(false);
   const isOpen = useRef(false);
   const hasLeft = useRef(false);
+  const { stateSetUpWallet } = useVYNContext();
   const connect = useConnectWallet();
+
+  const bringKeysBack = async (wallet: WalletInfo) => {
+    const areKeysGone = unlockKeys();
+    // After a start, or when the lock has cut a connect off, more than the keys is missing.
+    if (!stateSetUpWallet) await connect(wallet);
+    else if (areKeysGone) await giveKeys(wallet);
+  };
 
   /** False: the person has left before the wallet was there, and whoever comes back has proven nothing. */
   const unlock = async () => {
     const wallet = readState().wallet.info;
     if (isOpen.current || !wallet) return true;
     isOpen.current = true;
-    if (fromBackground) {
-      // The screen underneath may want to sign at once. A node that hangs must not keep its owner out.
-      if (unlockKeys()) await timeoutPromise(connect(wallet), 2000);
-      NavigationService.leaveLock();
-    } else {
-      hasLeft.current = false;
-      setIsBusy(true);
-      staticDispatch(migrationWallet());
-      await connect(wallet);
-      await sleeper(300);
-      if (hasLeft.current) {
-        isOpen.current = false;
-        setIsBusy(false);
-        return false;
-      }
-      NavigationService.leaveLock(Screen_Name.DashBoard);
+    hasLeft.current = false;
+    setIsBusy(!fromBackground);
+    if (!fromBackground) staticDispatch(migrationWallet());
+    // A store or a node that hangs must not keep anybody out.
+    await timeoutPromise(bringKeysBack(wallet), fromBackground ? 2000 : 10_000);
+    if (!fromBackground) await sleeper(300);
+    if (hasLeft.current) {
+      lockKeys();
+      isOpen.current = false;
+      setIsBusy(false);
+      return false;
     }
+    NavigationService.leaveLock(fromBackground ? undefined : Screen_Name.DashBoard);
     staticDispatch(setIsAppUnlocked(true));
     return true;
   };
@@ -59,7 +65,7 @@ export function useUnlock() {
 
   useEffect(() => {
     staticDispatch(setIsAppUnlocked(false));
-    if (fromBackground) lockKeys(forgetKeys);
+    lockKeys();
     let mayAsk = true;
 
     const ask = async () => {
@@ -75,7 +81,7 @@ export function useUnlock() {
       if (state === "background") mayAsk = hasLeft.current = true;
       if (state === "active") ask();
     });
-  }, [fromBackground]);
+  }, []);
 
   return { unlock, isBusy };
 }

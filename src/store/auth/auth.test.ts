@@ -116,6 +116,7 @@ test("a login that has run out is dropped and renewed, once", async () => {
 test.each([
   ["nothing", {}],
   ["what would log in elsewhere", { nonce: "exchange.example wants you to sign in\n\nNonce: 1" }],
+  ["a sentence", { nonce: "I hereby agree" }],
 ])("signs nothing when the backend sends %s", async (_, challenge) => {
   const { store } = await deviceWith(1);
   answer = () => Response.json(challenge);

@@ -6,6 +6,9 @@ export interface SecurityState {
   showBalance: boolean;
 }
 
+/** An entry in storage beside the setting, while biometrics open this app: "true", or nothing. */
+export const BIOMETRIC_KEY = "biometric";
+
 export const initialState: SecurityState = {
   appLock: true,
   autoLock: 0,

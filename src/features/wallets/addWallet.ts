@@ -1,0 +1,95 @@
+import { useCallback } from "react";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chainLists";
+import { getDefaultNameWallet } from "~/platform/device/os";
+import { staticMixpanelTrackEvent } from "~/services/analytics";
+import { useVYNContext } from "~/services/vynContext";
+import { readState, saveState, staticDispatch } from "~/store/access";
+import { bindNotification } from "~/store/auth/actions";
+import { clearBalanceChains } from "~/store/chain/actions";
+import { clearBalanceContract, sagaFetchTokensWallet } from "~/store/contract/actions";
+import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
+import { disableChain, enableListToken } from "~/store/settingAccount/actions";
+import {
+  addOtherWallet,
+  chooseMainWallet,
+  deleteInfoWallet,
+  setInfoWallet,
+  updateListWallet,
+} from "~/store/wallet/actions";
+import type { WalletInfo } from "~/store/wallet/state";
+import { areUnfinished, erase, finishMaking } from "~/wallet/custody";
+import { tellUnsaved } from "./storageWarnings";
+
+type NewWallet = Omit<WalletInfo, "name"> & { name?: string };
+
+/** A new wallet shows the chains that most people use, on either network; the others are there to be switched on. */
+function hideChains(address: string) {
+  const hidden = [...CHAINS_SUPPORT_MAINET, ...CHAINS_SUPPORT_TESTNET].filter(
+    ({ chainId }) => !WHITELIST_CHAINS[chainId],
+  );
+  for (const rpcUrl of new Set(hidden.map((chain) => chain.rpcUrl))) staticDispatch(disableChain(address, rpcUrl));
+}
+
+/** Puts a wallet on the list, as the main one. */
+function list(record: WalletInfo, isInUse: boolean) {
+  const state = readState();
+  if (!isInUse) hideChains(record.address);
+  const tokens = whitelistSmartContractSelector(state).map(({ id }) => id);
+  staticDispatch(enableListToken(record.address, tokens));
+  if (!state.wallet.info) {
+    staticDispatch(setInfoWallet(record));
+    return;
+  }
+  // Or the new wallet would seem to own what the last one does.
+  staticDispatch(clearBalanceChains());
+  staticDispatch(clearBalanceContract());
+  staticDispatch(addOtherWallet(record));
+}
+
+function takeBack({ address }: WalletInfo, earlier?: WalletInfo) {
+  if (earlier) {
+    staticDispatch(chooseMainWallet(earlier));
+    staticDispatch(updateListWallet(readState().wallet.listWallet.filter((known) => known.address !== address)));
+  } else staticDispatch(deleteInfoWallet());
+  erase([address]);
+}
+
+/**
+ * Makes a wallet whose keys are in the secure store the main one. It is not connected yet, and the first one still needs a
+ * PIN. One that has been in use shows all chains, or some of its money would seem lost. Nothing is answered when this device
+ * cannot keep the wallet, and then there is none: one that is gone after the next start must never be paid.
+ */
+export async function addWallet(wallet: NewWallet, event: string, { isInUse = false } = {}) {
+  // Everything may have been wiped while the keys were made.
+  if (!(await areUnfinished([wallet.address]))) return;
+  const { config, wallet: known } = readState();
+  const earlier = known.info;
+  const defaultName = getDefaultNameWallet(config.language);
+  const name = wallet.name || (earlier ? `${defaultName} ${known.listWallet.length + 1}` : defaultName);
+  const record = { ...wallet, name };
+
+  list(record, isInUse);
+  const isKept = await (earlier ? finishMaking([wallet.address]) : saveState());
+  if (!isKept) {
+    takeBack(record, earlier);
+    tellUnsaved();
+    return;
+  }
+  if (earlier && config.fcmToken) staticDispatch(bindNotification(config.fcmToken, record));
+  staticMixpanelTrackEvent(event, { isFirstWalletInit: !earlier });
+  setTimeout(() => staticDispatch(sagaFetchTokensWallet()), earlier ? 1000 : 3000);
+  return earlier ? "further" : "first";
+}
+
+/** The same for screens, which learn that the main wallet is not connected. */
+export function useAddWallet() {
+  const { setStateSetUpWallet } = useVYNContext();
+  return useCallback(
+    async (...wallet: Parameters<typeof addWallet>) => {
+      const place = await addWallet(...wallet);
+      if (place) setStateSetUpWallet(false);
+      return place;
+    },
+    [setStateSetUpWallet],
+  );
+}
