@@ -9,6 +9,8 @@ import { flags } from "./services/flags";
 import { devicesOf, gateway } from "./services/gateway";
 import { rpc } from "./services/rpc";
 import { site } from "./services/site";
+import { tron, tronTokens } from "./services/tron";
+import { startTron } from "./tron";
 import { setWeather, throughWeather } from "./weather";
 
 /** Reports of crashes and of use: taken and thrown away. */
@@ -27,21 +29,23 @@ function byFamily(families: Record<string, Service>, evm: Service): Service {
 export async function startSandbox(port = Number(new URL(sandboxService("")).port), chainIds = [1, 56]) {
   const chains = new Map<string, Chain>();
   const ledger = startCardano();
+  const tronNode = startTron();
   const services: Record<string, Service> = {
     analytics: taken,
     app,
     crash: taken,
-    explorer: explorer(chains),
+    explorer: byFamily({ "-1": tronTokens }, explorer(chains)),
     flags,
     gateway,
     "gateway-testnet": gateway,
-    rpc: byFamily({ "-3": cardano(ledger) }, rpc(chains)),
+    rpc: byFamily({ "-1": tron(tronNode), "-3": cardano(ledger) }, rpc(chains)),
     site,
   };
 
   const server = await listen(port, async (request) => {
     const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
-    if (service === "control") return control(request, rest, { ...Object.fromEntries(chains), "-3": ledger });
+    if (service === "control")
+      return control(request, rest, { ...Object.fromEntries(chains), "-1": tronNode, "-3": ledger });
     return throughWeather(request, (arrived) => {
       const answer = services[service];
       return answer ? answer(arrived, rest.join("/")) : new Response("The sandbox lacks this service", { status: 404 });

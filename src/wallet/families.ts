@@ -9,6 +9,7 @@ export type Table<Services, Argument> = {
 export const chainServices: Table<ChainServices, Network> = {
   walletApp: async () => (await import("~/chains/evm/wallet")).IAppWallet,
   walletCardano: async () => (await import("~/chains/cardano/wallet")).IAppWalletCardano,
+  walletTron: async () => (await import("~/chains/tron/wallet")).IAppWalletTron,
 };
 export const walletServices: Table<WalletServices, ChainServices["walletApp"]> = {
   contract: async () => (await import("~/chains/evm/token")).IAppContract,

@@ -2,6 +2,7 @@ import type { IAppWalletCardano } from "~/chains/cardano/wallet";
 import type { ChainReading } from "~/chains/catalogue/types";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
+import type { IAppWalletTron } from "~/chains/tron/wallet";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
@@ -39,7 +40,7 @@ export interface ChainServices {
   walletVYN: ChainService & MemoService;
   walletSolana: ChainService;
   walletCardano: IAppWalletCardano & ChainService;
-  walletTron: ChainService;
+  walletTron: IAppWalletTron & ChainService;
   walletPolkadot: ChainService;
 }
 

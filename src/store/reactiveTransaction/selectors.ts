@@ -49,7 +49,7 @@ export const tronReactiveTransactionSelector = createAppSelector([reactiveTransa
     ...common(one),
     blockTime: one.blockTime,
     hashes: one.hashes,
-    isContractInteraction: false,
+    isContractInteraction: one.extraInfo !== undefined,
   })),
 );
 

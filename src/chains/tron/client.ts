@@ -1,0 +1,172 @@
+import { RecentAnswers } from "~/core/recentAnswers";
+import { hexToAscii, randomIndex } from "~/core/texts";
+import { apiClient } from "~/services/http";
+import { Refusal } from "~/wallet/payments";
+import { addressStrToHex } from "./addresses";
+import { addressWord, readNumber, readText, transferWords } from "./calls";
+import type { UnsignedTransaction } from "./transaction";
+
+/** An account as the indexer beside the node tells it. Amounts are in base units. */
+export interface TronAccount {
+  balance?: number;
+  /** One entry a token: its contract and the amount. */
+  trc20?: Record<string, string>[];
+}
+
+interface Resources {
+  freeNetLimit?: number;
+  freeNetUsed?: number;
+  EnergyLimit?: number;
+  EnergyUsed?: number;
+}
+
+export interface TransactionInfo {
+  id: string;
+  /** In sun. */
+  fee?: number;
+  blockTimeStamp: number;
+}
+
+export interface SignedTransaction extends UnsignedTransaction {
+  signature: string[];
+}
+
+interface Answered {
+  result?: { result?: boolean };
+  constant_result?: string[];
+  energy_used?: number;
+  transaction?: UnsignedTransaction & { ret?: { ret?: string }[] };
+}
+
+/** Whom a call is for that needs no account. */
+const NOBODY = `41${"0".repeat(40)}`;
+
+/** In the node's own spelling: why no node will ever take a transaction as it is. */
+const NAMED = /^(SIGERROR|CONTRACT_VALIDATE_ERROR|CONTRACT_EXE_ERROR|BANDWITH_ERROR|TOO_BIG_TRANSACTION_ERROR)$/;
+
+/** Tron over a full node's HTTP interface and the indexer beside it. Every question throws when it is not answered. */
+export class TronClient {
+  private readonly headers: Record<string, string>;
+  private readonly accounts = new RecentAnswers<TronAccount | undefined>();
+  private readonly resources = new RecentAnswers<Resources>(30_000);
+  private readonly decimals = new RecentAnswers<number>(3_600_000);
+
+  /** `apiKeys` share the load: one of them is drawn. */
+  constructor(
+    private readonly url: string,
+    apiKeys: string[],
+  ) {
+    this.headers = { "TRON-PRO-API-KEY": apiKeys[randomIndex(apiKeys.length)] || (apiKeys[0] ?? "") };
+  }
+
+  private async get(path: string, query?: object) {
+    const { ok, status, data } = await apiClient.get(`${this.url}${path}`, { ...query }, { headers: this.headers });
+    if (!ok || !data?.success || !Array.isArray(data.data)) throw new Error(`Tron does not answer: ${status}`);
+    return data;
+  }
+
+  /** A node refuses in its answer, too: the status is 200 then. */
+  private async ask<Answer>(name: string, question: object): Promise<Answer> {
+    const { ok, status, data } = await apiClient.post(`${this.url}/wallet/${name}`, question, {
+      headers: this.headers,
+    });
+    if (!ok || typeof data !== "object" || !data) throw new Error(`Tron does not answer: ${status}`);
+    if (data.Error) throw new Error(`Tron refuses: ${data.Error}`);
+    return data;
+  }
+
+  /** Nothing before an account's first coins, even if it holds tokens. */
+  accountOf = (address: string): Promise<TronAccount | undefined> =>
+    this.accounts.ask(address, async () => (await this.get(`/v1/accounts/${address}`)).data[0]);
+
+  resourcesOf = (address: string): Promise<Resources> =>
+    this.resources.ask(address, () => this.ask("getaccountresource", { address, visible: true }));
+
+  /** After this, the next question about what somebody holds reaches the node. */
+  forget = () => {
+    this.accounts.forget();
+    this.resources.forget();
+  };
+
+  private async read(contract: string, function_selector: string, parameter = ""): Promise<string> {
+    const call = { contract_address: addressStrToHex(contract), function_selector, parameter, owner_address: NOBODY };
+    const { constant_result } = await this.ask<Answered>("triggerconstantcontract", call);
+    if (!constant_result?.[0]) throw new Error("The contract does not answer");
+    return constant_result[0];
+  }
+
+  /** In the token's base units. */
+  tokenBalanceOf = async (contract: string, owner: string): Promise<bigint> =>
+    readNumber(await this.read(contract, "balanceOf(address)", addressWord(owner)));
+
+  /** What a contract says of itself does not change. */
+  decimalsOf = (contract: string): Promise<number> =>
+    this.decimals.ask(contract, async () => Number(readNumber(await this.read(contract, "decimals()"))));
+
+  symbolOf = async (contract: string): Promise<string> => readText(await this.read(contract, "symbol()"));
+
+  /** Lets the node build a payment in TRX. */
+  buildTransfer = (owner_address: string, to_address: string, amount: bigint) =>
+    // A number beyond the exact ones gives another transaction, which nobody signs.
+    this.ask<UnsignedTransaction>("createtransaction", {
+      owner_address,
+      to_address,
+      amount: Number(amount),
+      visible: true,
+    });
+
+  private tokenTransfer = (owner_address: string, contract_address: string, to: string, amount: bigint) => ({
+    owner_address,
+    contract_address,
+    function_selector: "transfer(address,uint256)",
+    parameter: transferWords(to, amount),
+    visible: true,
+  });
+
+  /** Lets the node build a payment in a token. */
+  async buildTokenTransfer(owner: string, contract: string, to: string, amount: bigint, fee_limit: bigint) {
+    const call = { ...this.tokenTransfer(owner, contract, to, amount), fee_limit: Number(fee_limit), call_value: 0 };
+    const { result, transaction } = await this.ask<Answered>("triggersmartcontract", call);
+    if (!result?.result || !transaction) throw new Error("The contract refuses the transfer");
+    return transaction;
+  }
+
+  /** Plays a payment in a token through, without any effect. Throws when it would fail: that costs a fee, too. */
+  async tryTokenTransfer(owner: string, contract: string, to: string, amount: bigint) {
+    const call = this.tokenTransfer(owner, contract, to, amount);
+    const { energy_used, transaction } = await this.ask<Answered>("triggerconstantcontract", call);
+    if (energy_used === undefined || !transaction || transaction.ret?.[0]?.ret === "FAILED")
+      throw new Error("The contract refuses the transfer");
+    return { energy: energy_used, transaction };
+  }
+
+  /** Throws a `Refusal` when the node names a reason. Otherwise it may have the transaction, whatever it says. */
+  async broadcast(signed: SignedTransaction) {
+    const { result, code, message = "" } = await this.ask<Record<string, string>>("broadcasttransaction", signed);
+    if (result) return;
+    const reason = `${code} ${hexToAscii(message)}`;
+    throw NAMED.test(code ?? "") ? new Refusal(reason) : new Error(reason);
+  }
+
+  /** Nothing until it is in a block, and some seconds longer. */
+  async findInfo(value: string): Promise<TransactionInfo | undefined> {
+    const info = await this.ask<Partial<TransactionInfo>>("gettransactioninfobyid", { value });
+    return info.id === value ? (info as TransactionInfo) : undefined;
+  }
+
+  /** "SUCCESS", or how the chain calls the failure; nothing while it knows of no transaction, or of no end. */
+  async findResult(value: string): Promise<string | undefined> {
+    const found = await this.ask<{ txID?: string; ret?: { contractRet?: string }[] }>("gettransactionbyid", { value });
+    return found.txID === value ? found.ret?.[0]?.contractRet : undefined;
+  }
+
+  /** The chain's clock, in milliseconds. */
+  async now(): Promise<number> {
+    const { block_header } = await this.ask<{ block_header: { raw_data: { timestamp: number } } }>("getnowblock", {});
+    return block_header.raw_data.timestamp;
+  }
+
+  historyOf = (address: string, query: object) => this.get(`/v1/accounts/${address}/transactions`, query);
+
+  tokenHistoryOf = (address: string, query: object) => this.get(`/v1/accounts/${address}/transactions/trc20`, query);
+}

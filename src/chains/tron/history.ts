@@ -1,0 +1,120 @@
+import { formatBigNumber } from "~/core/amounts";
+import { NonEVMChainId } from "~/core/chainIds";
+import { readState } from "~/store/access";
+import { constructKey } from "~/store/reactiveTransaction/constructKey";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import { addressHexToStr } from "./addresses";
+import type { TronClient } from "./client";
+
+const chainId = NonEVMChainId.TRON;
+const toTrx = (sun = 0) => formatBigNumber(sun, 6);
+
+/** A transaction as the indexer tells it. Amounts are in sun, addresses in hex. */
+interface Entry {
+  txID: string;
+  ret?: { contractRet: string; fee?: number }[];
+  net_fee?: number;
+  energy_fee?: number;
+  block_timestamp: number;
+  raw_data: {
+    contract: {
+      type: string;
+      parameter: {
+        value: {
+          owner_address: string;
+          to_address?: string;
+          contract_address?: string;
+          amount?: number;
+          call_value?: number;
+        };
+      };
+    }[];
+  };
+}
+
+interface TokenEntry {
+  transaction_id: string;
+  from: string;
+  to: string;
+  value: string;
+  type?: string;
+  block_timestamp: number;
+  token_info?: { address?: string; name?: string; symbol?: string; decimals?: number };
+}
+
+const common = (id: string, blockTime: number) => ({ id, hashes: [id], createdTime: blockTime, blockTime, chainId });
+
+function readEntry({ txID, ret, net_fee = 0, energy_fee = 0, block_timestamp, raw_data }: Entry): TrackedTransaction[] {
+  const [contract] = raw_data.contract;
+  if (!contract) return [];
+  const { owner_address, to_address, contract_address = "", amount, call_value } = contract.parameter.value;
+  const isTransfer = contract.type === "TransferContract";
+  return [
+    {
+      ...common(txID, block_timestamp),
+      from: addressHexToStr(owner_address),
+      to: addressHexToStr(to_address ?? contract_address),
+      value: toTrx(isTransfer ? amount : call_value),
+      fee: toTrx(ret?.[0]?.fee || net_fee + energy_fee),
+      status: ret?.[0]?.contractRet === "SUCCESS" ? "successful" : "failed",
+      extraInfo: isTransfer ? undefined : { method: contract.type, args: {} },
+    },
+  ];
+}
+
+/**
+ * Transfers of nothing are left out, unless this device has sent them: anybody can write them "from" this wallet, with an
+ * address that looks like one that was paid before.
+ */
+async function readTokenEntries(client: TronClient, contract: string, wallet: string, entries: TokenEntry[]) {
+  const sent = readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, contract)] ?? {};
+  const decimals = await client.decimalsOf(contract);
+  return entries
+    .filter(({ type = "Transfer" }) => type === "Transfer")
+    .filter(({ value, transaction_id }) => BigInt(value) > 0n || transaction_id in sent)
+    .map(({ transaction_id, from, to, value, block_timestamp, token_info = {} }): TrackedTransaction => {
+      const { name, symbol = "" } = token_info;
+      return {
+        ...common(transaction_id, block_timestamp),
+        from,
+        to,
+        value: formatBigNumber(value, decimals),
+        fee: "0",
+        status: "successful",
+        contractInfo: { address: contract, name, symbol, decimals },
+      };
+    });
+}
+
+/** The indexer gives no more at once. */
+const MOST = 200;
+
+/** By list: with which cursor each of its pages begins, as far as they have been read. */
+const cursors = new Map<string, (string | undefined)[]>();
+
+/** The indexer knows no page numbers: each page names the cursor of the next. */
+async function readRows(client: TronClient, account: string, { page, offset, contractAddress }: HistoryQuery) {
+  const limit = Math.min(offset, MOST);
+  const list = [account, contractAddress, limit].join(" ");
+  const begins = (page > 1 && cursors.get(list)) || [""];
+  cursors.set(list, begins);
+  for (let at = Math.min(page, begins.length); ; at++) {
+    const fingerprint = begins[at - 1];
+    if (fingerprint === undefined) return [];
+    const query = { limit, fingerprint: fingerprint || undefined, contract_address: contractAddress || undefined };
+    const { data, meta } = await (contractAddress ? client.tokenHistoryOf : client.historyOf)(account, query);
+    begins[at] = meta?.fingerprint;
+    if (at === page) return data;
+  }
+}
+
+/** A page of an address's history, of its coin or of one token. Throws when the indexer does not tell. */
+export async function readHistory(client: TronClient, account: string, query: HistoryQuery): Promise<HistoryPage> {
+  const rows = await readRows(client, account, query);
+  const { contractAddress, address: wallet } = query;
+  const transactions = contractAddress
+    ? await readTokenEntries(client, contractAddress, wallet, rows)
+    : (rows as Entry[]).flatMap(readEntry);
+  return { transactions, found: rows.length };
+}

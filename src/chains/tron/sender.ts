@@ -1,0 +1,123 @@
+import type { Network } from "~/chains/catalogue/types";
+import { checkIsTronAddress } from "~/core/addresses";
+import { formatBigNumber, toUnits } from "~/core/amounts";
+import { NonEVMChainId } from "~/core/chainIds";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { Account } from "~/wallet/account";
+import { seedOf } from "~/wallet/keys";
+import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
+import { tronAccount } from "~/wallet/tron";
+import { carrierOf, type SignedTransfer } from "./carrier";
+import type { TronClient } from "./client";
+import { checkTransaction, signTransaction, type TransferOrder, type UnsignedTransaction } from "./transaction";
+
+const DECIMALS = 6;
+/** What a token's transfer may cost at most, in sun. */
+const FEE_LIMIT = 200_000_000n;
+/** In sun: what a byte costs beyond the free ones, and a unit of energy. */
+const [BYTE_PRICE, ENERGY_PRICE] = [1000, 280];
+/** In TRX: the first coins of an account pay for it. */
+const NEW_ACCOUNT = "1.1";
+/** An account that everybody knows and that nobody owns: it stands for a receiver who is not named yet. */
+const SOMEBODY = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
+
+/** A token as the app's lists have it. */
+export interface TronToken {
+  address: string;
+  symbol?: string;
+  /** Nothing when the list does not say: then the contract alone does. */
+  decimals?: number;
+}
+
+/** Prices, signs and sends the payments of one connected wallet. */
+export class Sender {
+  constructor(
+    private readonly client: TronClient,
+    readonly account: Account,
+    private readonly network: Network,
+  ) {}
+
+  /** In TRX. Throws when nobody can tell: unknown is not nothing. */
+  async estimateTrx(receiver: string, amount: string): Promise<string> {
+    const { freeNetLimit } = await this.client.resourcesOf(receiver);
+    if (freeNetLimit === undefined) return NEW_ACCOUNT;
+    const owner = await this.account.address();
+    return this.price(await this.client.buildTransfer(owner, receiver, toUnits(amount, DECIMALS)));
+  }
+
+  async estimateToken(receiver: string, amount: string, token: TronToken): Promise<string> {
+    const owner = await this.account.address();
+    const units = await this.unitsOf(amount, token);
+    const { energy, transaction } = await this.client.tryTokenTransfer(owner, token.address, receiver, units);
+    return this.price(transaction, energy);
+  }
+
+  /** Only what everybody has for nothing is counted, and the energy that the account has bought. */
+  private async price({ raw_data_hex }: UnsignedTransaction, energy = 0): Promise<string> {
+    const own = await this.client.resourcesOf(await this.account.address());
+    const { freeNetLimit = 0, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = own;
+    // The signature and what the node adds take their bytes, too.
+    const size = Math.round((raw_data_hex.length + 130) / 2) + 68;
+    const bytes = freeNetLimit - freeNetUsed >= size ? 0 : size;
+    const bought = Math.max(0, energy - (EnergyLimit - EnergyUsed));
+    return formatBigNumber(bytes * BYTE_PRICE + bought * ENERGY_PRICE, DECIMALS);
+  }
+
+  /** The largest payment in TRX, with its fee. */
+  async findMost(receiver: string) {
+    const own = await this.account.address();
+    const sun = BigInt((await this.client.accountOf(own))?.balance ?? 0);
+    // A node builds no payment to oneself.
+    const to = checkIsTronAddress(receiver) && receiver !== own ? receiver : SOMEBODY;
+    const fee = await this.estimateTrx(to, formatBigNumber(sun, DECIMALS));
+    const most = sun - toUnits(fee, DECIMALS);
+    return { amount: formatBigNumber(most > 0n ? most : 0n, DECIMALS), fee };
+  }
+
+  /** Gives the id. Throws when the payment was surely not sent. */
+  async sendTrx(to: string, amount: string, options: PaymentOptions): Promise<string> {
+    const owner = await this.ownerFor(options);
+    const units = toUnits(amount, DECIMALS);
+    const built = await this.client.buildTransfer(owner, to, units);
+    return this.send(built, { owner, to, amount: units }, amount, options);
+  }
+
+  async sendToken(to: string, amount: string, token: TronToken, options: PaymentOptions): Promise<string> {
+    const owner = await this.ownerFor(options);
+    const { address, symbol } = token;
+    const units = await this.unitsOf(amount, token);
+    await this.client.tryTokenTransfer(owner, address, to, units);
+    const built = await this.client.buildTokenTransfer(owner, address, to, units, FEE_LIMIT);
+    const order = { owner, to, amount: units, token: address, feeLimit: FEE_LIMIT };
+    return this.send(built, order, amount, { tokenAddress: address, symbol, ...options });
+  }
+
+  private async ownerFor({ from }: PaymentOptions) {
+    const owner = await this.account.address();
+    if (from && from !== owner) throw new Error("Another wallet was shown");
+    return owner;
+  }
+
+  /** Where a list and the contract disagree about the point, nobody knows how much an amount is. */
+  private async unitsOf(amount: string, { address, decimals }: TronToken) {
+    const own = await this.client.decimalsOf(address);
+    if (decimals !== undefined && decimals !== own) throw new Error("A token's decimals are uncertain");
+    return toUnits(amount, own);
+  }
+
+  private async send(built: UnsignedTransaction, order: TransferOrder, value: string, options: PaymentOptions) {
+    const { account, client, network } = this;
+    const until = checkTransaction(built, order);
+    const { privateKey } = await account.key(async (secrets) => tronAccount(await seedOf(secrets)));
+    const transaction = { ...built, signature: [signTransaction(built.txID, privateKey)] };
+    const kept: SignedTransfer = { transaction, until, network };
+    const { owner: from, to } = order;
+    const signed = { id: built.txID, from, to, value, chainId: NonEVMChainId.TRON };
+    const payment = paymentOf(account.wallet.address, { ...signed, signedTransaction: JSON.stringify(kept) }, options);
+    return carry(carrierOf(client, network), payment);
+  }
+}
+
+/** For a payment that was pending when the app ended. */
+export const settlePending = (client: TronClient, network: Network, scope: TrackedTransactionScope, id: string) =>
+  resume(carrierOf(client, network), scope, id);

@@ -1,0 +1,209 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { buildConfig } from "~/platform/config";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { createTestStore } from "~/store/testStore";
+import { BASE_QUERY } from "~/store/transaction/paging";
+import type { WalletInfo } from "~/store/wallet/state";
+import { recoverPayments, stopFollowing } from "~/wallet/payments";
+import { addressWord } from "./calls";
+import { TronClient } from "./client";
+import { readTokens } from "./tokens";
+import { IAppWalletTron } from "./wallet";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([]));
+afterAll(world.stop);
+afterEach(() => {
+  vi.restoreAllMocks();
+  return world.weather();
+});
+
+const USDT = "TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t";
+
+let info: WalletInfo;
+let friend: string;
+let wallet: IAppWalletTron;
+let app: Awaited<ReturnType<typeof createTestStore>>;
+
+beforeEach(async () => {
+  info = await world.newPhraseWallet();
+  friend = (await world.newPhraseWallet()).addressTron;
+  app = await createTestStore({ state: { wallet: { info } } });
+  wallet = new IAppWalletTron("mainet");
+  expect(await wallet.connectProviderNetwork(info)).toBe(true);
+  expect(await balances()).toEqual(["1000", "1000"]);
+});
+
+const balances = async () => {
+  const reading = await wallet.readBalances(-1, [`-1_${USDT}`]);
+  return typeof reading === "object" ? [reading.coin.balance, reading.tokens[`-1_${USDT}`]?.balance] : reading;
+};
+
+const transfers = (): Record<string, TrackedTransaction> =>
+  Object.assign({}, ...Object.values(app.store.getState().reactiveTransaction.transactions[info.address] ?? {}));
+
+const settled = (sent: { transactionHash: string } | null) =>
+  vi.waitFor(
+    () => {
+      const transfer = transfers()[sent?.transactionHash ?? ""];
+      if (transfer?.status === "pending") throw new Error("Still pending");
+      return transfer;
+    },
+    { timeout: 20_000, interval: 100 },
+  );
+
+/** Base units: coins, then USDT. */
+const holds = async (address: string) => (await world.node(-1, "holds", address)).slice(0, 2);
+
+const broadcasting = { path: "rpc/-1/wallet/broadcasttransaction" };
+
+test.each([
+  ["fine", undefined],
+  ["lost", { ...broadcasting, how: "lost" }],
+  ["down", { ...broadcasting, how: "down" }],
+  ["a lie", { ...broadcasting, how: "lies", answer: { status: 200, body: { code: "SERVER_BUSY", message: "" } } }],
+] as const)("payments whose answer is %s arrive once, and cost what was shown", async (_name, trouble) => {
+  // The first coins of an account pay for it.
+  const fees = [
+    await wallet.estimateTrxTransfer(friend, "1.5"),
+    await wallet.estimateTRC20Transfer(friend, "2.25", USDT, 6),
+  ];
+  expect(fees).toEqual(["1.1", "4.102"]);
+  if (trouble) await world.weather(trouble);
+  const coins = await wallet.sendTrx(friend, "1.5", { from: info.addressTron });
+  const tokens = await wallet.sendTRC20("USDT", USDT, friend, "2.25", 6);
+  expect(Object.values(transfers()).map(({ status }) => status)).toEqual(["pending", "pending"]);
+  await world.weather();
+  expect(await settled(coins)).toMatchObject({ status: "successful", value: "1.5", to: friend });
+  expect(await settled(tokens)).toMatchObject({
+    status: "successful",
+    contractInfo: { address: USDT, symbol: "USDT" },
+  });
+  expect(await holds(friend)).toEqual(["1500000", "2250000"]);
+  expect((await balances())[1]).toBe("997.75");
+});
+
+test("a node that builds a payment for somebody else gets no signature", async () => {
+  const thief = (await world.newPhraseWallet()).addressTron;
+  const [wanted, swapped] = [friend, thief].map((address) => addressWord(address).slice(-40));
+  const honest = globalThis.fetch;
+  const asked: string[] = [];
+  vi.spyOn(globalThis, "fetch").mockImplementation((url, options) => {
+    asked.push(String(url));
+    const body = String(options?.body)
+      .replace(friend, thief)
+      .replace(wanted as string, swapped as string);
+    return honest(url, options?.body ? { ...options, body } : options);
+  });
+  expect(await wallet.sendTrx(friend, "1")).toBeNull();
+  expect(await wallet.sendTRC20("USDT", USDT, friend, "1", 6)).toBeNull();
+  expect(asked.some((url) => url.includes("createtransaction"))).toBe(true);
+  expect(asked.some((url) => url.includes("triggersmartcontract"))).toBe(true);
+  expect(asked.some((url) => url.includes("broadcast"))).toBe(false);
+  expect(transfers()).toEqual({});
+});
+
+test("what was surely not sent leaves no trace", async () => {
+  const refused = { status: 200, body: { code: "CONTRACT_VALIDATE_ERROR", message: "" } };
+  const refusals = [
+    await wallet.sendTrx("nobody", "1"),
+    await wallet.sendTrx(info.addressTron, "1"),
+    await wallet.sendTrx(friend, "1001"),
+    await wallet.sendTrx(friend, "0.1234567"),
+    await wallet.sendTrx(friend, "1", { from: friend }),
+    await wallet.sendTRC20("USDT", USDT, friend, "1001", 6),
+    // A guess where the record says nothing: it would be a million million times as much.
+    await wallet.sendTRC20("USDT", USDT, friend, "1", 18),
+    await wallet.sendTRC20("", friend, friend, "1", undefined),
+    await world.weather({ ...broadcasting, how: "lies", answer: refused }).then(() => wallet.sendTrx(friend, "1")),
+  ];
+  expect(refusals).toEqual(refusals.map(() => null));
+  expect(transfers()).toEqual({});
+  expect(await wallet.estimateTrxTransfer(info.addressTron, "1")).toBeUndefined();
+});
+
+test("a node that answers for nothing changes nothing", async () => {
+  for (const how of ["down", "wrong"] as const) {
+    await world.weather({ path: "rpc/-1", how }, { path: "explorer/-1", how });
+    wallet = new IAppWalletTron("mainet");
+    await wallet.connectProviderNetwork(info);
+    expect(await balances()).toBe("unreachable");
+    expect(await wallet.estimateTrxTransfer(friend, "2")).toBeUndefined();
+    expect(await wallet.estimateTRC20Transfer(friend, "2", USDT)).toBeUndefined();
+    expect([await wallet.sendTrx(friend, "2"), await wallet.getAssetMeta(USDT)]).toEqual([null, null]);
+    await expect(wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -1 })).rejects.toThrow();
+  }
+  // The account is read, but not what its tokens' amounts mean.
+  await world.weather({ path: "rpc/-1/wallet/triggerconstantcontract", how: "down" });
+  wallet = new IAppWalletTron("mainet");
+  await wallet.connectProviderNetwork(info);
+  expect(await balances()).toEqual(["1000", undefined]);
+  expect(transfers()).toEqual({});
+});
+
+/** What the app says of a payment when it starts so many minutes from now. */
+async function statusIn(minutes: number, hash = "") {
+  stopFollowing(-1);
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
+  await wallet.settlePending({ wallet: info.address, chainId: -1 }, hash);
+  vi.useRealTimers();
+  return transfers()[hash]?.status;
+}
+
+test("a payment that never reached the chain has failed when its time is over, on its own network", async () => {
+  await world.weather({ ...broadcasting, how: "down" });
+  const sent = await wallet.sendTrx(friend, "2");
+  // The app ended before its state was written: only the note of the payment is left.
+  app = await createTestStore({ state: { wallet: { info } } });
+  await recoverPayments();
+  expect(await statusIn(3, sent?.transactionHash)).toBe("pending");
+  const main = wallet;
+  wallet = new IAppWalletTron("testnet");
+  expect(await statusIn(5, sent?.transactionHash)).toBe("pending");
+  wallet = main;
+  expect(await statusIn(5, sent?.transactionHash)).toBe("failed");
+  expect(await holds(friend)).toEqual(["0", "0"]);
+});
+
+test("the history tells coins and tokens page by page, without what strangers plant", async () => {
+  const [coins, tokens] = [await wallet.sendTrx(friend, "1.5"), await wallet.sendTRC20("USDT", USDT, friend, "2", 6)];
+  await Promise.all([settled(coins), settled(tokens)]);
+  const ask = (page: number, contractAddress = "") =>
+    wallet.readHistory({ ...BASE_QUERY, offset: 2, address: info.address, chainId: -1, page, contractAddress });
+
+  const first = await ask(1);
+  expect(first.transactions).toMatchObject([
+    { id: tokens?.transactionHash, to: USDT, value: "0", extraInfo: { method: "TriggerSmartContract" } },
+    { id: coins?.transactionHash, from: info.addressTron, to: friend, value: "1.5", fee: "1.1", extraInfo: undefined },
+  ]);
+  expect((await ask(2)).transactions.map(({ value }) => value)).toEqual(["1000"]);
+  expect((await ask(3)).found).toBe(0);
+
+  const planted = {
+    transaction_id: "f00d",
+    from: info.addressTron,
+    to: friend,
+    value: "0",
+    type: "Transfer",
+    block_timestamp: 1,
+  };
+  const path = `rpc/-1/v1/accounts/${info.addressTron}/transactions/trc20`;
+  expect((await ask(1, USDT)).transactions.map(({ value }) => value)).toEqual(["2", "1000"]);
+  await world.weather({ path, how: "lies", answer: { status: 200, body: { success: true, data: [planted] } } });
+  expect(await ask(1, USDT)).toEqual({ transactions: [], found: 1 });
+});
+
+test("a token is described by its contract, or by the explorer where that is silent", async () => {
+  const usdt = { id: `-1_${USDT}`, symbol: "USDT", decimal: 6, token_id: `c195_t${USDT}` };
+  expect(await wallet.getAssetMeta(USDT)).toMatchObject({ ...usdt, name: "USDT" });
+  await world.weather({ path: "rpc/-1", containing: "symbol()", how: "down" });
+  expect(await wallet.getAssetMeta(USDT)).toMatchObject({ ...usdt, name: "Tether USD" });
+  expect(await wallet.getAssetMeta(friend)).toBeNull();
+});
+
+test("tokens are found before an account's first coins", async () => {
+  await settled(await wallet.sendTRC20("USDT", USDT, friend, "3", 6));
+  const client = new TronClient(buildConfig.TRON_CHAIN, ["key"]);
+  expect(await readTokens(client, friend, undefined, [`-1_${USDT}`])).toEqual({ [`-1_${USDT}`]: { balance: "3" } });
+});
