@@ -1,37 +1,48 @@
-import type { Network } from "~/chains/catalogue/types";
+import type { ChainReading, ChainRecord, Network } from "~/chains/catalogue/types";
 import { readState } from "~/store/access";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import type { AddressField } from "./addresses";
+import { type AddressField, deriveAddress, missingAddresses } from "./addresses";
 import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
 
-/**
- * The connected wallet, as the service of one chain family knows it. Its secrets stay in the secure store until something
- * is signed, so that a chain that nobody uses costs nothing.
- */
-export class Account {
+/** The wallet that a chain service is connected to. */
+export interface Connection {
+  wallet: WalletInfo;
+  network: Network;
+  /** Missing where the network's list lacks the chain. */
+  chain: ChainRecord | undefined;
+  /** False once another wallet has taken its place. */
+  isCurrent(): boolean;
+}
+
+/** A wallet on one chain. Its secrets stay in the secure store until something is signed. */
+export abstract class Account {
   private found = "";
 
   constructor(
-    readonly wallet: WalletInfo,
+    protected readonly connection: Connection,
     private readonly field: AddressField,
-    private readonly network: Network,
-    private readonly isConnected: () => boolean,
   ) {}
 
-  /** Whether there is anything to sign with. */
-  async hasSecrets() {
-    const secrets = await this.secrets();
-    return Boolean(secrets?.mnemonic || secrets?.seed);
+  abstract readBalances(chain: ChainRecord, tokenIds: string[]): Promise<ChainReading>;
+  abstract readHistory(query: HistoryQuery): Promise<HistoryPage>;
+  abstract settlePending(scope: TrackedTransactionScope, id: string): Promise<void>;
+
+  /** The wallet's EVM address, which names it in the whole app. */
+  get name() {
+    return this.connection.wallet.address;
   }
 
-  private secrets = () => keychainStorage.getWalletKeychain(this.wallet.address);
-
-  /** "" without a recovery phrase. */
+  /** Throws without a recovery phrase. */
   async address(): Promise<string> {
-    // A part of its own: the curves behind it weigh more than the first screen needs.
-    const { findAddress } = await import("./findAddress");
-    this.found ||= await findAddress(this.wallet, this.field, this.network);
+    const { wallet, network } = this.connection;
+    if (!missingAddresses(wallet, network).includes(this.field)) return wallet[this.field];
+    // Another release or network wrote the record, and the new address has not reached it yet.
+    const secrets = this.found ? undefined : await keychainStorage.getWalletKeychain(wallet.address);
+    if (secrets) this.found = await deriveAddress(this.field, secrets, network);
+    if (!this.found) throw new Error("The wallet has no address on this chain");
     return this.found;
   }
 
@@ -39,11 +50,11 @@ export class Account {
    * A key for signing, at once: by the next tick another wallet may be the connected one. Throws when that has happened
    * already.
    */
-  async key<Key>(derive: (secrets: SensitiveWalletRecord) => Promise<Key>): Promise<Key> {
-    const secrets = await this.secrets();
+  protected async key<Key>(derive: (secrets: SensitiveWalletRecord) => Promise<Key>): Promise<Key> {
+    const secrets = await keychainStorage.getWalletKeychain(this.name);
     const key = secrets && (await derive(secrets));
-    const isMain = readState().wallet.info?.address === this.wallet.address;
-    if (!key || !isMain || !this.isConnected()) throw new Error("This wallet is no longer the connected one");
+    const isMain = readState().wallet.info?.address === this.name;
+    if (!key || !isMain || !this.connection.isCurrent()) throw new Error("This wallet is no longer the connected one");
     return key;
   }
 }

@@ -1,5 +1,7 @@
+import type { Network } from "~/chains/catalogue/types";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { randomIndex } from "~/core/texts";
+import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import { Refusal } from "~/wallet/payments";
 import { CARDANO_CONSTANTS } from "./constants";
@@ -129,3 +131,15 @@ export class CardanoClient {
     return (rows ?? []).map(({ tx_hash }) => tx_hash);
   }
 }
+
+const { BLOCKFROST_API_KEY, BLOCKFROST_API_KEY_2, BLOCKFROST_API_KEY_3, BLOCKFROST_API_KEY_TESTNET } = buildConfig;
+
+/** The ledgers of the app's networks. */
+export const ledgers: Record<Network, CardanoClient> = {
+  mainet: new CardanoClient(buildConfig.CARDANO_CHAIN, [
+    BLOCKFROST_API_KEY,
+    BLOCKFROST_API_KEY_2,
+    BLOCKFROST_API_KEY_3,
+  ]),
+  testnet: new CardanoClient(buildConfig.CARDANO_CHAIN_TESTNET, [BLOCKFROST_API_KEY_TESTNET]),
+};

@@ -27,7 +27,7 @@ beforeEach(async () => {
 });
 
 const balance = async () => {
-  const reading = await wallet.readBalances();
+  const reading = await wallet.readBalances(-3, []);
   return typeof reading === "object" ? reading.coin.balance : reading;
 };
 

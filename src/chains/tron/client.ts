@@ -1,5 +1,7 @@
+import type { Network } from "~/chains/catalogue/types";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { hexToAscii, randomIndex } from "~/core/texts";
+import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import { Refusal } from "~/wallet/payments";
 import { addressStrToHex } from "./addresses";
@@ -7,7 +9,7 @@ import { addressWord, readNumber, readText, transferWords } from "./calls";
 import type { UnsignedTransaction } from "./transaction";
 
 /** An account as the indexer beside the node tells it. Amounts are in base units. */
-export interface TronAccount {
+export interface TronHoldings {
   balance?: number;
   /** One entry a token: its contract and the amount. */
   trc20?: Record<string, string>[];
@@ -47,7 +49,7 @@ const NAMED = /^(SIGERROR|CONTRACT_VALIDATE_ERROR|CONTRACT_EXE_ERROR|BANDWITH_ER
 /** Tron over a full node's HTTP interface and the indexer beside it. Every question throws when it is not answered. */
 export class TronClient {
   private readonly headers: Record<string, string>;
-  private readonly accounts = new RecentAnswers<TronAccount | undefined>();
+  private readonly accounts = new RecentAnswers<TronHoldings | undefined>();
   private readonly resources = new RecentAnswers<Resources>(30_000);
   private readonly decimals = new RecentAnswers<number>(3_600_000);
 
@@ -76,7 +78,7 @@ export class TronClient {
   }
 
   /** Nothing before an account's first coins, even if it holds tokens. */
-  accountOf = (address: string): Promise<TronAccount | undefined> =>
+  accountOf = (address: string): Promise<TronHoldings | undefined> =>
     this.accounts.ask(address, async () => (await this.get(`/v1/accounts/${address}`)).data[0]);
 
   resourcesOf = (address: string): Promise<Resources> =>
@@ -170,3 +172,11 @@ export class TronClient {
 
   tokenHistoryOf = (address: string, query: object) => this.get(`/v1/accounts/${address}/transactions/trc20`, query);
 }
+
+const { TRON_API_KEY, TRON_API_KEY_2, TRON_API_KEY_3, TRON_API_KEY_TESTNET } = buildConfig;
+
+/** The nodes of the app's networks. */
+export const nodes: Record<Network, TronClient> = {
+  mainet: new TronClient(buildConfig.TRON_CHAIN, [TRON_API_KEY, TRON_API_KEY_2, TRON_API_KEY_3]),
+  testnet: new TronClient(buildConfig.TRON_CHAIN_TESTNET, [TRON_API_KEY_TESTNET]),
+};

@@ -4,13 +4,13 @@ import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import { getTRC20AddressFromId } from "./addresses";
-import type { TronAccount, TronClient } from "./client";
+import type { TronClient, TronHoldings } from "./client";
 
 /**
  * An owner's tokens by their ids. What cannot be read is missing. The account lists the tokens that it holds, but before
  * its first coins there is no account: then each contract is asked.
  */
-export async function readTokens(client: TronClient, owner: string, account: TronAccount | undefined, ids: string[]) {
+export async function readTokens(client: TronClient, owner: string, account: TronHoldings | undefined, ids: string[]) {
   const held: Record<string, string> = Object.assign({}, ...(account?.trc20 ?? []));
   const read = ids.map((id) =>
     attempt(async () => {

@@ -5,6 +5,7 @@ import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { recoverPayments, stopFollowing } from "~/wallet/payments";
+import { addressHexToStr } from "./addresses";
 import { addressWord } from "./calls";
 import { TronClient } from "./client";
 import { readTokens } from "./tokens";
@@ -124,6 +125,7 @@ test("what was surely not sent leaves no trace", async () => {
 });
 
 test("a node that answers for nothing changes nothing", async () => {
+  const sand = addressHexToStr(`41${"5a".repeat(20)}`);
   for (const how of ["down", "wrong"] as const) {
     await world.weather({ path: "rpc/-1", how }, { path: "explorer/-1", how });
     wallet = new IAppWalletTron("mainet");
@@ -131,14 +133,14 @@ test("a node that answers for nothing changes nothing", async () => {
     expect(await balances()).toBe("unreachable");
     expect(await wallet.estimateTrxTransfer(friend, "2")).toBeUndefined();
     expect(await wallet.estimateTRC20Transfer(friend, "2", USDT)).toBeUndefined();
-    expect([await wallet.sendTrx(friend, "2"), await wallet.getAssetMeta(USDT)]).toEqual([null, null]);
+    expect([await wallet.sendTrx(friend, "2"), await wallet.getAssetMeta(sand)]).toEqual([null, null]);
     await expect(wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -1 })).rejects.toThrow();
   }
   // The account is read, but not what its tokens' amounts mean.
   await world.weather({ path: "rpc/-1/wallet/triggerconstantcontract", how: "down" });
   wallet = new IAppWalletTron("mainet");
   await wallet.connectProviderNetwork(info);
-  expect(await balances()).toEqual(["1000", undefined]);
+  expect(await wallet.readBalances(-1, [`-1_${sand}`])).toMatchObject({ coin: { balance: "1000" }, tokens: {} });
   expect(transfers()).toEqual({});
 });
 

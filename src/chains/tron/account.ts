@@ -1,14 +1,18 @@
-import type { Network } from "~/chains/catalogue/types";
+import { coinBalance } from "~/chains/catalogue/priceIds";
+import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTronAddress } from "~/core/addresses";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
-import type { Account } from "~/wallet/account";
+import type { HistoryQuery } from "~/store/transaction/paging";
+import { Account, type Connection } from "~/wallet/account";
 import { seedOf } from "~/wallet/keys";
-import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
+import { type Carrier, carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
 import { tronAccount } from "~/wallet/tron";
 import { carrierOf, type SignedTransfer } from "./carrier";
-import type { TronClient } from "./client";
+import { nodes, type TronClient } from "./client";
+import { readHistory } from "./history";
+import { describeToken, readTokens } from "./tokens";
 import { checkTransaction, signTransaction, type TransferOrder, type UnsignedTransaction } from "./transaction";
 
 const DECIMALS = 6;
@@ -29,24 +33,52 @@ export interface TronToken {
   decimals?: number;
 }
 
-/** Prices, signs and sends the payments of one connected wallet. */
-export class Sender {
-  constructor(
-    private readonly client: TronClient,
-    readonly account: Account,
-    private readonly network: Network,
-  ) {}
+/** A node would be asked in vain. */
+function mustBeAddresses(...texts: string[]) {
+  if (!texts.every(checkIsTronAddress)) throw new Error("Not an address");
+}
+
+/** A wallet on Tron. */
+export class TronAccount extends Account {
+  private readonly client: TronClient;
+  private readonly carrier: Carrier;
+
+  constructor(connection: Connection) {
+    super(connection, "addressTron");
+    this.client = nodes[connection.network];
+    this.client.forget();
+    this.carrier = carrierOf(this.client, connection.network);
+  }
+
+  async readBalances(chain: ChainRecord, tokenIds: string[]) {
+    const own = await this.address();
+    const held = await this.client.accountOf(own);
+    const coin = coinBalance(chain, formatBigNumber(held?.balance ?? 0, DECIMALS));
+    return { wallet: this.name, coin, tokens: await readTokens(this.client, own, held, tokenIds) };
+  }
+
+  readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
+
+  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.carrier, scope, id);
+
+  /** Null when the address is no token's, or when nobody can tell its decimals. */
+  async describeToken(address: string) {
+    mustBeAddresses(address);
+    return describeToken(this.client, address, this.connection.network === "mainet");
+  }
 
   /** In TRX. Throws when nobody can tell: unknown is not nothing. */
   async estimateTrx(receiver: string, amount: string): Promise<string> {
+    mustBeAddresses(receiver);
     const { freeNetLimit } = await this.client.resourcesOf(receiver);
     if (freeNetLimit === undefined) return NEW_ACCOUNT;
-    const owner = await this.account.address();
+    const owner = await this.address();
     return this.price(await this.client.buildTransfer(owner, receiver, toUnits(amount, DECIMALS)));
   }
 
   async estimateToken(receiver: string, amount: string, token: TronToken): Promise<string> {
-    const owner = await this.account.address();
+    mustBeAddresses(receiver, token.address);
+    const owner = await this.address();
     const units = await this.unitsOf(amount, token);
     const { energy, transaction } = await this.client.tryTokenTransfer(owner, token.address, receiver, units);
     return this.price(transaction, energy);
@@ -54,7 +86,7 @@ export class Sender {
 
   /** Only what everybody has for nothing is counted, and the energy that the account has bought. */
   private async price({ raw_data_hex }: UnsignedTransaction, energy = 0): Promise<string> {
-    const own = await this.client.resourcesOf(await this.account.address());
+    const own = await this.client.resourcesOf(await this.address());
     const { freeNetLimit = 0, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = own;
     // The signature and what the node adds take their bytes, too.
     const size = Math.round((raw_data_hex.length + 130) / 2) + 68;
@@ -64,8 +96,8 @@ export class Sender {
   }
 
   /** The largest payment in TRX, with its fee. */
-  async findMost(receiver: string) {
-    const own = await this.account.address();
+  async findLargestPayment(receiver: string) {
+    const own = await this.address();
     const sun = BigInt((await this.client.accountOf(own))?.balance ?? 0);
     // A node builds no payment to oneself.
     const to = checkIsTronAddress(receiver) && receiver !== own ? receiver : SOMEBODY;
@@ -76,6 +108,7 @@ export class Sender {
 
   /** Gives the id. Throws when the payment was surely not sent. */
   async sendTrx(to: string, amount: string, options: PaymentOptions): Promise<string> {
+    mustBeAddresses(to);
     const owner = await this.ownerFor(options);
     const units = toUnits(amount, DECIMALS);
     const built = await this.client.buildTransfer(owner, to, units);
@@ -83,6 +116,7 @@ export class Sender {
   }
 
   async sendToken(to: string, amount: string, token: TronToken, options: PaymentOptions): Promise<string> {
+    mustBeAddresses(to, token.address);
     const owner = await this.ownerFor(options);
     const { address, symbol } = token;
     const units = await this.unitsOf(amount, token);
@@ -93,7 +127,7 @@ export class Sender {
   }
 
   private async ownerFor({ from }: PaymentOptions) {
-    const owner = await this.account.address();
+    const owner = await this.address();
     if (from && from !== owner) throw new Error("Another wallet was shown");
     return owner;
   }
@@ -106,18 +140,14 @@ export class Sender {
   }
 
   private async send(built: UnsignedTransaction, order: TransferOrder, value: string, options: PaymentOptions) {
-    const { account, client, network } = this;
+    const { network } = this.connection;
     const until = checkTransaction(built, order);
-    const { privateKey } = await account.key(async (secrets) => tronAccount(await seedOf(secrets)));
+    const { privateKey } = await this.key(async (secrets) => tronAccount(await seedOf(secrets)));
     const transaction = { ...built, signature: [signTransaction(built.txID, privateKey)] };
     const kept: SignedTransfer = { transaction, until, network };
     const { owner: from, to } = order;
     const signed = { id: built.txID, from, to, value, chainId: NonEVMChainId.TRON };
-    const payment = paymentOf(account.wallet.address, { ...signed, signedTransaction: JSON.stringify(kept) }, options);
-    return carry(carrierOf(client, network), payment);
+    const payment = paymentOf(this.name, { ...signed, signedTransaction: JSON.stringify(kept) }, options);
+    return carry(this.carrier, payment);
   }
 }
-
-/** For a payment that was pending when the app ended. */
-export const settlePending = (client: TronClient, network: Network, scope: TrackedTransactionScope, id: string) =>
-  resume(carrierOf(client, network), scope, id);

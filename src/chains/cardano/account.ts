@@ -1,14 +1,18 @@
 import { hex } from "@scure/base";
+import { coinBalance } from "~/chains/catalogue/priceIds";
+import type { ChainRecord } from "~/chains/catalogue/types";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { NonEVMChainId } from "~/core/chainIds";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
-import type { Account } from "~/wallet/account";
+import type { HistoryQuery } from "~/store/transaction/paging";
+import { Account, type Connection } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/cardano";
 import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
 import { carrierOf } from "./carrier";
-import type { CardanoClient, Utxo } from "./client";
+import { type CardanoClient, ledgers, type Utxo } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
+import { readHistory } from "./history";
 import { inputNames, keep, nameOf, spendable } from "./openTransfers";
 import type { UtxoEntry } from "./outputs";
 import { planLargest, planTransfer } from "./plan";
@@ -22,7 +26,7 @@ export interface AdaOptions extends PaymentOptions {
 
 const DECIMALS = CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA;
 const toLovelace = (amount: string) => toUnits(amount, DECIMALS);
-const toAda = (lovelace: bigint) => formatBigNumber(lovelace, DECIMALS);
+const toAda = (lovelace: bigint | string) => formatBigNumber(lovelace, DECIMALS);
 
 /** Stands for the last slot until something is signed: it takes as many bytes. */
 const SOME_SLOT = 2 ** 31;
@@ -34,25 +38,37 @@ function isPayable(address: Uint8Array, own: Uint8Array) {
   return kind === 8 || (kind < 8 && network === ((own[0] ?? 0) & 15));
 }
 
-/** Plans, signs and sends the payments of one connected wallet. */
-export class Sender {
+/** A wallet on Cardano. */
+export class CardanoAccount extends Account {
+  private readonly client: CardanoClient;
   /** What is behind the fee that was shown last. */
   private shown?: { receiver: string; amount: string; transfer: Transfer };
 
-  constructor(
-    private readonly client: CardanoClient,
-    readonly account: Account,
-  ) {}
+  constructor(connection: Connection) {
+    super(connection, "addressCardano");
+    this.client = ledgers[connection.network];
+    this.client.forget();
+  }
+
+  async readBalances(chain: ChainRecord) {
+    const lovelace = await this.client.balanceOf(await this.address());
+    return { wallet: this.name, coin: coinBalance(chain, toAda(lovelace)), tokens: {} };
+  }
+
+  readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
+
+  settlePending = (scope: TrackedTransactionScope, id: string) =>
+    resume(carrierOf(this.client, scope.wallet), scope, id);
 
   /** What a payment will cost; nothing when the wallet cannot make it. */
-  async estimate(receiver: string, amount: string): Promise<string | undefined> {
+  async estimateFee(receiver: string, amount: string): Promise<string | undefined> {
     const transfer = await this.plan(receiver, toLovelace(amount));
     this.shown = transfer && { receiver, amount, transfer };
     return transfer && toAda(transfer.fee);
   }
 
   /** The largest payment, with its fee. The ADA that the wallet's tokens need stays. */
-  async findMost(receiver: string) {
+  async findLargestPayment(receiver: string) {
     const transfer = await this.plan(receiver, "most");
     const amount = transfer?.outputs[0]?.amount.coin;
     return transfer && amount ? { amount: toAda(amount), fee: toAda(transfer.fee) } : undefined;
@@ -60,20 +76,20 @@ export class Sender {
 
   /** Gives the id. Throws when the payment was surely not sent. */
   async send(receiver: string, amount: string, options: AdaOptions): Promise<string> {
-    const { account, client } = this;
+    const { client } = this;
     client.forget();
-    const from = await account.address();
+    const from = await this.address();
     if (options.from && options.from !== from) throw new Error("Another wallet was shown");
     const [slot, planned] = await Promise.all([client.latestSlot(), this.planAsShown(receiver, amount)]);
     if (!planned) throw new Error("The wallet cannot make this payment");
     if (options.shownFee && planned.fee > 2n * toLovelace(options.shownFee)) throw new Error("The fee has changed");
 
     const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
-    const key = await account.key(async ({ mnemonic }) =>
+    const key = await this.key(async ({ mnemonic }) =>
       generatePaymentKey(await generateMasterKeyFromMnemonic(mnemonic)),
     );
     const { id, signed } = signTx(transfer, key);
-    const wallet = account.wallet.address;
+    const wallet = this.name;
     const signedTransaction = JSON.stringify(keep(transfer, id, hex.encode(signed)));
     const sent = { id, from, to: receiver, value: amount, chainId: NonEVMChainId.ADA, signedTransaction };
     return carry(carrierOf(client, wallet), paymentOf(wallet, sent, options));
@@ -90,12 +106,11 @@ export class Sender {
   }
 
   private async holdings() {
-    const { account, client } = this;
-    return spendable(account.wallet.address, await client.utxosOf(await account.address()));
+    return spendable(this.name, await this.client.utxosOf(await this.address()));
   }
 
   private async plan(receiver: string, coin: bigint | "most"): Promise<Transfer | undefined> {
-    const own = normalizeToAddress(await this.account.address())?.address;
+    const own = normalizeToAddress(await this.address())?.address;
     const address = normalizeToAddress(receiver)?.address;
     if (!own || !address || !isPayable(address, own)) return undefined;
 
@@ -111,7 +126,3 @@ export class Sender {
       : planTransfer(utxos, { ...common, payment: { address, amount: ada(coin) } }, reserve);
   }
 }
-
-/** For a payment that was pending when the app ended. */
-export const settlePending = (client: CardanoClient, scope: TrackedTransactionScope, id: string) =>
-  resume(carrierOf(client, scope.wallet), scope, id);

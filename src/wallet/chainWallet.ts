@@ -1,0 +1,84 @@
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
+import type { ChainReading, ChainRecord, ChainType, Network } from "~/chains/catalogue/types";
+import { latest } from "~/core/latest";
+import { attempt } from "~/platform/attempt";
+import { saveLogOnSentry } from "~/services/crashLog";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import type { WalletInfo } from "~/store/wallet/state";
+import type { Account, Connection } from "./account";
+import { keychainStorage } from "./keychain";
+
+/**
+ * The service of a family that has one chain. It is there from the start and weighs nothing: what knows the chain is
+ * loaded when somebody first asks about it, and a chain that is switched off stays unloaded.
+ */
+export abstract class ChainWallet<Chain extends Account> {
+  /** Missing where the network's list lacks the chain. */
+  readonly chainConfig: ChainRecord | undefined;
+  private readonly connecting = latest();
+  private connection?: Connection;
+  private account?: Chain;
+
+  constructor(
+    readonly network: Network,
+    family: ChainType,
+    private readonly load: () => Promise<new (connection: Connection) => Chain>,
+  ) {
+    const chains = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
+    this.chainConfig = chains.find(({ type }) => type === family);
+  }
+
+  /** Connects when it is first asked. */
+  initProviders() {}
+
+  forgetKeys() {
+    this.connecting();
+    this.connection = undefined;
+    this.account = undefined;
+  }
+
+  async connectProviderNetwork(wallet: WalletInfo): Promise<boolean> {
+    this.forgetKeys();
+    const { network, chainConfig: chain } = this;
+    this.connection = { wallet, network, chain, isCurrent: this.connecting() };
+    return (await keychainStorage.getWalletKeychain(wallet.address)) !== undefined;
+  }
+
+  /** The connected wallet on this chain. Throws without one. */
+  protected async open(): Promise<Chain> {
+    const { connection } = this;
+    const Chain = await this.load();
+    if (!connection?.isCurrent()) throw new Error("No wallet is connected");
+    this.account ??= new Chain(connection);
+    return this.account;
+  }
+
+  async readBalances(_chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected"> {
+    const { connection, chainConfig } = this;
+    if (!connection || !chainConfig) return "not-connected";
+    const reading = await attempt(async () => (await this.open()).readBalances(chainConfig, tokenIds));
+    return reading ?? (connection.isCurrent() ? "unreachable" : "not-connected");
+  }
+
+  async readHistory(query: HistoryQuery): Promise<HistoryPage> {
+    const account = await this.open();
+    if (account.name !== query.address) throw new Error("This wallet is not the connected one");
+    return account.readHistory(query);
+  }
+
+  /** What waits on a chain that the network lacks is looked after when the app runs on the other network again. */
+  async settlePending(scope: TrackedTransactionScope, id: string) {
+    if (this.chainConfig) await attempt(async () => (await this.open()).settlePending(scope, id));
+  }
+
+  /** Null: the payment was surely not sent. */
+  protected async pay(send: (account: Chain) => Promise<string>) {
+    try {
+      return { transactionHash: await send(await this.open()) };
+    } catch (error) {
+      saveLogOnSentry(`${this.chainConfig?.name} - send - ${error}`);
+      return null;
+    }
+  }
+}
