@@ -37,14 +37,16 @@ export async function openWorld(chainIds?: number[]) {
     },
     /** The same on all chains. */
     async newPhraseWallet(): Promise<WalletInfo> {
-      const [{ createPhrase }, { importWallet }, { deriveAddresses }] = await Promise.all([
+      const [{ createPhrase }, { recordOf }, { deriveAddresses }, { keychainStorage }] = await Promise.all([
         import("~/wallet/phrase"),
-        import("~/wallet/create"),
+        import("~/wallet/keys"),
         import("~/wallet/addresses"),
+        import("~/wallet/keychain"),
       ]);
       const phrase = createPhrase();
-      await importWallet("pharse", phrase);
-      return { ...(await deriveAddresses(phrase, "mainet")), name: "" } as WalletInfo;
+      const wallet = { ...(await deriveAddresses(phrase, "mainet")), name: "" } as WalletInfo;
+      await keychainStorage.storageSensitiveWallet(wallet.address, JSON.stringify(await recordOf(phrase)));
+      return wallet;
     },
   };
 }
