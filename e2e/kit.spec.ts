@@ -111,3 +111,62 @@ test("a field says what is wrong once it is left, and shows an address in short"
   await receiver.focus();
   await expect(receiver).toHaveValue("0x71C7656EC7ab88b098defB751B7401B5f6d8976F");
 });
+
+test("a switch is turned by its whole row, with a finger or a key", async ({ page }) => {
+  const row = page.getByRole("switch", { name: "Unlock by fingerprint" });
+  await expect(row).toBeChecked();
+  await row.getByText("Instead of the PIN").click();
+  await expect(row).not.toBeChecked();
+  await row.press("Enter");
+  await expect(row).toBeChecked();
+});
+
+test("a menu stands beside its control, whatever room is there", async ({ app, page }) => {
+  const control = page.getByRole("button", { name: "Menu" });
+  const menu = page.getByRole("dialog", { name: "Menu" });
+  const choice = menu.getByRole("button", { name: "Settings" });
+  for (const block of ["start", "end"] as const) {
+    await control.evaluate((element, block) => element.scrollIntoView({ block }), block);
+    await app.taps("Menu");
+    await expect(choice).toBeInViewport({ ratio: 1 });
+    const [near, from] = [await choice.boundingBox(), await control.boundingBox()];
+    if (!near || !from) throw new Error("The menu is not there");
+    const gap = Math.max(near.y - from.y - from.height, from.y - near.y - near.height);
+    expect(gap).toBeGreaterThan(0);
+    expect(gap).toBeLessThan(80);
+    await page.mouse.click(20, 400);
+    await expect(menu).toBeHidden();
+  }
+});
+
+test("on a small phone a long request scrolls, and its answers stay in reach", async ({ app, page }) => {
+  await page.setViewportSize({ width: 320, height: 480 });
+  await app.taps("Request");
+  const request = page.getByRole("dialog", { name: "Approve the transfer" });
+  await expect(request.getByRole("button", { name: "Approve" })).toBeInViewport({ ratio: 1 });
+  const fee = request.getByText("Gas fee");
+  await expect(fee).not.toBeInViewport();
+  await request.getByText("Swap for everybody").hover();
+  await page.mouse.wheel(0, 1000);
+  await expect(fee).toBeInViewport({ ratio: 0.9 });
+});
+
+test("what moves for ever rests where nobody sees it, and for people who want it still", async ({ app, page }) => {
+  const moving = () =>
+    page.evaluate(
+      () =>
+        document
+          .getAnimations()
+          .filter(({ effect, playState }) => playState === "running" && effect?.getTiming().iterations === Infinity)
+          .length,
+    );
+  await app.taps("Dark Zorev Azi");
+  await app.createsWallet();
+  await expect.poll(moving).toBe(1);
+  await app.taps("Settings");
+  await expect.poll(moving).toBe(0);
+  await app.button("Wallet").click();
+  await expect.poll(moving).toBe(1);
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await expect.poll(moving).toBe(0);
+});

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
-import { HeaderBar } from "./HeaderBar";
+import { HeaderBar, headerCells } from "./HeaderBar";
 import { AppIcon } from "./icons/AppIcon";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
@@ -40,7 +40,7 @@ export function CommonHeader({ title, textLeft, left, right, hideBack, transpare
             accessibilityRole="button"
             accessibilityLabel={t("headerBack")}
             onPress={goBack}
-            style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+            style={({ pressed }) => [headerCells.left, styles.back, pressed && styles.pressed]}
           >
             <AppIcon name="chevron_left-round" size={32} color={colors.text} />
             {textLeft ? (
@@ -59,12 +59,12 @@ export function CommonHeader({ title, textLeft, left, right, hideBack, transpare
           </TextVYN>
         ) : undefined
       }
-      right={right ? <View style={styles.cell}>{right}</View> : undefined}
+      right={right ? <View style={headerCells.right}>{right}</View> : undefined}
     />
   );
 }
 
 const styles = StyleSheet.create({
-  cell: { flexDirection: "row", alignItems: "center", padding: 12, maxWidth: "100%" },
+  back: { maxWidth: "100%" },
   pressed: { opacity: 0.3 },
 });

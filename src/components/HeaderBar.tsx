@@ -22,6 +22,12 @@ export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProp
   </View>
 );
 
+/** The symbols keep the page's margin; the touch reaches further. */
+export const headerCells = StyleSheet.create({
+  left: { flexDirection: "row", alignItems: "center", paddingVertical: 12, paddingLeft: 5, paddingRight: 12 },
+  right: { flexDirection: "row", alignItems: "center", padding: 12 },
+});
+
 const styles = StyleSheet.create({
   bar: { zIndex: 100000, paddingTop: OS.IS_Android ? 0 : OS.StatusBar_Height },
   row: { flexDirection: "row", justifyContent: "space-between", alignItems: "center" },

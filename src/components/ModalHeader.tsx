@@ -1,9 +1,8 @@
 import type { ReactNode } from "react";
-import { Pressable } from "react-native";
+import { Pressable, StyleSheet } from "react-native";
 import { useTranslation } from "~/i18n";
-import { HeaderBar } from "./HeaderBar";
+import { HeaderBar, headerCells } from "./HeaderBar";
 import { AppIcon } from "./icons/AppIcon";
-import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
@@ -38,11 +37,11 @@ export function ModalHeader({
           accessibilityRole="button"
           accessibilityLabel={t("headerBack")}
           onPress={() => onLeftAction?.()}
-          style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+          style={({ pressed }) => [headerCells.left, pressed && styles.pressed]}
         >
           <AppIcon name="chevron_left-round" size={32} color={colors.text} />
           {textLeft ? (
-            <TextVYN typo="title" large bold marginLeft={16}>
+            <TextVYN typo="title" large bold marginLeft={4}>
               {textLeft}
             </TextVYN>
           ) : undefined}
@@ -61,7 +60,7 @@ export function ModalHeader({
             accessibilityRole="button"
             accessibilityLabel={rightLabel}
             onPress={() => onRightAction?.()}
-            style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+            style={({ pressed }) => [headerCells.right, pressed && styles.pressed]}
           >
             {right}
           </Pressable>
@@ -71,7 +70,4 @@ export function ModalHeader({
   );
 }
 
-const styles = createStyles({
-  cell: { flexDirection: "row", alignItems: "center", paddingHorizontal: 26, paddingVertical: 12 },
-  pressed: { opacity: 0.3 },
-});
+const styles = StyleSheet.create({ pressed: { opacity: 0.3 } });

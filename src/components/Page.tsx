@@ -4,13 +4,15 @@ import { OS } from "~/platform/device/os";
 import { CommonHeader, type CommonHeaderProps } from "./CommonHeader";
 import { FlexContainer, SSafeAreaView, SScrollView } from "./containers";
 import { useBack } from "./sheets/useBack";
-import { createStyles } from "./styles";
+import { createStyles, MARGIN } from "./styles";
 import { WaitingView } from "./WaitingView";
 
 type PageProps = CommonHeaderProps & {
   children?: ReactNode;
   /** Stays at the foot of the screen while the rest scrolls: the buttons, as a rule. */
   footer?: ReactNode;
+  /** The content scrolls by itself, as lists do. It begins at the very edge. */
+  fills?: boolean;
   /** Something long runs: no touch and no Back until it is over. */
   waiting?: boolean;
 };
@@ -18,7 +20,7 @@ type PageProps = CommonHeaderProps & {
 const stay = () => {};
 
 /** A plain screen: a header, what scrolls under it, and a footer that the keyboard does not cover. */
-export function Page({ children, footer, waiting = false, ...header }: PageProps) {
+export function Page({ children, footer, fills, waiting = false, ...header }: PageProps) {
   useBack(waiting, stay);
   return (
     <FlexContainer>
@@ -26,9 +28,13 @@ export function Page({ children, footer, waiting = false, ...header }: PageProps
       <KeyboardAvoidingView behavior={OS.IS_Android ? undefined : "padding"} style={styles.fill}>
         {/* Text scrolls out at the very edge; buttons keep away from it. */}
         <SSafeAreaView {...(!footer && { marginBottom: 0 })}>
-          <SScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-            {children}
-          </SScrollView>
+          {fills ? (
+            children
+          ) : (
+            <SScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+              {children}
+            </SScrollView>
+          )}
           {footer && <View style={styles.footer}>{footer}</View>}
         </SSafeAreaView>
       </KeyboardAvoidingView>
@@ -39,6 +45,6 @@ export function Page({ children, footer, waiting = false, ...header }: PageProps
 
 const styles = createStyles({
   fill: { flex: 1 },
-  body: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 24 },
-  footer: { paddingHorizontal: 16, paddingTop: 12, gap: 8 },
+  body: { flexGrow: 1, paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 24 },
+  footer: { paddingHorizontal: MARGIN, paddingTop: 12, gap: 8 },
 });

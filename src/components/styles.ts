@@ -32,6 +32,9 @@ export const scaled = <S extends object>(style: S): S =>
     }),
   ) as S;
 
+/** Between the edge of the screen and all that stands on it. */
+export const MARGIN = 16;
+
 type Styles = Record<string, ViewStyle | TextStyle | ImageStyle>;
 
 /** Like StyleSheet.create, with the design's lengths fitted to this screen once. */

@@ -9,8 +9,8 @@ import { useDialogFocus } from "./useDialogFocus";
 import { useSwipeDown } from "./useSwipeDown";
 
 export interface OverlayLook {
-  /** A sheet at the bottom edge, a box in the middle, or the whole screen. */
-  placement?: "bottom" | "center" | "full";
+  /** A sheet at the bottom edge, a box in the middle, something that finds its own place, or the whole screen. */
+  placement?: "bottom" | "center" | "anchored" | "full";
   /** Only its own buttons close it: no tap outside, no swipe, no Back. */
   locked?: boolean;
   /** A swipe closes it from anywhere, not only by its grab bar. Not for contents that scroll. */
@@ -66,9 +66,10 @@ export function Overlay(props: OverlayProps) {
   }, [visible, shown]);
 
   const inMiddle = placement === "center";
+  const floats = inMiddle || placement === "anchored";
   const slide = { translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) };
   const grow = { scale: shown.interpolate({ inputRange: [0, 1], outputRange: [0.94, 1] }) };
-  const fill = props.backgroundColor ?? (inMiddle ? "transparent" : colors.mainBackground);
+  const fill = props.backgroundColor ?? (floats ? "transparent" : colors.mainBackground);
 
   return (
     <KeyboardAvoidingView
@@ -77,7 +78,7 @@ export function Overlay(props: OverlayProps) {
       // On its way out it takes no more presses: nothing in it can be confirmed twice.
       pointerEvents={visible ? "auto" : "none"}
     >
-      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: shown }]}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, ownLayer, { opacity: shown }]}>
         <Pressable
           style={styles.fill}
           onPress={() => hasArrived.current && dismiss()}
@@ -92,16 +93,17 @@ export function Overlay(props: OverlayProps) {
         aria-modal={label ? true : undefined}
         aria-label={label}
         accessibilityViewIsModal
-        // Beside a box in the middle, the screen behind it takes the tap. A browser lets a part take presses inside of
+        // Beside a box that floats, the screen behind it takes the tap. A browser lets a part take presses inside of
         // something that takes none, so this has to say it, too.
-        pointerEvents={!visible ? "none" : inMiddle ? "box-none" : "auto"}
+        pointerEvents={!visible ? "none" : floats ? "box-none" : "auto"}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
           asOnPhones,
           styles[`${placement}Panel`],
           square && styles.square,
           { backgroundColor: fill },
-          inMiddle ? { opacity: shown, transform: [grow] } : { transform: [slide, { translateY: pulled }] },
+          inMiddle && { transform: [grow] },
+          floats ? { opacity: shown } : { transform: [slide, { translateY: pulled }] },
         ]}
         {...(swipeBody && !locked ? panHandlers : undefined)}
       >
@@ -119,6 +121,8 @@ export function Overlay(props: OverlayProps) {
 
 // A mouse that pulls the panel marks no text.
 const asOnPhones = { userSelect: "none" } as unknown as ViewStyle;
+// Without a layer of its own, Chromium dims what shows beside round corners twice.
+const ownLayer = { willChange: "opacity" } as unknown as ViewStyle;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
@@ -134,6 +138,7 @@ const styles = StyleSheet.create({
   },
   square: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
   centerPanel: {},
+  anchoredPanel: StyleSheet.absoluteFill,
   fullPanel: { flex: 1 },
   grip: { height: 29, alignItems: "center", justifyContent: "center" },
   grabBar: { width: 77, height: 5, borderRadius: 3 },

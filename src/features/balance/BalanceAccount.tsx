@@ -1,5 +1,5 @@
 import { memo } from "react";
-import { Pressable, View, type ViewStyle } from "react-native";
+import { Image, Pressable, View, type ViewStyle } from "react-native";
 import { useSelector } from "react-redux";
 import { fitting } from "~/components/fitting";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -47,9 +47,11 @@ export function useCardInk() {
 export const BalanceAccount = memo(function BalanceAccount({ type, data, ...actions }: BalanceAccountProps) {
   const { gradientTop, gradientMid, gradientBottom } = useColors();
   const theme = useSelector(themeSelector);
+  const { balance } = useTheme().style;
   return (
     <View>
       <Gradient colors={[gradientTop, gradientMid, gradientBottom]} {...gradients[theme]} style={styles.panel}>
+        {type === "dashboard" && balance && <Image source={balance.background_theme} style={styles.art} />}
         {type === "dashboard" ? <Total /> : <Asset data={data} />}
       </Gradient>
       {type === "dashboard" && <ThemeSignature />}
@@ -146,7 +148,16 @@ function Actions({ onSend, onReceive, onBuy, onSwap }: Omit<BalanceAccountProps,
 const OVERLAP = 20;
 
 const styles = createStyles({
-  panel: { minHeight: 144, borderRadius: 11, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 20 + OVERLAP },
+  panel: {
+    minHeight: 144,
+    borderRadius: 11,
+    overflow: "hidden",
+    paddingHorizontal: 20,
+    paddingTop: 20,
+    paddingBottom: 20 + OVERLAP,
+  },
+  // Within the card: what reaches over its edge looks like splinters beside it.
+  art: { position: "absolute", top: 0, left: 0, width: "100%", height: "100%" },
   title: { flexDirection: "row", alignItems: "center", gap: 8, minHeight: 32 },
   // No chain has answered yet: the zero is only a place for the answer.
   waiting: { opacity: 0.5 },

@@ -1,7 +1,7 @@
 import { Image, View } from "react-native";
+import { Endless } from "~/components/Endless";
 import { createStyles } from "~/components/styles";
 import { useTheme } from "~/components/useColors";
-import { Turning } from "./Turning";
 
 /** The turning ring at the corner of the balance card, for themes that have one. */
 export function ThemeSignature() {
@@ -9,9 +9,9 @@ export function ThemeSignature() {
   if (!balance?.image_background_bound_theme) return null;
   return (
     <View style={styles.square} pointerEvents="none">
-      <Turning>
+      <Endless way="turns" duration={4000}>
         <Image source={balance.image_background_bound_theme} style={styles.ring} />
-      </Turning>
+      </Endless>
       {balance.theme_image && <Image source={balance.theme_image} style={styles.picture} />}
     </View>
   );

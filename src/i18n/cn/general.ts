@@ -4,6 +4,7 @@ export const general = {
   headerBack: "返回",
   fieldClear: "清除",
   balancesShown: "显示余额",
+  notLoaded: "无法加载此内容。",
   "Vừa xong": "刚刚",
   "%s phút trước": "{{s1}} 分钟前",
   "%s giờ trước": "{{s1}} 小时前",

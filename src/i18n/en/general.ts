@@ -4,6 +4,7 @@ export const general = {
   headerBack: "Back",
   fieldClear: "Clear",
   balancesShown: "Show balances",
+  notLoaded: "This could not be loaded.",
   "Vừa xong": "Just now",
   "%s phút trước": "{{s1}} min ago",
   "%s giờ trước": "{{s1}} hours ago",

@@ -4,6 +4,7 @@ export const general = {
   headerBack: "Quay lại",
   fieldClear: "Xóa nội dung",
   balancesShown: "Hiện số dư",
+  notLoaded: "Không tải được nội dung này.",
   "Vừa xong": "Vừa xong",
   "%s phút trước": "{{s1}} phút trước",
   "%s giờ trước": "{{s1}} giờ trước",

@@ -1,10 +1,9 @@
 import { useMemo, useRef } from "react";
-import { Image, View } from "react-native";
+import { View } from "react-native";
 import { askPermission } from "~/components/askPermission";
 import { SSafeAreaView } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
-import { useTheme } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
@@ -25,7 +24,6 @@ async function openScanner() {
 /** The Wallet tab: what the main wallet holds, and the ways to move it. */
 export default function NewDashBoardScreen() {
   const { mixpanelTrackEvent } = useMixpanel();
-  const { balance } = useTheme().style;
   const switcher = useRef<SheetHandle>(null);
   const refresh = useWalletRefresh();
   useHideModal();
@@ -75,7 +73,6 @@ export default function NewDashBoardScreen() {
         onScanQRCode={openScanner}
       />
       <View style={styles.body}>
-        {balance && <Image source={balance.background_theme} resizeMode="contain" style={styles.art} />}
         <TokenDashboard header={card} {...refresh} />
       </View>
       <ChooseMainWalletModalRef ref={switcher} />
@@ -85,6 +82,5 @@ export default function NewDashBoardScreen() {
 
 const styles = createStyles({
   body: { flex: 1 },
-  art: { position: "absolute", top: 0, left: 4, right: 4, height: 200 },
   card: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 8 },
 });

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, SSafeAreaView, SScrollView } from "~/components/containers";
 import { createStyles } from "~/components/styles";
+import { Blocks } from "./Blocks";
 import { Buttons } from "./Buttons";
 import { Fields } from "./Fields";
 import { FullScreens } from "./FullScreens";
@@ -31,6 +32,7 @@ export default function GuideLineScreen() {
             <Texts />
             <Buttons />
             <Fields />
+            <Blocks />
             <Popups />
             <FullScreens />
             <Layout />

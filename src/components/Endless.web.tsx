@@ -1,0 +1,22 @@
+import { StyleSheet, View, type ViewStyle } from "react-native";
+import type { EndlessProps } from "./Endless";
+import { useMayMove } from "./motion";
+
+/** Keeps what it holds in motion for as long as somebody sees it. The browser does it alone: no script runs for it. */
+export const Endless = ({ way, duration, style, children }: EndlessProps) => (
+  <View
+    style={[style, styles[way], { animationDuration: `${duration}ms` } as ViewStyle, !useMayMove() && styles.rests]}
+  >
+    {children}
+  </View>
+);
+
+const endless = { animationIterationCount: "infinite", animationTimingFunction: "linear" };
+const turn = { "0%": { transform: "rotate(0deg)" }, "100%": { transform: "rotate(360deg)" } };
+const fade = { "0%": { opacity: 1 }, "50%": { opacity: 0.5 }, "100%": { opacity: 1 } };
+
+const styles = StyleSheet.create({
+  turns: { ...endless, animationKeyframes: turn } as ViewStyle,
+  fades: { ...endless, animationKeyframes: fade } as ViewStyle,
+  rests: { animationPlayState: "paused" } as ViewStyle,
+});

@@ -1,0 +1,38 @@
+import type { ReactNode, Ref } from "react";
+import { ScrollView, View } from "react-native";
+import { ConfirmButtons, type ConfirmButtonsProps } from "../ConfirmButtons";
+import { createStyles } from "../styles";
+import { TextVYN } from "../TextVYN";
+import { Sheet, type SheetHandle } from "./Sheet";
+
+type ConfirmSheetProps = ConfirmButtonsProps & {
+  ref?: Ref<SheetHandle>;
+  title: string;
+  /** What is agreed to: who asks, which account, how much, and last the fee. */
+  children: ReactNode;
+};
+
+/**
+ * Shows what is about to happen and has it confirmed. A tap outside, a swipe and Back count as "Cancel". Both answers leave
+ * it to the owner to close the sheet.
+ */
+export const ConfirmSheet = ({ ref, title, children, ...buttons }: ConfirmSheetProps) => (
+  <Sheet ref={ref} label={title} onDismiss={buttons.onCancel}>
+    <View style={styles.body}>
+      <TextVYN heading="h6" textAlign="center">
+        {title}
+      </TextVYN>
+      {/* On a small phone the facts scroll, and the buttons stay. */}
+      <ScrollView style={styles.facts} contentContainerStyle={styles.list}>
+        {children}
+      </ScrollView>
+      <ConfirmButtons {...buttons} />
+    </View>
+  </Sheet>
+);
+
+const styles = createStyles({
+  body: { flexShrink: 1, gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
+  facts: { flexGrow: 0, flexShrink: 1 },
+  list: { gap: 16 },
+});

@@ -1,0 +1,51 @@
+import { Pressable, View } from "react-native";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { formatDisplayAddress } from "~/core/addresses";
+import { WalletAvatar } from "./WalletAvatar";
+
+type AccountRowProps = {
+  name: string;
+  address: string;
+  /** The wallet whose face it has, where that goes by another address. */
+  wallet?: string;
+  /** Something is still to be chosen here. */
+  isWrong?: boolean;
+  onPress?: () => void;
+};
+
+/** The account that something is asked of, or paid from. */
+export function AccountRow({ name, address, wallet = address, isWrong, onPress }: AccountRowProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole={onPress && "button"}
+      disabled={!onPress}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        { borderColor: isWrong ? colors.sematicRed : colors.border_color_default },
+        pressed && styles.pressed,
+      ]}
+    >
+      <WalletAvatar address={wallet} size={36} />
+      <View style={styles.words}>
+        <TextVYN semiBold numberOfLines={1}>
+          {name}
+        </TextVYN>
+        <TextVYN typo="caption" sub numberOfLines={1}>
+          {formatDisplayAddress(address, 8)}
+        </TextVYN>
+      </View>
+      {onPress && <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: { flexDirection: "row", alignItems: "center", gap: 12, borderWidth: 1, borderRadius: 16, padding: 12 },
+  words: { flex: 1 },
+  pressed: { opacity: 0.5 },
+});
