@@ -1,6 +1,7 @@
 import { memo } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
+import { EmptyState } from "~/components/EmptyState";
 import { fitting } from "~/components/fitting";
 import { List } from "~/components/List";
 import { createStyles } from "~/components/styles";
@@ -33,15 +34,9 @@ export const HeldAssets = ({
     keyExtractor={keyOf}
     renderItem={({ item }) => <HeldAsset asset={item} onChoose={onChoose} />}
     keyboardShouldPersistTaps="handled"
-    ListEmptyComponent={<NoAssets>{empty}</NoAssets>}
+    ListEmptyComponent={<EmptyState>{empty}</EmptyState>}
     ListFooterComponent={<View style={styles.footer} />}
   />
-);
-
-export const NoAssets = ({ children }: { children: string }) => (
-  <TextVYN sub textAlign="center" paddingHorizontal={32} paddingTop={64}>
-    {children}
-  </TextVYN>
 );
 
 const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledAssetRow; onChoose: Choose }) {

@@ -1,7 +1,8 @@
 import type { ReactNode } from "react";
-import { CommonHeader } from "~/components/CommonHeader";
-import { FlexContainer, NoFlexContainer, SSafeAreaView } from "~/components/containers";
+import { NoFlexContainer } from "~/components/containers";
+import { Page } from "~/components/Page";
 import { SearchInputProps } from "~/components/SearchInput";
+import { MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useTranslation } from "~/i18n";
 
@@ -11,17 +12,14 @@ type PickerPageProps = { title: string; label: string; onSearch: (text: string) 
 export function PickerPage({ title, label, onSearch, children }: PickerPageProps) {
   const { t } = useTranslation();
   return (
-    <FlexContainer>
-      <CommonHeader title={title} />
-      <SSafeAreaView marginBottom={0}>
-        <NoFlexContainer alignItems="stretch" paddingHorizontal={16} paddingTop={8} gap={16}>
-          <SearchInputProps placeholder={t("searchTokenScreen.placeHolderText")} onChangeText={onSearch} />
-          <TextVYN typo="body" semiBold sub paddingBottom={4}>
-            {label}
-          </TextVYN>
-        </NoFlexContainer>
-        {children}
-      </SSafeAreaView>
-    </FlexContainer>
+    <Page fills title={title}>
+      <NoFlexContainer alignItems="stretch" paddingHorizontal={MARGIN} paddingTop={8} gap={16}>
+        <SearchInputProps placeholder={t("searchTokenScreen.placeHolderText")} onChangeText={onSearch} />
+        <TextVYN typo="body" semiBold sub paddingBottom={4}>
+          {label}
+        </TextVYN>
+      </NoFlexContainer>
+      {children}
+    </Page>
   );
 }

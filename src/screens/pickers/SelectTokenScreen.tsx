@@ -1,8 +1,11 @@
 import { useRoute } from "@react-navigation/native";
 import { useCallback, useMemo } from "react";
 import { useSelector } from "react-redux";
+import { EmptyState } from "~/components/EmptyState";
+import { ErrorState } from "~/components/ErrorState";
 import { AppImages } from "~/components/images/appImages";
 import { List } from "~/components/List";
+import { SkeletonRows } from "~/components/SkeletonRows";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { CoinPicture } from "~/features/tokens/CoinPicture";
@@ -12,7 +15,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
 import { allContractsEnableSelector } from "~/store/dashboard/selectors";
-import { HeldAssets, isHeld, NoAssets } from "./HeldAssets";
+import { HeldAssets, isHeld } from "./HeldAssets";
 import { PickerPage } from "./PickerPage";
 import { PickerRow } from "./PickerRow";
 import { type FoundAsset, useMarketSearch } from "./useMarketSearch";
@@ -54,8 +57,16 @@ export default function SelectTokenScreen() {
           keyboardShouldPersistTaps="handled"
           onEndReachedThreshold={0.1}
           onLoadMore={market.lookFurther}
-          loadingMore={market.isWaiting}
-          ListEmptyComponent={market.page ? <NoAssets>{t("searchTokenScreen.notFound")}</NoAssets> : undefined}
+          loadingMore={market.isWaiting && market.found.length > 0}
+          ListEmptyComponent={
+            market.isWaiting ? (
+              <SkeletonRows />
+            ) : market.page ? (
+              <EmptyState>{t("searchTokenScreen.notFound")}</EmptyState>
+            ) : (
+              <ErrorState onRetry={() => market.look(market.query)} />
+            )
+          }
         />
       ) : (
         <HeldAssets assets={own} empty={t("searchTokenScreen.notFound")} onChoose={choose} />

@@ -1,6 +1,7 @@
 import { Pressable, View } from "react-native";
 import { RowContainer } from "~/components/containers";
-import { createStyles } from "~/components/styles";
+import { fitting } from "~/components/fitting";
+import { createStyles, scaled } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -16,7 +17,7 @@ type AmountFieldProps = {
   onMax?: () => void;
 };
 
-/** How much is sent, on any chain. */
+/** How much is sent, on any chain: the largest text of its screen. */
 export function AmountField({ symbol, value, onChange, error, onMax }: AmountFieldProps) {
   const { t } = useTranslation();
   const colors = useColors();
@@ -26,6 +27,8 @@ export function AmountField({ symbol, value, onChange, error, onMax }: AmountFie
       title={t("sendTokenScreen.amount")}
       placeholder="0"
       keyboardType="decimal-pad"
+      bold
+      style={scaled({ height: 40, fontSize: Math.max(16, fitting(28, 330, value)) })}
       value={value}
       onChangeText={onChange}
       error={Boolean(error)}

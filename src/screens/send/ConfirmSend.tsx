@@ -1,11 +1,11 @@
 import { type Ref, useCallback, useImperativeHandle, useRef, useState } from "react";
 import { View } from "react-native";
-import { Button } from "~/components/Button";
-import { RowContainer } from "~/components/containers";
-import { fitting } from "~/components/fitting";
-import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { BigAmount } from "~/components/BigAmount";
+import { DetailRow } from "~/components/DetailRow";
+import { FullAddress } from "~/components/FullAddress";
+import { ConfirmSheet } from "~/components/sheets/ConfirmSheet";
+import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
-import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
 import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
@@ -75,33 +75,29 @@ export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref
     closeModal: decide,
   }));
 
+  const amount = `${formatNumbericWithDecimals(shown.amount, 8)} ${shown.currency.symbol.toUpperCase()}`;
+  const exact = formatNumberic(shown.amount);
   return (
     <>
-      <Sheet ref={sheet} label={t("sendTokenScreen.titleConfirm")} onDismiss={leave}>
-        <View style={styles.body}>
-          <TextVYN heading="h5" textAlign="center">
-            {t("sendTokenScreen.titleConfirm")}
-          </TextVYN>
-          <Parties {...shown} />
-          <Figure
-            label={t("sendTokenScreen.amount")}
-            figure={`${formatNumbericWithDecimals(shown.amount, 8)} ${shown.currency.symbol.toUpperCase()}`}
-            exact={formatNumberic(shown.amount)}
-          />
-          <Figure
-            label={t("sendTokenScreen.titleFee")}
-            figure={`${formatNumbericWithDecimals(shown.fee, 14)} ${shown.chain.symbol.toUpperCase()}`}
-          />
-          <RowContainer justifyContent="space-between" paddingTop={8}>
-            <Button outline half onClick={leave}>
-              {t("sendTokenScreen.cancel")}
-            </Button>
-            <Button primary half onClick={confirm}>
-              {t("sendTokenScreen.confirm")}
-            </Button>
-          </RowContainer>
-        </View>
-      </Sheet>
+      <ConfirmSheet
+        ref={sheet}
+        title={t("sendTokenScreen.titleConfirm")}
+        cancelLabel={t("sendTokenScreen.cancel")}
+        onCancel={leave}
+        confirmLabel={t("sendTokenScreen.confirm")}
+        onConfirm={confirm}
+      >
+        <Parties {...shown} />
+        <BigAmount
+          label={t("sendTokenScreen.amount")}
+          amount={amount}
+          // Nobody confirms more than they have read: all digits follow where the figure is only their beginning.
+          note={amount.startsWith(`${exact} `) ? undefined : exact}
+        />
+        <DetailRow label={t("sendTokenScreen.titleFee")} quiet>
+          {`${formatNumbericWithDecimals(shown.fee, 14)} ${shown.chain.symbol.toUpperCase()}`}
+        </DetailRow>
+      </ConfirmSheet>
       {proof.sheet}
     </>
   );
@@ -110,46 +106,15 @@ export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref
 function Parties({ sendAddress, receiveAddress, ensResolveAddres, domain }: Transfer) {
   const { t } = useTranslation();
   const colors = useColors();
+  const names = [ensResolveAddres, domain].filter(Boolean).map((name) => `\n(${name})`);
   return (
-    <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
-      <TextVYN sub>{t("sendTokenScreen.from")}</TextVYN>
-      {/* Two lines of an address are easier to compare than one and a lonely letter. */}
-      <TextVYN semiBold maxWidth={260}>
-        {sendAddress}
-      </TextVYN>
-      <TextVYN sub paddingTop={8}>
-        {t("sendTokenScreen.to")}
-      </TextVYN>
-      <TextVYN semiBold maxWidth={260}>
-        {receiveAddress}
-        {ensResolveAddres ? `\n(${ensResolveAddres})` : ""}
-        {domain ? `\n(${domain})` : ""}
-      </TextVYN>
+    <View style={[styles.parties, { backgroundColor: colors.setting_item_color }]}>
+      <FullAddress label={t("sendTokenScreen.from")}>{sendAddress}</FullAddress>
+      <FullAddress label={t("sendTokenScreen.to")} bold>
+        {[receiveAddress, ...names].join("")}
+      </FullAddress>
     </View>
   );
 }
 
-/** `exact` is added where the figure is only the beginning of it: nobody confirms more than they have read. */
-const Figure = ({ label, figure, exact }: { label: string; figure: string; exact?: string }) => (
-  <View style={styles.row}>
-    <TextVYN sub>{label}</TextVYN>
-    <View style={styles.figure}>
-      <TextVYN semiBold fontSize={fitting(14, 560, figure)} lineHeight={22} textAlign="right">
-        {figure}
-      </TextVYN>
-      {exact && !figure.startsWith(`${exact} `) && (
-        <TextVYN fontSize={fitting(12, 560, exact)} lineHeight={18} sub textAlign="right">
-          {exact}
-        </TextVYN>
-      )}
-    </View>
-  </View>
-);
-
-const styles = createStyles({
-  body: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16, gap: 16 },
-  card: { borderRadius: 16, padding: 16, gap: 2 },
-  // A long figure has a line of its own.
-  row: { flexDirection: "row", flexWrap: "wrap", columnGap: 16 },
-  figure: { flexGrow: 1 },
-});
+const styles = createStyles({ parties: { borderRadius: 16, padding: 16, gap: 8 } });

@@ -73,10 +73,7 @@ export default function SendTokenScreen() {
           onMax={payment.canTakeMost ? payment.takeMost : undefined}
         />
         <TextVYN typo="caption" sub textAlign="right">
-          {`${t("sendTokenScreen.titleFee")}: `}
-          <TextVYN typo="caption" semiBold>
-            {Number(fee) ? `${formatRounded(fee, 14)} ${coin}` : "–"}
-          </TextVYN>
+          {`${t("sendTokenScreen.titleFee")}: ${Number(fee) ? `${formatRounded(fee, 14)} ${coin}` : "–"}`}
         </TextVYN>
       </NoFlexContainer>
 

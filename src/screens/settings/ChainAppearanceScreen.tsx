@@ -2,15 +2,13 @@ import { useCallback, useState } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ChainRecord } from "~/chains/catalogue/types";
-import { CommonHeader } from "~/components/CommonHeader";
-import { FlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { List } from "~/components/List";
+import { Page } from "~/components/Page";
 import { SwitchMark } from "~/components/SwitchMark";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
-import { WaitingView } from "~/components/WaitingView";
 import { NonEVMChainId } from "~/core/chainIds";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
@@ -51,19 +49,15 @@ export default function ManageChainsAppreranceScreen() {
   );
 
   return (
-    <FlexContainer>
-      <CommonHeader title={t("preferenceScreen.networkAppearance")} />
-      <SSafeAreaView marginBottom={0}>
-        <List
-          data={chains}
-          extraData={hidden}
-          contentContainerStyle={styles.list}
-          keyExtractor={({ rpcUrl }) => rpcUrl}
-          renderItem={({ item }) => <ChainRow chain={item} isShown={!hidden.includes(item.rpcUrl)} onChange={change} />}
-        />
-      </SSafeAreaView>
-      {waiting && <WaitingView />}
-    </FlexContainer>
+    <Page fills title={t("preferenceScreen.networkAppearance")} waiting={waiting}>
+      <List
+        data={chains}
+        extraData={hidden}
+        contentContainerStyle={styles.list}
+        keyExtractor={({ rpcUrl }) => rpcUrl}
+        renderItem={({ item }) => <ChainRow chain={item} isShown={!hidden.includes(item.rpcUrl)} onChange={change} />}
+      />
+    </Page>
   );
 }
 

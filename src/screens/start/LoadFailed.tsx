@@ -1,6 +1,5 @@
-import { Button } from "~/components/Button";
 import { FlexContainer } from "~/components/containers";
-import { TextVYN } from "~/components/TextVYN";
+import { ErrorState } from "~/components/ErrorState";
 import { useTranslation } from "~/i18n";
 import { openingTexts } from "~/i18n/opening";
 
@@ -8,13 +7,10 @@ import { openingTexts } from "~/i18n/opening";
 export function LoadFailed({ isBroken = false, onRetry }: { isBroken?: boolean; onRetry: () => void }) {
   const { t } = useTranslation();
   return (
-    <FlexContainer justifyContent="center" alignItems="center" paddingHorizontal={32}>
-      <TextVYN textAlign="center" marginBottom={24}>
+    <FlexContainer>
+      <ErrorState onRetry={onRetry}>
         {isBroken ? t("browserScreen.errorPageLabel") : openingTexts().codeMissing}
-      </TextVYN>
-      <Button primary onClick={onRetry}>
-        {t("offlineScreen.tryAgainButtonLabel")}
-      </Button>
+      </ErrorState>
     </FlexContainer>
   );
 }

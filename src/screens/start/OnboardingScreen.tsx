@@ -5,11 +5,12 @@ import { Button } from "~/components/Button";
 import { SSafeAreaView } from "~/components/containers";
 import { AppImages } from "~/components/images/appImages";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { createStyles } from "~/components/styles";
+import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
+import { reducedMotion } from "~/platform/reducedMotion";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { setFirstUsingAppAction } from "~/store/config/actions";
@@ -31,7 +32,8 @@ export function OnboardingScreen() {
   const scrolled = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     setPage(Math.round(nativeEvent.contentOffset.x / OS.Width));
 
-  const turnTo = (index: number) => pager.current?.scrollTo({ x: index * OS.Width, animated: true });
+  const turnTo = (index: number) =>
+    pager.current?.scrollTo({ x: index * OS.Width, animated: !reducedMotion.isWanted() });
 
   const start = () => {
     dispatch(setFirstUsingAppAction());
@@ -104,5 +106,5 @@ const styles = createStyles({
   touch: { paddingHorizontal: 4, paddingVertical: 12 },
   dot: { width: 8, height: 8, borderRadius: 4 },
   dotActive: { width: 24 },
-  footer: { paddingHorizontal: 24 },
+  footer: { paddingHorizontal: MARGIN },
 });

@@ -3,7 +3,7 @@ import { Image, View } from "react-native";
 import { FlexContainer, SSafeAreaView } from "~/components/containers";
 import type { Picture } from "~/components/images/appImages";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { createStyles } from "~/components/styles";
+import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 
 type PicturePageProps = {
@@ -41,5 +41,5 @@ const styles = createStyles({
   middle: { flex: 1, alignItems: "center", justifyContent: "center", paddingHorizontal: 24 },
   // Gives way on small screens: the words and the buttons stay whole.
   picture: { width: 280, height: 280, flexShrink: 1 },
-  footer: { minHeight: 120, justifyContent: "flex-end", gap: 8, paddingHorizontal: 24 },
+  footer: { minHeight: 120, justifyContent: "flex-end", gap: 8, paddingHorizontal: MARGIN },
 });

@@ -1,12 +1,15 @@
 import { useCallback, useMemo, useState } from "react";
-import { ActivityIndicator, Pressable, View } from "react-native";
+import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { showVYNAlert } from "~/components/alert";
-import { CommonHeader } from "~/components/CommonHeader";
 import { warningInk } from "~/components/colors";
-import { FlexContainer, SSafeAreaView } from "~/components/containers";
+import { EmptyState } from "~/components/EmptyState";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
 import { List } from "~/components/List";
+import { Page } from "~/components/Page";
+import { SectionTitle } from "~/components/SectionTitle";
+import { SkeletonRows } from "~/components/SkeletonRows";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -80,79 +83,70 @@ export default function TokenDetailScreen() {
   };
 
   return (
-    <FlexContainer>
-      <CommonHeader
-        left={
-          <>
-            {/* Smaller than other headers, so that the chains' names fit beside the badge. */}
-            <TextVYN bold numberOfLines={1} flexShrink={1} role="heading">
-              {nameOf(asset)}
-            </TextVYN>
-            <TextVYN bold flexShrink={0}>
-              {"\u00a0-\u00a0"}
-            </TextVYN>
-            <ChainBadge chain={asset.chain} large />
-          </>
+    <Page
+      fills
+      left={
+        <>
+          {/* Smaller than other headers, so that the chains' names fit beside the badge. */}
+          <TextVYN bold numberOfLines={1} flexShrink={1} role="heading">
+            {nameOf(asset)}
+          </TextVYN>
+          <TextVYN bold flexShrink={0}>
+            {"\u00a0-\u00a0"}
+          </TextVYN>
+          <ChainBadge chain={asset.chain} large />
+        </>
+      }
+      right={
+        !NOT_BUILT_YET.includes("InfoCryptoCurrency") && (
+          <Pressable
+            accessibilityRole="button"
+            hitSlop={12}
+            onPress={() => NavigationService.navigate(Screen_Name.InfoCryptoCurrency, { data: asset })}
+          >
+            <AppIcon name="info-outlined" size={24} color={colors.text} />
+          </Pressable>
+        )
+      }
+    >
+      <List
+        data={transfers}
+        keyExtractor={({ id: hash }) => hash}
+        renderItem={({ item }) => (
+          <HistoryRow transfer={item} kind={kindOf(item, own)} symbol={symbol} onPress={openTransfer} />
+        )}
+        ListHeaderComponent={
+          <View style={styles.head}>
+            <BalanceAccount type="coin" data={asset} {...press} />
+            <SectionTitle>{t("tokenDetailScreen.title")}</SectionTitle>
+            {hasFailed && (
+              <View style={styles.notice}>
+                <AppIcon name="error_outline-round" size={14} color={warningInk(colors)} />
+                <TextVYN typo="caption" sub flexShrink={1}>
+                  {t("tokenDetailScreen.notLoaded")}
+                </TextVYN>
+              </View>
+            )}
+          </View>
         }
-        right={
-          !NOT_BUILT_YET.includes("InfoCryptoCurrency") && (
-            <Pressable
-              accessibilityRole="button"
-              hitSlop={12}
-              onPress={() => NavigationService.navigate(Screen_Name.InfoCryptoCurrency, { data: asset })}
-            >
-              <AppIcon name="info-outlined" size={24} color={colors.text} />
-            </Pressable>
+        ListEmptyComponent={
+          loading ? (
+            <SkeletonRows />
+          ) : (
+            <EmptyState picture={AppImages.start}>{t("tokenDetailScreen.textNoTransaction")}</EmptyState>
           )
         }
+        onEndReachedThreshold={0.1}
+        onLoadMore={loadMore}
+        loadingMore={loading && transfers.length > 0}
+        onRefresh={refreshAll}
+        showsVerticalScrollIndicator={false}
       />
-      <SSafeAreaView marginBottom={0}>
-        <List
-          data={transfers}
-          keyExtractor={({ id: hash }) => hash}
-          renderItem={({ item }) => (
-            <HistoryRow transfer={item} kind={kindOf(item, own)} symbol={symbol} onPress={openTransfer} />
-          )}
-          ListHeaderComponent={
-            <View style={styles.head}>
-              <BalanceAccount type="coin" data={asset} {...press} />
-              <TextVYN typo="title" medium paddingTop={24} role="heading">
-                {t("tokenDetailScreen.title")}
-              </TextVYN>
-              {hasFailed && (
-                <View style={styles.notice}>
-                  <AppIcon name="error_outline-round" size={14} color={warningInk(colors)} />
-                  <TextVYN typo="caption" sub flexShrink={1}>
-                    {t("tokenDetailScreen.notLoaded")}
-                  </TextVYN>
-                </View>
-              )}
-            </View>
-          }
-          ListEmptyComponent={
-            <View style={styles.empty}>
-              {loading ? (
-                <ActivityIndicator size="large" color={colors.textSub} />
-              ) : (
-                <TextVYN sub textAlign="center">
-                  {t("tokenDetailScreen.textNoTransaction")}
-                </TextVYN>
-              )}
-            </View>
-          }
-          onEndReachedThreshold={0.1}
-          onLoadMore={loadMore}
-          loadingMore={loading && transfers.length > 0}
-          onRefresh={refreshAll}
-          showsVerticalScrollIndicator={false}
-        />
-      </SSafeAreaView>
-    </FlexContainer>
+    </Page>
   );
 }
 
 const styles = createStyles({
-  head: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 4 },
-  notice: { flexDirection: "row", alignItems: "center", gap: 6, paddingTop: 4 },
-  empty: { alignItems: "center", paddingVertical: 64 },
+  head: { paddingHorizontal: 16, paddingTop: 8 },
+  notice: { flexDirection: "row", alignItems: "center", gap: 6 },
 });

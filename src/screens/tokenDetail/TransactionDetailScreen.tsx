@@ -1,10 +1,12 @@
 import { useRoute } from "@react-navigation/native";
 import dayjs from "dayjs";
-import { type ReactNode, useState } from "react";
-import { Pressable, View, type ViewStyle } from "react-native";
+import { useState } from "react";
+import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
+import { BigAmount } from "~/components/BigAmount";
 import { RowContainer } from "~/components/containers";
-import { fitting } from "~/components/fitting";
+import { DetailRow } from "~/components/DetailRow";
+import { FullAddress } from "~/components/FullAddress";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { LinearGradientView } from "~/components/images/LinearGradientView";
 import { Page } from "~/components/Page";
@@ -60,24 +62,18 @@ export default function TransactionDetailScreen() {
   return (
     <Page textLeft={label("leftTitle")}>
       <LinearGradientView>
-        <View style={styles.card}>
-          <TextVYN color={ink}>{label("caption")}</TextVYN>
-          <TextVYN semiBold fontSize={fitting(20, 510, amount)} lineHeight={28} color={ink}>
-            {amount}
-          </TextVYN>
-          <TextVYN fontSize={fitting(14, 510, cash)} lineHeight={22} color={ink}>
-            {cash}
-          </TextVYN>
-        </View>
+        <BigAmount label={label("caption")} amount={amount} note={cash} color={ink} />
       </LinearGradientView>
 
       <Party label={label("from")} address={getCheckSumAddress(from, currency.chainId)} />
       <Party label={label("to")} address={getCheckSumAddress(to, currency.chainId)} />
-      <Fact label={label("time")}>{dayjs(timeOf(transfer)).format("HH:mm, DD/MM/YYYY")}</Fact>
-      <Fact label={label("status")}>
+      <DetailRow line label={label("time")}>
+        {dayjs(timeOf(transfer)).format("HH:mm, DD/MM/YYYY")}
+      </DetailRow>
+      <DetailRow line label={label("status")}>
         <StatusText semiBold status={status} />
-      </Fact>
-      <Fact label={label("gasfee")}>{`${fee} ${chain?.symbol.toUpperCase() ?? ""}`}</Fact>
+      </DetailRow>
+      <DetailRow line label={label("gasfee")}>{`${fee} ${chain?.symbol.toUpperCase() ?? ""}`}</DetailRow>
       {memo !== "" && (
         <View style={[styles.memo, { backgroundColor: colors.semanticLightYellow }]}>
           <TextVYN semiBold color={colors.textBlack}>
@@ -119,36 +115,19 @@ function CopyGlyph({ text, of }: { text: string; of: string }) {
   );
 }
 
-function Line({ style, children }: { style: ViewStyle; children: ReactNode }) {
+function Party({ label, address }: { label: string; address: string }) {
   const { seperator } = useColors();
-  return <View style={[styles.line, style, { borderColor: seperator }]}>{children}</View>;
+  return (
+    <View style={[styles.party, { borderColor: seperator }]}>
+      <FullAddress label={`${label}:`} right={<CopyGlyph text={address} of={label} />}>
+        {address}
+      </FullAddress>
+    </View>
+  );
 }
 
-const Party = ({ label, address }: { label: string; address: string }) => (
-  <Line style={styles.party}>
-    <TextVYN sub>{`${label}:`}</TextVYN>
-    <RowContainer gap={16}>
-      {/* Two lines of an address are easier to compare than one and a lonely letter. */}
-      <TextVYN maxWidth={240}>{address}</TextVYN>
-      <CopyGlyph text={address} of={label} />
-    </RowContainer>
-  </Line>
-);
-
-const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
-  <Line style={styles.fact}>
-    <TextVYN sub>{label}</TextVYN>
-    <TextVYN textAlign="right" flexShrink={1}>
-      {children}
-    </TextVYN>
-  </Line>
-);
-
 const styles = createStyles({
-  card: { alignItems: "center", gap: 4, paddingHorizontal: 16 },
-  line: { paddingVertical: 12, borderBottomWidth: 1 },
-  party: { gap: 4 },
-  fact: { flexDirection: "row", justifyContent: "space-between", gap: 16 },
+  party: { paddingVertical: 12, borderBottomWidth: 1 },
   memo: { borderRadius: 8, paddingVertical: 12, paddingHorizontal: 12, marginTop: 10, gap: 4 },
   pressed: { opacity: 0.5 },
 });

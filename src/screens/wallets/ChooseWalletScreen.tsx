@@ -1,11 +1,9 @@
 import { useRef, useState } from "react";
 import { Pressable } from "react-native";
-import { CommonHeader } from "~/components/CommonHeader";
-import { FlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useColors } from "~/components/useColors";
-import { WaitingView } from "~/components/WaitingView";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -40,31 +38,29 @@ export default function ChooseWalletScreen() {
     !doomed?.doneSafeWordPharse && t("editAndSecureWalletScreen.memoHideMessage"),
   ];
   return (
-    <FlexContainer>
-      <CommonHeader
-        title={t("chooseWalletScreen.headerTitle")}
-        right={
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t("chooseWalletScreen.add")}
-            hitSlop={12}
-            onPress={add}
-            style={({ pressed }) => pressed && { opacity: 0.5 }}
-          >
-            <AppIcon name="add-outlined" size={28} color={colors.text} />
-          </Pressable>
-        }
-      />
-      <SSafeAreaView marginBottom={0}>
-        <WalletManagentment swipable onDeleteWallet={ask} />
-      </SSafeAreaView>
+    <Page
+      fills
+      waiting={waiting}
+      title={t("chooseWalletScreen.headerTitle")}
+      right={
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t("chooseWalletScreen.add")}
+          hitSlop={12}
+          onPress={add}
+          style={({ pressed }) => pressed && { opacity: 0.5 }}
+        >
+          <AppIcon name="add-outlined" size={28} color={colors.text} />
+        </Pressable>
+      }
+    >
+      <WalletManagentment swipable onDeleteWallet={ask} />
       <WarningPopupRef
         ref={warning}
         title={t("editAndSecureWalletScreen.alertQuestionTitle")}
         description={lines.filter(Boolean).join("\n\n")}
         onDone={() => doomed && remove(doomed)}
       />
-      {waiting && <WaitingView />}
-    </FlexContainer>
+    </Page>
   );
 }

@@ -15,6 +15,7 @@ import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useSwitchWallet } from "~/features/wallets/useSwitchWallet";
 import { useTranslation } from "~/i18n";
 import { getDefaultNameWallet } from "~/platform/device/os";
+import { reducedMotion } from "~/platform/reducedMotion";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -46,7 +47,7 @@ export function WalletManagentment({ onAction, onDeleteWallet, swipable }: Walle
   useEffect(() => {
     const timer = setTimeout(() => {
       const y = places.current[main ?? ""];
-      if (y !== undefined) list.current?.scrollTo({ y: y - GAP, animated: true });
+      if (y !== undefined) list.current?.scrollTo({ y: y - GAP, animated: !reducedMotion.isWanted() });
     }, 200);
     return () => clearTimeout(timer);
   }, [main, position]);

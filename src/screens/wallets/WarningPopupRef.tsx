@@ -1,6 +1,6 @@
 import type { Ref } from "react";
 import { View } from "react-native";
-import { Button } from "~/components/Button";
+import { ConfirmButtons } from "~/components/ConfirmButtons";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
@@ -30,21 +30,15 @@ export function WarningPopupRef({ ref, title, description, onDone }: WarningPopu
         <TextVYN textAlign="center" color={colors.description_modal_text}>
           {description}
         </TextVYN>
-        <RowContainer alignSelf="stretch" justifyContent="space-between">
-          <Button half outline onClick={close}>
-            {t("browserScreen.cancel")}
-          </Button>
-          <Button
-            half
-            primary
-            onClick={() => {
-              close();
-              onDone();
-            }}
-          >
-            {t("editAndSecureWalletScreen.doneLabelWarning")}
-          </Button>
-        </RowContainer>
+        <ConfirmButtons
+          cancelLabel={t("browserScreen.cancel")}
+          onCancel={close}
+          confirmLabel={t("editAndSecureWalletScreen.doneLabelWarning")}
+          onConfirm={() => {
+            close();
+            onDone();
+          }}
+        />
       </View>
     </Sheet>
   );
