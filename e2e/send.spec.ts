@@ -135,12 +135,24 @@ test("the endpoint dies over the open form, and the app the moment the payment h
   expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
 });
 
-test("whoever presses everything twice pays once", async ({ app, chain, page }) => {
+test("whoever changes the amount while the fee is on its way, and presses everything twice, pays once what they see", async ({
+  app,
+  chain,
+  page,
+}) => {
   const friend = newAddress();
   await begins(app);
   await app.opensSending("10 ETH");
   await app.pastesReceiver(friend);
+  await app.typesAmount("9");
+  await page.route("**/rpc/1*", async (route) => {
+    if (route.request().postData()?.includes("eth_estimateGas")) await page.waitForTimeout(1500);
+    await route.continue();
+  });
+  await app.button("Send").click();
   await app.typesAmount("1.5");
+  await expect(app.button("Send")).toBeEnabled();
+  await expect(confirmation(page)).toBeHidden();
   await app.button("Send").dblclick();
   const payer = (await confirmation(page).getByText(/^0x/).first().textContent()) as Hex;
   await app.button("Confirm").dblclick();

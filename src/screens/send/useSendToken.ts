@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from "react";
 import { useSelector } from "react-redux";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { toFiat } from "~/core/amounts";
-import { latest } from "~/core/latest";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -61,36 +60,44 @@ export function useSendToken(asset: SentAsset) {
     };
   }, []);
 
-  // Known once Send has been pressed, for this receiver and amount alone.
-  const [exactFee, setExactFee] = useState<string>();
+  const value = plainAmount(amount);
+  const to = receiver.address;
+
+  // Whoever changes the form while the fee is on its way has not asked for what was there before.
+  const form = [from, to, value].join(" ");
+  const newestForm = useRef(form);
+  useEffect(() => {
+    newestForm.current = form;
+    return () => {
+      newestForm.current = "";
+    };
+  }, [form]);
+
   const [isPricing, setIsPricing] = useState(false);
-  const [pricing] = useState(latest);
-  const purse = { isCoin, decimals: decimal, balance, coinBalance, fee: exactFee ?? fee };
+  /** Known once Send has been pressed, for one form alone. */
+  const [exact, setExact] = useState({ form: "", fee: "" });
+  const purse = { isCoin, decimals: decimal, balance, coinBalance, fee: exact.form === form ? exact.fee : fee };
   const fault = findAmountFault(amount, purse);
 
   const type = (typed: string) => {
     const text = readTypedAmount(typed);
     if (text === undefined) return;
     setAmount(text);
-    setExactFee(undefined);
     setIsPressed(false);
   };
-
-  const value = plainAmount(amount);
-  const to = receiver.address;
 
   const confirm = async () => {
     if (sending.isSending || isPricing) return;
     if (!amount || !to || fault) return setIsPressed(true);
     setIsPricing(true);
-    const isWanted = pricing();
     try {
       const quote = await quoteTransfer({ chainId, id, decimals: decimal, to, amount: value });
-      if (!isWanted() || !isOpen.current) return;
-      if (findAmountFault(amount, { ...purse, fee: quote.fee })) return setExactFee(quote.fee);
+      if (newestForm.current !== form) return;
+      setExact({ form, fee: quote.fee });
+      if (findAmountFault(amount, { ...purse, fee: quote.fee })) return;
       confirmation.current?.showModal({ fee: quote.fee, onSendEffect: () => pay(quote) });
     } catch {
-      if (isWanted() && isOpen.current) sending.fail();
+      if (newestForm.current === form) sending.fail();
     } finally {
       setIsPricing(false);
     }
@@ -130,9 +137,9 @@ export function useSendToken(asset: SentAsset) {
 
   return {
     ...{ signer, receiver, sending, confirmation, confirm, isBusy: isPricing || sending.isSending },
-    ...{ from, chain, balance, fee, amount, value, type, isPressed },
+    ...{ from, chain, balance, fee: purse.fee, amount, value, type, isPressed },
     fault: amount ? fault : undefined,
-    canTakeMost: !isCoin || fee !== undefined,
+    canTakeMost: !isCoin || purse.fee !== undefined,
     takeMost: () => type(largestAmount(purse)),
   };
 }

@@ -132,7 +132,7 @@ export default function TokenDetailScreen() {
         ListEmptyComponent={
           loading ? (
             <SkeletonRows />
-          ) : (
+          ) : hasFailed ? undefined : (
             <EmptyState picture={AppImages.start}>{t("tokenDetailScreen.textNoTransaction")}</EmptyState>
           )
         }
