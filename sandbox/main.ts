@@ -9,7 +9,9 @@ import { flags } from "./services/flags";
 import { devicesOf, gateway } from "./services/gateway";
 import { rpc } from "./services/rpc";
 import { site } from "./services/site";
+import { substrate, substrateControl } from "./services/substrate";
 import { tron, tronTokens } from "./services/tron";
+import { startSubstrateChains } from "./substrate/chains";
 import { startTron } from "./tron";
 import { setWeather, throughWeather } from "./weather";
 
@@ -20,7 +22,7 @@ const taken: Service = () => Response.json({});
 function byFamily(families: Record<string, Service>, evm: Service): Service {
   return (request, path) => {
     const [node = "", ...rest] = path.split("/");
-    const family = families[node.replace(/~.*/, "")];
+    const family = families[node] ?? families[node.replace(/~.*/, "")];
     return family ? family(request, rest.join("/")) : evm(request, path);
   };
 }
@@ -30,6 +32,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
   const chains = new Map<string, Chain>();
   const ledger = startCardano();
   const tronNode = startTron();
+  const { polkadot, rococo, vyn } = startSubstrateChains();
   const services: Record<string, Service> = {
     analytics: taken,
     app,
@@ -38,14 +41,23 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     flags,
     gateway,
     "gateway-testnet": gateway,
-    rpc: byFamily({ "-1": tron(tronNode), "-3": cardano(ledger) }, rpc(chains)),
+    rpc: byFamily(
+      {
+        "0": substrate(vyn),
+        "-1": tron(tronNode),
+        "-3": cardano(ledger),
+        "-4": substrate(polkadot),
+        "-4~rococo": substrate(rococo),
+      },
+      rpc(chains),
+    ),
     site,
   };
 
+  const others = { "0": substrateControl(vyn), "-1": tronNode, "-3": ledger, "-4": substrateControl(polkadot) };
   const server = await listen(port, async (request) => {
     const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
-    if (service === "control")
-      return control(request, rest, { ...Object.fromEntries(chains), "-1": tronNode, "-3": ledger });
+    if (service === "control") return control(request, rest, { ...Object.fromEntries(chains), ...others });
     return throughWeather(request, (arrived) => {
       const answer = services[service];
       return answer ? answer(arrived, rest.join("/")) : new Response("The sandbox lacks this service", { status: 404 });

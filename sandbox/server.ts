@@ -1,4 +1,5 @@
-import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
+import { WebSocketServer } from "ws";
 
 /** What stands in for one outside service: it gets the request and the path behind the service's own name. */
 export type Service = (request: Request, path: string) => Response | Promise<Response>;
@@ -10,8 +11,10 @@ const crossOrigin = {
   "Access-Control-Max-Age": "600",
 };
 
+type Answer = (request: Request) => Promise<Response | undefined>;
+
 /** One server for all services, on this machine only. An answer of "undefined" hangs up without a word. */
-export async function listen(port: number, answer: (request: Request) => Promise<Response | undefined>) {
+export async function listen(port: number, answer: Answer) {
   const server = createServer(async (incoming, outgoing) => {
     try {
       const response = incoming.method === "OPTIONS" ? new Response() : await answer(await read(incoming));
@@ -22,20 +25,39 @@ export async function listen(port: number, answer: (request: Request) => Promise
       await write(outgoing, new Response("The sandbox has a fault", { status: 500 }));
     }
   });
+  takeSockets(server, answer);
   await new Promise<void>((done, fail) => server.once("error", fail).listen(port, "127.0.0.1", done));
   const address = server.address();
   if (!address || typeof address === "string") throw new Error("No port");
   return { port: address.port, close: () => server.close() };
 }
 
+const requestOf = ({ url, headers }: IncomingMessage, method?: string, body?: BodyInit) =>
+  new Request(`http://${headers.host}${url}`, {
+    method,
+    headers: Object.entries(headers).map(([name, value]): [string, string] => [name, String(value)]),
+    body,
+  });
+
 async function read(incoming: IncomingMessage) {
   const parts: Buffer[] = [];
   for await (const part of incoming) parts.push(part);
-  return new Request(`http://${incoming.headers.host}${incoming.url}`, {
-    method: incoming.method,
-    headers: Object.entries(incoming.headers).map(([name, value]): [string, string] => [name, String(value)]),
-    body: parts.length ? Buffer.concat(parts) : undefined,
-  });
+  return requestOf(incoming, incoming.method, parts.length ? Buffer.concat(parts) : undefined);
+}
+
+/** What comes over a web socket is answered like a request with that body. A service that is down hangs up. */
+function takeSockets(server: Server, answer: Answer) {
+  const sockets = new WebSocketServer({ noServer: true });
+  server.on("upgrade", (incoming, connection, head) =>
+    sockets.handleUpgrade(incoming, connection, head, (socket) =>
+      socket.on("message", async (message) => {
+        const request = requestOf(incoming, "POST", String(message));
+        const response = await answer(request).catch((error) => console.error(incoming.url, String(message), error));
+        if (response?.ok) socket.send(await response.text());
+        else socket.terminate();
+      }),
+    ),
+  );
 }
 
 async function write(outgoing: ServerResponse, response: Response) {

@@ -12,7 +12,10 @@ export interface Trouble {
    */
   how: "down" | "slow" | "wrong" | "lost" | "lies" | "late";
   /** In JSON-RPC, or a whole answer. */
-  answer?: { result: unknown } | { error: { code: number; message: string } } | { status: number; body: unknown };
+  answer?:
+    | { result: unknown }
+    | { error: { code: number; message: string; data?: unknown } }
+    | { status: number; body: unknown };
 }
 
 export interface Weather {
@@ -28,7 +31,8 @@ const everyone = "everyone";
 const weathers = new Map<string, Weather>();
 
 /** Journeys run side by side on one sandbox. Each names itself in its browser's user agent and has its own weather. */
-const journeyOf = (request: Request) => /Journey\/(\S+)/.exec(request.headers.get("user-agent") ?? "")?.[1] ?? everyone;
+export const journeyOf = (request: Request) =>
+  /Journey\/(\S+)/.exec(request.headers.get("user-agent") ?? "")?.[1] ?? everyone;
 
 export const setWeather = (journey: string, weather: Weather) => weathers.set(journey || everyone, weather);
 

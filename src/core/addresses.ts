@@ -1,10 +1,10 @@
-import { blake2b } from "@noble/hashes/blake2.js";
 import { sha256 } from "@noble/hashes/sha2.js";
 import { base58, createBase58check } from "@scure/base";
 import { normalizeToAddress } from "./cardanoAddress";
 import { NonEVMChainId } from "./chainIds";
 import { isOnEd25519 } from "./ed25519";
 import { checkIsAddress } from "./evmAddress";
+import { substrateKey } from "./substrateAddress";
 
 // Every check works without a network and answers false instead of throwing.
 
@@ -17,20 +17,8 @@ function fromBase58(text: string, coder = base58): Uint8Array {
   }
 }
 
-/** A public key: 32 bytes, or 33 for the curve that EVM chains use. */
-const isKeyLength = (length: number) => length === 32 || length === 33;
-
-/** A Substrate address of any network, or a public key in hex. Account numbers, which are shorter, cannot be paid. */
-export function checkIsPolkadotAddress(text: string): boolean {
-  if (text.startsWith("0x")) return /^0x([0-9a-f]{2})+$/i.test(text) && isKeyLength(text.length / 2 - 1);
-  const bytes = fromBase58(text);
-  const [first = 0xff] = bytes;
-  const prefix = first < 64 ? 1 : 2;
-  if (first > 127 || !isKeyLength(bytes.length - prefix - 2)) return false;
-  const body = bytes.subarray(0, -2);
-  const hash = blake2b(new Uint8Array([...new TextEncoder().encode("SS58PRE"), ...body]));
-  return bytes.at(-2) === hash[0] && bytes.at(-1) === hash[1];
-}
+/** A Substrate address of any network, or a public key in hex. */
+export const checkIsPolkadotAddress = (text: string): boolean => substrateKey(text) !== undefined;
 
 /** The VYN chain and Polkadot write addresses alike. */
 export const checkIsPolkadotAddress2 = checkIsPolkadotAddress;

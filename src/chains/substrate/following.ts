@@ -1,0 +1,78 @@
+import { accountKey } from "./accounts";
+import type { SubstrateClient } from "./client";
+import { LIFETIME } from "./extrinsic";
+import { NodeError } from "./node";
+import type { Runtime } from "./runtime";
+
+/** What is kept of a signed transfer until the chain has decided. */
+export interface SignedTransfer {
+  /** As it is sent, in hex. */
+  bytes: string;
+  nonce: number;
+  /** The height of the block at which its life begins. */
+  birth: number;
+}
+
+/** A transfer that stands in a final block, in base units. */
+interface Settled {
+  isSuccess: boolean;
+  time: number;
+  fee?: bigint;
+}
+
+/** How far each transfer's life has been searched, by its bytes. */
+const searched = new Map<string, number>();
+
+/**
+ * What has become of a transfer of this account. No node finds one by its hash, but its life is short, and each one
+ * changes its account by the fee: only blocks that do so have to be looked into. "over": it stands in none of them, and no
+ * block can take it any more.
+ */
+export async function findTransfer(
+  client: SubstrateClient,
+  account: string,
+  { bytes, birth }: SignedTransfer,
+): Promise<Settled | "open" | "over"> {
+  const { height } = await client.finalized();
+  const last = Math.min(height, birth + LIFETIME);
+  const first = searched.get(bytes) ?? birth;
+  if (first < last) {
+    const heights = Array.from({ length: last - first + 1 }, (_, at) => first + at);
+    const hashes = await client.hashesOf(heights);
+    const states = await Promise.all(hashes.map((hash) => stateIn(client, account, hash)));
+    const changed = hashes.filter((_, at) => at > 0 && (states[at] === undefined || states[at] !== states[at - 1]));
+    for (const hash of changed) {
+      const { parent, extrinsics } = await client.block(hash);
+      const place = extrinsics.indexOf(bytes);
+      // Events are written by the program that was there when the block began.
+      if (place >= 0) return readOutcome(client, await client.runtime(parent), hash, place);
+    }
+    searched.set(bytes, last);
+  }
+  return height > birth + LIFETIME ? "over" : "open";
+}
+
+/** Undefined where the node has forgotten it: such a block has to be looked into, too. */
+async function stateIn(client: SubstrateClient, account: string, block: string): Promise<string | null | undefined> {
+  try {
+    return await client.stored(accountKey(account), block);
+  } catch (error) {
+    if (error instanceof NodeError) return undefined;
+    throw error;
+  }
+}
+
+async function readOutcome(client: SubstrateClient, runtime: Runtime, block: string, place: number): Promise<Settled> {
+  const [events, now] = [runtime.storage("System", "Events"), runtime.storage("Timestamp", "Now")];
+  const [happened, time] = await Promise.all([client.stored(events.key, block), client.stored(now.key, block)]);
+  if (!happened || !time) throw new Error("The node has forgotten the block");
+  const own = runtime.readEvents(happened).filter(({ phase }) => phase.value === place);
+  const find = (pallet: string, name: string) =>
+    own.find(({ event }) => event.type === pallet && event.value.type === name)?.event.value.value;
+  const paid = find("TransactionPayment", "TransactionFeePaid")?.actual_fee;
+  return {
+    isSuccess: !find("System", "ExtrinsicFailed"),
+    time: Number(now.read(time)),
+    fee: typeof paid === "bigint" ? paid : undefined,
+  };
+}

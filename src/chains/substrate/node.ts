@@ -1,0 +1,119 @@
+/** What a node itself has against a question. Every other failure means that nobody has answered. */
+export class NodeError extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+interface Asked {
+  done(answer: unknown): void;
+  fail(error: Error): void;
+}
+
+/** How long a node may take to answer, in milliseconds. What it tells of itself once is half a megabyte long. */
+const PATIENCE = 8000;
+const PATIENCE_FOR: Record<string, number> = { state_getMetadata: 60_000 };
+/** A line that nobody has used for so long is given back. */
+const IDLE = 60_000;
+
+/** One web socket. Its end, whoever brings that about, is the end of every open question. */
+class Line {
+  isOpen = true;
+  isProven = false;
+  private readonly asked = new Map<number, Asked>();
+  private readonly socket: WebSocket;
+  private readonly opened: Promise<unknown>;
+  private last = 0;
+  private idle?: ReturnType<typeof setTimeout>;
+
+  constructor(address: string) {
+    this.socket = new WebSocket(address);
+    this.opened = this.wait(0, PATIENCE);
+    this.socket.onopen = () => this.settle(0, ({ done }) => done(undefined));
+    this.socket.onerror = () => this.end("The node cannot be reached");
+    this.socket.onclose = () => this.end("The node has hung up");
+    this.socket.onmessage = ({ data }) => this.hear(String(data));
+  }
+
+  async ask(method: string, params: unknown[]) {
+    clearTimeout(this.idle);
+    await this.opened;
+    const id = ++this.last;
+    const answer = this.wait(id, PATIENCE_FOR[method] ?? PATIENCE);
+    this.socket.send(JSON.stringify({ jsonrpc: "2.0", id, method, params }));
+    return answer;
+  }
+
+  private wait(id: number, patience: number) {
+    return new Promise((done, fail) => {
+      // A line that says nothing is dead, though nobody has closed it: phones lose theirs while the app sleeps.
+      const timer = setTimeout(() => this.end("The node does not answer"), patience);
+      const settled =
+        <Value>(tell: (value: Value) => void) =>
+        (value: Value) => {
+          clearTimeout(timer);
+          tell(value);
+        };
+      this.asked.set(id, { done: settled(done), fail: settled(fail) });
+    });
+  }
+
+  private hear(text: string) {
+    try {
+      const { id, result, error } = JSON.parse(text);
+      this.isProven = true;
+      const refusal = error && new NodeError(error.code, [error.message, error.data].filter(Boolean).join(": "));
+      this.settle(id, ({ done, fail }) => (refusal ? fail(refusal) : done(result)));
+    } catch {
+      this.end("This is no node");
+    }
+  }
+
+  private settle(id: number, tell: (asked: Asked) => void) {
+    const asked = this.asked.get(id);
+    this.asked.delete(id);
+    if (asked) tell(asked);
+    clearTimeout(this.idle);
+    if (!this.asked.size) this.idle = setTimeout(() => this.end("Nobody has asked for long"), IDLE);
+  }
+
+  private end(reason: string) {
+    if (!this.isOpen) return;
+    this.isOpen = false;
+    clearTimeout(this.idle);
+    for (const { fail } of this.asked.values()) fail(new Error(reason));
+    this.asked.clear();
+    this.socket.close();
+  }
+}
+
+/** JSON-RPC with a Substrate node. The line to it is opened when somebody asks, and anew after it was lost. */
+export class SubstrateNode {
+  private line?: Line;
+
+  constructor(private readonly address: () => string) {}
+
+  /** Throws a `NodeError`, or anything else when there is no answer. */
+  async ask<Answer = string>(method: string, ...params: unknown[]): Promise<Answer> {
+    const { isProven } = this.openLine();
+    try {
+      return await this.askOnce(method, ...params);
+    } catch (error) {
+      // The line was lost while nobody used it, which says nothing about the node.
+      if (error instanceof NodeError || !isProven) throw error;
+      return this.askOnce(method, ...params);
+    }
+  }
+
+  /** The same for what must not be said twice. */
+  askOnce = <Answer = string>(method: string, ...params: unknown[]) =>
+    this.openLine().ask(method, params) as Promise<Answer>;
+
+  private openLine() {
+    if (!this.line?.isOpen) this.line = new Line(this.address());
+    return this.line;
+  }
+}
