@@ -9,6 +9,7 @@ import { flags } from "./services/flags";
 import { devicesOf, gateway } from "./services/gateway";
 import { rpc } from "./services/rpc";
 import { site } from "./services/site";
+import { subscan } from "./services/subscan";
 import { substrate, substrateControl } from "./services/substrate";
 import { tron, tronTokens } from "./services/tron";
 import { startSubstrateChains } from "./substrate/chains";
@@ -33,14 +34,15 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
   const ledger = startCardano();
   const tronNode = startTron();
   const { polkadot, rococo, vyn } = startSubstrateChains();
+  const withVYN: Service = (request, path) => gateway(request, path, vyn);
   const services: Record<string, Service> = {
     analytics: taken,
     app,
     crash: taken,
-    explorer: byFamily({ "-1": tronTokens }, explorer(chains)),
+    explorer: byFamily({ "-1": tronTokens, "-4": subscan(polkadot), "-4~rococo": subscan(rococo) }, explorer(chains)),
     flags,
-    gateway,
-    "gateway-testnet": gateway,
+    gateway: withVYN,
+    "gateway-testnet": withVYN,
     rpc: byFamily(
       {
         "0": substrate(vyn),

@@ -1,5 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { isAddress, recoverMessageAddress } from "viem";
+import type { SubstrateChain } from "../substrate/chain";
+import { vynHistory } from "./vynHistory";
 
 const FIVE_MINUTES = 300_000;
 
@@ -23,8 +25,8 @@ async function isProven({ wallet = "", nonce = "", signature = "" }: Record<stri
   return signer.toLowerCase() === challenge.wallet;
 }
 
-/** The maker's gateway: it knows each wallet by what its key has signed. */
-export async function gateway(request: Request, path: string) {
+/** The maker's gateway: it knows each wallet by what its key has signed. `vyn`: the chain whose history it tells. */
+export async function gateway(request: Request, path: string, vyn?: () => SubstrateChain) {
   const query = new URL(request.url).searchParams;
 
   if (path === "auth-service/api/v1/oauth2/authorize/challenge") {
@@ -55,5 +57,6 @@ export async function gateway(request: Request, path: string) {
     if (request.method === "DELETE") bound.delete(query.get("fcm_token") ?? "");
     return Response.json({});
   }
+  if (path === "platform-gateway/api/v1/dashboard/vyc20" && vyn) return vynHistory(vyn, request);
   return new Response("Not found", { status: 404 });
 }

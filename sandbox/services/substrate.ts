@@ -52,10 +52,10 @@ function methodsOf(chain: SubstrateChain, late: number): Record<string, (...para
 
 const ACCOUNTS = "0x26aa394eea5630e07c48ae0c9558cef7b99d880ec681799c0cf30e8886371da9";
 
-/** The account that a question is about. Its key in storage ends with the public key. */
-function accountIn(method: string, [about = ""]: string[]) {
+/** The account of whoever asks: nobody names a block to see their own balance. Its key ends with the public key. */
+function askerIn(method: string, [about = "", block]: string[]) {
   if (method === "system_accountNextIndex") return accountOf(about);
-  return method === "state_getStorage" && about.startsWith(ACCOUNTS) ? `0x${about.slice(-64)}` : undefined;
+  return method === "state_getStorage" && about.startsWith(ACCOUNTS) && !block ? `0x${about.slice(-64)}` : undefined;
 }
 
 /** A Substrate node. Questions come over its web socket, one by one. */
@@ -65,10 +65,9 @@ export const substrate =
     const { id, method, params = [] } = await request.json();
     const chain = open();
     chain.catchUp();
-    const account = accountIn(method, params);
-    if (account && hasGifts(request)) chain.welcome(account);
-    // Somebody who asks without naming a block looks at their own balance.
-    if (account && params.length === 1) chain.visitors.set(journeyOf(request), account);
+    const asker = askerIn(method, params);
+    if (asker && hasGifts(request)) chain.welcome(asker);
+    if (asker) chain.visitors.set(journeyOf(request), asker);
     try {
       const answer = methodsOf(chain, Number(request.headers.get(LATE)))[method];
       if (!answer) throw new Refused(-32601, "Method not found");

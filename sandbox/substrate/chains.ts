@@ -34,7 +34,7 @@ export const startSubstrateChains = () => ({
   vyn: onDemand(() =>
     startSubstrate({
       metadata: vynMetadata(VYN / 10n),
-      properties: { ss58Format: 2207, tokenDecimals: 18, tokenSymbol: "VYN" },
+      properties: { ss58Format: 2209, tokenDecimals: 18, tokenSymbol: "VYN" },
       gift: 1000n * VYN,
       feePerByte: VYN / 10_000n,
     }),

@@ -3,6 +3,9 @@ const letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789"
 /** A random whole number below n. Not for anything that must be hard to guess. */
 export const randomIndex = (n: number) => Math.floor(Math.random() * n);
 
+/** One of a service's keys, so that they share the load. A build may have fewer of them. */
+export const drawKey = (keys: string[]) => keys[randomIndex(keys.length)] || (keys[0] ?? "");
+
 export const makeid = (length = 30) => Array.from({ length }, () => letters[randomIndex(letters.length)]).join("");
 export const makeID = () => makeid(62);
 

@@ -45,6 +45,23 @@ export function configApiVYNScan(token: string, baseURL: string) {
   else apiVYNScan.deleteHeader("token");
 }
 
+/** A transfer on the VYN chain as the gateway tells it. */
+export interface VYNEntry {
+  extrinsicHash: string;
+  from: string;
+  to?: string;
+  /** In base units. */
+  balance?: string;
+  /** Milliseconds. */
+  createdAt: { blockTime: number };
+}
+
+/** A page, counted from 1, of what the main wallet has sent and received on the VYN chain. Its login says whose. */
+export const fetchTransactionVYNChainApi = (query: { page: number; size: number; sort_fields: string }) =>
+  apiVYNScan.get<{ data?: VYNEntry[] }>("/platform-gateway/api/v1/dashboard/vyc20", query, {
+    headers: { Token: store?.getState().auth.tokenVYNScan[mainAddress()] ?? "" },
+  });
+
 type Device = { fcm_token: string };
 
 export const authApi = {

@@ -50,7 +50,7 @@ export abstract class Account {
    * A key for signing, at once: by the next tick another wallet may be the connected one. Throws when that has happened
    * already.
    */
-  protected async key<Key>(derive: (secrets: SensitiveWalletRecord) => Promise<Key>): Promise<Key> {
+  protected async key<Key>(derive: (secrets: SensitiveWalletRecord) => Promise<Key | undefined>): Promise<Key> {
     const secrets = await keychainStorage.getWalletKeychain(this.name);
     const key = secrets && (await derive(secrets));
     const isMain = readState().wallet.info?.address === this.name;

@@ -152,9 +152,9 @@ test("the lock takes the keys once what was confirmed is signed, and every unloc
   expect(hub.keys()).toEqual(["a", "a", "a"]);
 });
 
-test("Polkadot is left alone where it is switched off", async () => {
+test("Polkadot is left alone where it is switched off; the VYN chain is there for everybody's memos", async () => {
   const hub = await startHub({ enablePolkadot: false, hidden: [buildConfig.POLKADOT_CHAIN] });
-  expect(hub.services.walletVYN).toBeUndefined();
+  expect(hub.services.walletVYN?.isStarted).toBe(true);
   expect(hub.services.walletPolkadot?.isStarted).toBe(false);
   expect(hub.services.walletSolana?.isStarted).toBe(true);
 

@@ -8,8 +8,10 @@ export type Table<Services, Argument> = {
 /** Where the services come from, each loaded on its own. What this app does not have yet is not listed. */
 export const chainServices: Table<ChainServices, Network> = {
   walletApp: async () => (await import("~/chains/evm/wallet")).IAppWallet,
+  walletVYN: async () => (await import("~/chains/vyn/wallet")).IAppWalletVYN,
   walletCardano: async () => (await import("~/chains/cardano/wallet")).IAppWalletCardano,
   walletTron: async () => (await import("~/chains/tron/wallet")).IAppWalletTron,
+  walletPolkadot: async () => (await import("~/chains/polkadot/wallet")).IAppWalletPolkadot,
 };
 export const walletServices: Table<WalletServices, ChainServices["walletApp"]> = {
   contract: async () => (await import("~/chains/evm/token")).IAppContract,

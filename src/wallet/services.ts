@@ -2,7 +2,9 @@ import type { IAppWalletCardano } from "~/chains/cardano/wallet";
 import type { ChainReading } from "~/chains/catalogue/types";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
+import type { IAppWalletPolkadot } from "~/chains/polkadot/wallet";
 import type { IAppWalletTron } from "~/chains/tron/wallet";
+import type { IAppWalletVYN } from "~/chains/vyn/wallet";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
@@ -37,11 +39,11 @@ interface ChainService {
 export interface ChainServices {
   walletApp: IAppWallet;
   /** Keeps the memos of transfers on every chain, too. */
-  walletVYN: ChainService & MemoService;
+  walletVYN: IAppWalletVYN & ChainService & MemoService;
   walletSolana: ChainService;
   walletCardano: IAppWalletCardano & ChainService;
   walletTron: IAppWalletTron & ChainService;
-  walletPolkadot: ChainService;
+  walletPolkadot: IAppWalletPolkadot & ChainService;
 }
 
 /** Made anew for each connected wallet, over the EVM service. */

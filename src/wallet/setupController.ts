@@ -1,6 +1,7 @@
 import type { Network } from "~/chains/catalogue/types";
 import { latest } from "~/core/latest";
 import { attempt } from "~/platform/attempt";
+import { buildConfig } from "~/platform/config";
 import { OS } from "~/platform/device/os";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { readState } from "~/store/access";
@@ -38,7 +39,8 @@ async function make<Services, Argument>(table: Table<Services, Argument>, argume
 export async function setupAppController(network: Network, enablePolkadot: boolean, done: (ready: true) => void) {
   const stillWanted = settingUp();
   const { walletVYN, ...others } = chainServices;
-  const made = await make(enablePolkadot ? chainServices : others, network);
+  // Every chain's memos need it, whatever the wallet shows.
+  const made = await make(buildConfig.VYN_CHAIN ? chainServices : others, network);
   if (!stillWanted()) return;
 
   services = made;

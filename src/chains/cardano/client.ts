@@ -1,6 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
 import { RecentAnswers } from "~/core/recentAnswers";
-import { randomIndex } from "~/core/texts";
+import { drawKey } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import { Refusal } from "~/wallet/payments";
@@ -43,13 +43,12 @@ export class CardanoClient {
   private readonly balances = new RecentAnswers<string>();
   private readonly unspent = new RecentAnswers<Utxo[]>(60_000);
 
-  /** `apiKeys` share the load: one of them is drawn. */
   constructor(
     private readonly url: string,
     apiKeys: string[],
     private readonly timeout?: number,
   ) {
-    this.headers = { project_id: apiKeys[randomIndex(apiKeys.length)] || (apiKeys[0] ?? "") };
+    this.headers = { project_id: drawKey(apiKeys) };
   }
 
   /** Nothing where the ledger knows of nothing. */

@@ -1,5 +1,6 @@
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
+import { inTurn } from "~/core/inTurn";
 import { evmAddress } from "~/wallet/evm";
 import { journal } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
@@ -14,18 +15,6 @@ export const isKeyOf = (privateKey: string, address: string) => evmAddress(priva
 
 /** A personal message, for a wallet that is not connected. */
 export const signMessageWith = signPersonalMessage;
-
-const turns = new Map<string, Promise<unknown>>();
-
-/** One after the other for each account and chain, or two payments would claim the same place in its history. */
-function inTurn<T>(account: string, action: () => Promise<T>): Promise<T> {
-  const turn = (turns.get(account) ?? Promise.resolve()).then(action);
-  turns.set(
-    account,
-    turn.catch(() => {}),
-  );
-  return turn;
-}
 
 /** The connected wallet on one chain. It stops signing the moment that another wallet takes over. */
 export class EvmSigner {
@@ -74,6 +63,7 @@ export class EvmSigner {
     request: EvmRequest,
     send: (signed: SignedTransaction) => Promise<unknown> = this.send,
   ): Promise<SignedTransaction> {
+    // Two payments would claim the same place in the account's history.
     return inTurn(`${this.provider.chainId} ${this.address}`, async () => {
       const signed = await this.signTransaction(request);
       await send(signed);

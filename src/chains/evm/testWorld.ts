@@ -1,4 +1,5 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { WebSocket } from "ws";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Trouble } from "../../../sandbox/weather";
 import { freePort } from "../../../scripts/lib/freePort.mjs";
@@ -8,6 +9,8 @@ import { freePort } from "../../../scripts/lib/freePort.mjs";
  * reads the settings.
  */
 export async function openWorld(chainIds?: number[]) {
+  // What every browser and phone has, Node 20 lacks.
+  Object.assign(globalThis, { WebSocket });
   const url = `http://127.0.0.1:${await freePort()}`;
   process.env.EXPO_PUBLIC_SANDBOX_URL = url;
   // By somebody's mistake the second endpoint of BNB Smart Chain serves Ethereum.

@@ -34,6 +34,7 @@ export class SubstrateClient {
   private readonly node: SubstrateNode;
   private readonly holdings = new RecentAnswers<Holdings>();
   private readonly facts = new RecentAnswers<unknown>(FOR_GOOD);
+  private readonly versions = new RecentAnswers<RuntimeVersion>();
   private readonly runtimes = new RecentAnswers<Runtime>(FOR_GOOD);
 
   /** `address` is asked for each new line: it may carry another key each time. */
@@ -43,8 +44,9 @@ export class SubstrateClient {
 
   // What everybody may know
 
-  holdingsOf = (address: string): Promise<Holdings> =>
-    this.holdings.ask(address, async () => readHoldings(await this.stored(accountKey(address))));
+  /** Now, or after a certain block. */
+  holdingsOf = (address: string, block = ""): Promise<Holdings> =>
+    this.holdings.ask(`${address} ${block}`, async () => readHoldings(await this.stored(accountKey(address), block)));
 
   /** After this, the next question about what somebody holds reaches the chain. */
   forget = () => this.holdings.forget();
@@ -68,9 +70,9 @@ export class SubstrateClient {
   }
 
   /** The chain's program, as it is now or was after a certain block. Chains replace it every few months. */
-  async runtime(block?: string): Promise<Runtime> {
+  async runtime(block = ""): Promise<Runtime> {
     const at = block ? [block] : [];
-    const version = await this.node.ask<RuntimeVersion>("state_getRuntimeVersion", ...at);
+    const version = await this.versions.ask(block, () => this.node.ask("state_getRuntimeVersion", ...at));
     return this.runtimes.ask(String(version.specVersion), async () => {
       const [{ Runtime }, described] = await Promise.all([
         import("./runtime"),

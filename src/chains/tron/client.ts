@@ -1,6 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
 import { RecentAnswers } from "~/core/recentAnswers";
-import { hexToAscii, randomIndex } from "~/core/texts";
+import { drawKey, hexToAscii } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import { Refusal } from "~/wallet/payments";
@@ -53,12 +53,11 @@ export class TronClient {
   private readonly resources = new RecentAnswers<Resources>(30_000);
   private readonly decimals = new RecentAnswers<number>(3_600_000);
 
-  /** `apiKeys` share the load: one of them is drawn. */
   constructor(
     private readonly url: string,
     apiKeys: string[],
   ) {
-    this.headers = { "TRON-PRO-API-KEY": apiKeys[randomIndex(apiKeys.length)] || (apiKeys[0] ?? "") };
+    this.headers = { "TRON-PRO-API-KEY": drawKey(apiKeys) };
   }
 
   private async get(path: string, query?: object) {

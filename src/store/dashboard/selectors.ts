@@ -35,9 +35,11 @@ export const chainsEvmSelector = createAppSelector([chainsSelector], (chains) =>
 /** Ids of the chains whose balances are old, because none of their endpoints answers. */
 export const unreachableChainsSelector = createFieldSelector((state) => state.chain.unreachable);
 
+/** Polkadot itself, or what stands for it on the test network. */
 export const isEnablePolkadotChainSelector = createAppSelector(
-  [mainAddress, hiddenChains],
-  (address, hidden) => address !== "" && !hidden.includes(buildConfig.POLKADOT_CHAIN),
+  [mainAddress, hiddenChains, (state: RootState) => state.config.network],
+  (address, hidden, network) =>
+    address !== "" && !hidden.includes(network === "mainet" ? buildConfig.POLKADOT_CHAIN : buildConfig.ROCOCO_CHAIN),
 );
 
 /** For workflows: every known token by id, with its live balance. */

@@ -1,0 +1,93 @@
+import type { Network } from "~/chains/catalogue/types";
+import { formatBigNumber } from "~/core/amounts";
+import { NonEVMChainId } from "~/core/chainIds";
+import { drawKey } from "~/core/texts";
+import { buildConfig } from "~/platform/config";
+import { apiClient } from "~/services/http";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import type { Outcome } from "~/wallet/payments";
+import { readPage } from "../substrate/pages";
+
+const { SUBSCAN_POLKADOT_API, SUBSCAN_API_KEY, SUBSCAN_API_KEY_2, SUBSCAN_API_KEY_3 } = buildConfig;
+const { SUBSCAN_ROCOCO_API, SUBSCAN_API_KEY_TESTNET } = buildConfig;
+
+const explorers: Record<Network, { url: string; keys: string[] }> = {
+  mainet: { url: SUBSCAN_POLKADOT_API, keys: [SUBSCAN_API_KEY, SUBSCAN_API_KEY_2, SUBSCAN_API_KEY_3] },
+  testnet: { url: SUBSCAN_ROCOCO_API, keys: [SUBSCAN_API_KEY_TESTNET] },
+};
+
+/** Of the networks' coins. */
+export const DECIMALS: Record<Network, number> = { mainet: 10, testnet: 12 };
+
+/** A payment as the explorer tells it. The amount is in whole coins, the fee in base units, the time in seconds. */
+interface Entry {
+  from: string;
+  to: string;
+  amount: string;
+  fee: string;
+  block_timestamp: number;
+  hash: string;
+  success: boolean;
+}
+
+interface Extrinsic {
+  fee?: string;
+  success?: boolean;
+  finalized?: boolean;
+  block_timestamp?: number;
+}
+
+/** The explorer answers 200 and a code of its own, which is 0 when it knows. */
+type Answer<Data> = { code?: number; data?: Data | null };
+
+function ask<Data>(network: Network, path: string, question: object) {
+  const { url, keys } = explorers[network];
+  const headers = { "X-API-Key": drawKey(keys) };
+  return apiClient.post<Answer<Data>>(`${url}${path}`, question, { headers });
+}
+
+/** A page of an account's payments, counted from 0. */
+export const getTransferHistory = (network: Network, query: { page: number; row: number; address: string }) =>
+  ask<{ transfers?: Entry[] | null }>(network, "/api/v2/scan/transfers", query);
+
+export const getExtrinsicByHash = (network: Network, hash: string) =>
+  ask<Extrinsic>(network, "/api/scan/extrinsic", { hash });
+
+function readEntry(network: Network, entry: Entry): TrackedTransaction {
+  const time = entry.block_timestamp * 1000;
+  return {
+    id: entry.hash,
+    hashes: [entry.hash],
+    from: entry.from,
+    to: entry.to,
+    value: entry.amount,
+    fee: formatBigNumber(entry.fee, DECIMALS[network]),
+    createdTime: time,
+    blockTime: time,
+    chainId: NonEVMChainId.DOT,
+    status: entry.success ? "successful" : "failed",
+  };
+}
+
+/** A page of an account's history, newest first. Throws when the explorer does not tell. */
+export async function readHistory(network: Network, address: string, query: HistoryQuery): Promise<HistoryPage> {
+  const entries = await readPage(query, async (page, row) => {
+    const { ok, status, data } = await getTransferHistory(network, { page, row, address });
+    if (!ok || data?.code !== 0) throw new Error(`Polkadot's explorer does not tell: ${status} ${data?.code}`);
+    return data.data?.transfers ?? [];
+  });
+  return { transactions: entries.map((entry) => readEntry(network, entry)), found: entries.length };
+}
+
+/** Nothing while the explorer does not know for sure. */
+export async function lookUp(network: Network, hash: string): Promise<Outcome | undefined> {
+  const { ok, data } = await getExtrinsicByHash(network, hash);
+  const found = ok && data?.code === 0 ? data.data : undefined;
+  if (typeof found?.success !== "boolean" || found.finalized === false) return undefined;
+  return {
+    status: found.success ? "successful" : "failed",
+    blockTime: found.block_timestamp && found.block_timestamp * 1000,
+    fee: found.fee && formatBigNumber(found.fee, DECIMALS[network]),
+  };
+}

@@ -1,0 +1,75 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { createTestStore } from "~/store/testStore";
+import { BASE_QUERY } from "~/store/transaction/paging";
+import type { WalletInfo } from "~/store/wallet/state";
+import { IAppWalletPolkadot } from "./wallet";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([]));
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+let info: WalletInfo;
+let friend: string;
+let wallet: IAppWalletPolkadot;
+let app: Awaited<ReturnType<typeof createTestStore>>;
+
+beforeEach(async () => {
+  info = await world.newPhraseWallet();
+  friend = (await world.newPhraseWallet()).addressPolkadot;
+  app = await createTestStore({ state: { wallet: { info } } });
+  wallet = new IAppWalletPolkadot("mainet");
+  expect(await wallet.connectProviderNetwork(info)).toBe(true);
+});
+
+const balance = async () => {
+  const reading = await wallet.readBalances(-4, []);
+  return typeof reading === "object" ? reading.coin.balance : reading;
+};
+
+const transfers = (): Record<string, TrackedTransaction> =>
+  app.store.getState().reactiveTransaction.transactions[info.address]?.["-4"] ?? {};
+
+const settled = (sent: { transactionHash: string } | null) =>
+  vi.waitFor(
+    () => {
+      const transfer = transfers()[sent?.transactionHash ?? ""];
+      if (transfer?.status === "pending") throw new Error("Still pending");
+      return transfer;
+    },
+    { timeout: 20_000, interval: 100 },
+  );
+
+/** In base units. */
+const holds = (address: string) => world.node(-4, "holds", address);
+
+const submitting = { path: "rpc/-4", containing: "author_submitExtrinsic" };
+
+test.each([
+  ["fine", undefined],
+  ["lost", { ...submitting, how: "lost" }],
+  ["down", { ...submitting, how: "down" }],
+  // It may be the payment itself that has used its place.
+  [
+    "unclear",
+    {
+      ...submitting,
+      how: "lies",
+      answer: { error: { code: 1010, message: "Invalid Transaction", data: "Transaction is outdated" } },
+    },
+  ],
+] as const)("a payment whose answer is %s arrives once, for the fee that was shown", async (_name, trouble) => {
+  expect(await balance()).toBe("100");
+  const fee = await wallet.estimateTransactionFee(friend, "12.5");
+  if (trouble) await world.weather(trouble);
+  const sent = await wallet.sendTransaction(friend, "12.5", { from: info.addressPolkadot, shownFee: fee });
+  expect(transfers()[sent?.transactionHash ?? ""]).toMatchObject({ status: "pending", value: "12.5", to: friend });
+  await world.weather();
+  expect(await settled(sent)).toMatchObject({ status: "successful", fee });
+  expect(await holds(friend)).toBe("125000000000");
+  expect(Number(await balance())).toBeCloseTo(87.5 - Number(fee), 6);
+  const { transactions } = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -4 });
+  expect(transactions.map(({ value }) => value)).toEqual(["12.5", "100"]);
+});

@@ -1,0 +1,20 @@
+import type { Network } from "~/chains/catalogue/types";
+import { attempt } from "~/platform/attempt";
+import { SubstrateWallet } from "../substrate/wallet";
+import type { PolkadotAccount } from "./account";
+
+/** In whole coins: what an account must hold, for as long as the chain has not told. */
+export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
+
+/** The wallet on Polkadot. One for the life of the app. */
+export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
+  constructor(network: Network) {
+    super(network, "polkadot", async () => (await import("./account")).PolkadotAccount);
+  }
+
+  getExistentialDeposit = async () => (await this.findLeastDeposit()) ?? DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT;
+
+  /** For dapps: the signature of a payload in hex, with its kind in front. "" without the wallet's key. */
+  signTransaction = (payload: string): Promise<string> =>
+    attempt(async () => (await this.open()).signPayload(payload), "");
+}

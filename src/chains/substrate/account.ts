@@ -1,0 +1,152 @@
+import { hex } from "@scure/base";
+import { getPublicKey, sign } from "@scure/sr25519";
+import { coinBalance } from "~/chains/catalogue/priceIds";
+import type { ChainRecord } from "~/chains/catalogue/types";
+import { formatBigNumber, toUnits } from "~/core/amounts";
+import { inTurn } from "~/core/inTurn";
+import { substrateAccount } from "~/core/substrateAddress";
+import { readState } from "~/store/access";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
+import { Account, type Connection } from "~/wallet/account";
+import type { AddressField } from "~/wallet/addresses";
+import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
+import { accountOf, spendable } from "./accounts";
+import { carrierOf, type SubstrateChain } from "./carrier";
+import type { BlockName } from "./client";
+import { hashOf, LIFETIME, prepareExtrinsic, signable } from "./extrinsic";
+import type { SignedTransfer } from "./following";
+import { secretKeyOf, signText } from "./keys";
+import type { Runtime } from "./runtime";
+
+export interface SubstrateOptions extends PaymentOptions {
+  /** The fee that the person was shown. When it has become more than twice as much, nothing is sent. */
+  shownFee?: string;
+}
+
+/** As long as a signature. */
+const NO_SIGNATURE = new Uint8Array(64).fill(1);
+
+const toHex = (bytes: Uint8Array) => `0x${hex.encode(bytes)}`;
+
+/** A wallet on a Substrate chain. */
+export abstract class SubstrateAccount extends Account {
+  constructor(
+    connection: Connection,
+    field: AddressField,
+    private readonly chainId: number,
+    protected readonly chain: SubstrateChain,
+  ) {
+    super(connection, field);
+    chain.client.forget();
+  }
+
+  private toUnits = async (amount: string) => toUnits(amount, await this.chain.decimals());
+  private toCoins = async (units: bigint) => formatBigNumber(units, await this.chain.decimals());
+
+  async readBalances(chain: ChainRecord) {
+    const { free } = await this.chain.client.holdingsOf(await this.address());
+    return { wallet: this.name, coin: coinBalance(chain, await this.toCoins(free)), tokens: {} };
+  }
+
+  settlePending = (scope: TrackedTransactionScope, id: string) => resume(carrierOf(this.chain), scope, id);
+
+  // Paying
+
+  /** The least that an account must hold, in whole coins. */
+  leastDeposit = async () => this.toCoins(await this.chain.client.leastDeposit());
+
+  /** In whole coins. Throws when nobody can tell. */
+  estimateFee = async (receiver: string, amount: string): Promise<string> =>
+    this.estimateFeeOfUnits(receiver, await this.toUnits(amount));
+
+  async estimateFeeOfUnits(receiver: string, units: bigint): Promise<string> {
+    const runtime = await this.chain.client.runtime();
+    return this.toCoins(await this.feeOf(runtime, runtime.transfer(receiver, units)));
+  }
+
+  /** The largest payment that leaves the account alive, with its fee. */
+  async findLargestPayment(receiver: string) {
+    const { client } = this.chain;
+    const own = await this.address();
+    const [held, runtime, least] = await Promise.all([client.holdingsOf(own), client.runtime(), client.leastDeposit()]);
+    // Whoever is paid makes no difference to the fee.
+    const call = runtime.transfer(substrateAccount(receiver) ? receiver : own, held.free);
+    const fee = await this.feeOf(runtime, call);
+    const most = spendable(held, least) - fee;
+    return { amount: await this.toCoins(most > 0n ? most : 0n), fee: await this.toCoins(fee) };
+  }
+
+  /** Gives the hash. Throws when the payment was surely not sent. */
+  send = (to: string, amount: string, options: SubstrateOptions): Promise<string> =>
+    this.oneByOne(async () => {
+      const { client } = this.chain;
+      client.forget();
+      const from = await this.address();
+      if (options.from && options.from !== from) throw new Error("Another wallet was shown");
+      const [runtime, birth, units] = await Promise.all([client.runtime(), client.finalized(), this.toUnits(amount)]);
+      const call = runtime.transfer(to, units);
+      const fee = await this.feeOf(runtime, call);
+      if (options.shownFee && fee > 2n * (await this.toUnits(options.shownFee))) throw new Error("The fee has changed");
+      await this.mustFit(to, units, fee, birth);
+
+      const signed = await this.sign(runtime, call, birth);
+      const id = hashOf(hex.decode(signed.bytes.slice(2)));
+      const { chainId } = this;
+      const sent = { id, from, to, value: amount, chainId, signedTransaction: JSON.stringify(signed) };
+      return carry(carrierOf(this.chain), paymentOf(this.name, sent, options));
+    });
+
+  /** Otherwise the chain would take its fee and then refuse the payment. */
+  private async mustFit(to: string, units: bigint, fee: bigint, { hash }: BlockName) {
+    const { client } = this.chain;
+    const [own, least, theirs] = await Promise.all([
+      client.holdingsOf(await this.address()),
+      client.leastDeposit(),
+      client.holdingsOf(to, hash),
+    ]);
+    if (units + fee > spendable(own, least)) throw new Error("The account would fall below the least deposit");
+    if (theirs.free + units < least) throw new Error("The receiver would stay below the least deposit");
+  }
+
+  /** Two transactions of one moment would claim the same place in the account's history. */
+  protected oneByOne = <Answer>(action: () => Promise<Answer>) => inTurn(`${this.chainId} ${this.name}`, action);
+
+  /** In base units. */
+  private async feeOf(runtime: Runtime, call: Uint8Array): Promise<bigint> {
+    const { client } = this.chain;
+    const own = await this.address();
+    const [genesis, nonce] = await Promise.all([client.genesis(), client.nextNonce(own)]);
+    const draft = prepareExtrinsic(runtime, call, { nonce, genesis, birth: { height: 0, hash: genesis } });
+    return client.feeOf(draft.seal(accountOf(own), NO_SIGNATURE));
+  }
+
+  /** A payment that may still arrive keeps its place, though this node has perhaps not heard of it. */
+  private async nextNonce({ height }: BlockName) {
+    const open = reactiveTransactionSelector(readState(), this.name, this.chainId).flatMap((transfer) => {
+      if (transfer.status !== "pending" || !transfer.signedTransaction) return [];
+      const { nonce, birth }: SignedTransfer = JSON.parse(transfer.signedTransaction);
+      return height < birth + LIFETIME ? nonce + 1 : [];
+    });
+    return Math.max(await this.chain.client.nextNonce(await this.address()), ...open);
+  }
+
+  protected async sign(runtime: Runtime, call: Uint8Array, birth: BlockName): Promise<SignedTransfer> {
+    const [genesis, nonce] = await Promise.all([this.chain.client.genesis(), this.nextNonce(birth)]);
+    const { toSign, seal } = prepareExtrinsic(runtime, call, { nonce, genesis, birth });
+    const key = await this.secretKey();
+    return { bytes: toHex(seal(getPublicKey(key), sign(key, toSign))), nonce, birth: birth.height };
+  }
+
+  private secretKey = () => this.key(secretKeyOf);
+
+  // Signing for others
+
+  signMessage = async (text: string) => signText(text, await this.secretKey());
+
+  /** Of a transaction that somebody else has written: the payload's signature, with its kind in front. */
+  async signPayload(payload: string) {
+    const signature = sign(await this.secretKey(), signable(hex.decode(payload.replace(/^0x/, ""))));
+    return `0x01${hex.encode(signature)}`;
+  }
+}

@@ -1,0 +1,53 @@
+import { MEMO_CHAIN_ID } from "~/chains/catalogue/memoIds";
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { NonEVMChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+import type { HistoryQuery } from "~/store/transaction/paging";
+import type { Connection } from "~/wallet/account";
+import { walletKeys } from "~/wallet/keys";
+import { SubstrateAccount } from "../substrate/account";
+import { SubstrateClient } from "../substrate/client";
+import { bytesOf } from "../substrate/runtime";
+import { lookUp, readHistory } from "./history";
+
+/** One for both networks of the app: the main network's list lacks the chain, but its memos are kept there. */
+export const node = new SubstrateClient(() => buildConfig.VYN_CHAIN);
+
+const decimals = async () => (await node.properties()).decimals;
+
+/** A wallet on the VYN chain, which also keeps the memos of its payments on every chain. */
+export class VYNAccount extends SubstrateAccount {
+  constructor(connection: Connection) {
+    super(connection, "addressVYN", NonEVMChainId.VYC, {
+      client: node,
+      decimals,
+      lookUp: (hash) => lookUp(connection.wallet, hash),
+    });
+  }
+
+  readHistory = async (query: HistoryQuery) => readHistory(this.connection.wallet, await decimals(), query);
+
+  /** As it is stored: encrypted for the two addresses. Null when there is none. */
+  async readMemo(chainId: number, hash: string): Promise<{ content: string } | null> {
+    const number = MEMO_CHAIN_ID[chainId];
+    if (number === undefined) return null;
+    const { key, read } = (await node.runtime()).storage("Memo", "Memo", number, bytesOf(hash));
+    const stored = await node.stored(key);
+    const content = stored && read(stored).content?.asText();
+    return content ? { content } : null;
+  }
+
+  /** Costs the wallet a fee on the VYN chain. */
+  writeMemo = (chainId: number, hash: string, memo: string, from: string, to: string) =>
+    this.oneByOne(async () => {
+      const number = MEMO_CHAIN_ID[chainId];
+      // Another wallet may be connected by now. It has not paid, and does not write either.
+      const isOwn = getWalletAddress(chainId, this.connection.wallet)?.toLowerCase() === from.toLowerCase();
+      if (number === undefined || !isOwn || (await this.readMemo(chainId, hash))) return;
+
+      const content = walletKeys.encryptMessage(memo, walletKeys.createKey(from, to));
+      const [runtime, birth] = await Promise.all([node.runtime(), node.finalized()]);
+      const call = runtime.call("Memo", "create", number, ...[hash, content, from, to].map(bytesOf));
+      await node.submit((await this.sign(runtime, call, birth)).bytes);
+    });
+}
