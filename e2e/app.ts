@@ -35,6 +35,16 @@ export class App {
     await this.page.getByRole("button", { name }).or(this.page.getByRole("radio", { name })).first().click();
   }
 
+  /** Presses Enter on a button and forgets to let it go. */
+  async holdsEnterOn(name: string) {
+    await this.button(name).focus();
+    for (let times = 0; times < 40; times++) {
+      await this.page.keyboard.down("Enter");
+      await this.page.waitForTimeout(30);
+    }
+    await this.page.keyboard.up("Enter");
+  }
+
   /** The button with exactly this name, on top of all others that have it. */
   button(name: string) {
     return this.page.getByRole("button", { name, exact: true }).last();

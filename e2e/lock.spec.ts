@@ -107,7 +107,11 @@ test("a PIN serves the moment in which it is typed", async ({ app, context, page
   await app.sees("Welcome back");
   await app.typesPin();
   await app.sees("Receive wallet", "10 ETH");
-  await expect(app.button("Send")).toBeEnabled();
+  // The lock has taken the wallet's key, and the unlock has brought it back.
+  await app.button("Send").click();
+  await app.button("Confirm").click();
+  await app.typesPin();
+  await app.sees("Sent ETH");
 });
 
 test("a changed PIN replaces the old one", async ({ app, page }) => {
@@ -155,6 +159,21 @@ test("a finger opens the app, and is asked again after an absence", async ({ app
   await page.evaluate("testDevice.finger = 'yes'");
   await app.leavesFor(1);
   await app.sees("Total wallet value");
+
+  // Where it fails, the PIN stands behind it, and switching it on again takes the PIN in any case.
+  await page.evaluate("testDevice.finger = 'cancelled'");
+  await app.taps("Settings");
+  await app.taps("Security");
+  await app.typesPin();
+  await app.sees("Auto-lock");
+  await app.taps("Back");
+  await page.evaluate("testDevice.finger = 'yes'");
+  const finger = page.getByRole("switch", { name: "Face ID" });
+  await finger.click();
+  await expect(finger).not.toBeChecked();
+  await finger.click();
+  await app.typesPin();
+  await expect(finger).toBeChecked();
 });
 
 test("says so while the device stores no secrets, and keeps no wallet that has no PIN", async ({ app, page }) => {

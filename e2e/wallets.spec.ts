@@ -52,6 +52,12 @@ test("a phrase is proven word by word, shown again, and locked away for a month"
   await app.typesPin();
   await app.taps("View");
   await expect(words).toHaveText(written);
+  // Behind the lock nothing is left of it in the page, and whoever comes back uncovers it again.
+  await app.leavesFor(3600);
+  await app.sees("Welcome back");
+  await expect(words).toHaveCount(0);
+  await app.typesPin();
+  await expect(words).toHaveText(Array(12).fill("••••••"));
   await app.taps("Back");
   await app.taps("Hide seed phrase");
   await app.typesPin();
@@ -103,7 +109,8 @@ test("wallets are added, switched and deleted, and the last one takes everything
   await app.createsWallet();
   await listsWallets(app);
   await app.taps("Add wallet");
-  await app.taps("Create new Tazmi wallet");
+  // One press, one wallet.
+  await app.holdsEnterOn("Create new Tazmi wallet");
   await app.taps("Finish");
   await app.sees("Main wallet 2");
 

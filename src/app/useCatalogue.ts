@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { useSelector } from "react-redux";
-import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chainLists";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { getCoinIdOrTokenId } from "~/chains/catalogue/priceIds";
 import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "~/chains/catalogue/tokens";
 import type { ChainRecord, Network, SmartContractRecord } from "~/chains/catalogue/types";
@@ -8,6 +8,7 @@ import { storage } from "~/platform/storage";
 import { staticDispatch } from "~/store/access";
 import { mappingAllFcmToken } from "~/store/auth/actions";
 import { initChainsSupport } from "~/store/chain/actions";
+import { newChains } from "~/store/chain/newChains";
 import { updateLogoCrypto } from "~/store/config/actions";
 import { addWhiteListContract, initSmartContractSupport } from "~/store/contract/actions";
 import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
@@ -62,17 +63,12 @@ export function useCatalogue(network: Network) {
     if (hasWallets) mapWalletsToDevice();
   }, [hasWallets]);
 
-  // A chain that nobody has seen yet starts switched off. Those of the other network have been seen: the owner's choice
-  // stands there.
+  // Asked before the stored list is replaced, or nothing is new.
   useEffect(() => {
-    const added = supported.filter(
-      ({ chainId, rpcUrl }) =>
-        !WHITELIST_CHAINS[chainId] && !seen.includes(rpcUrl) && !stored.some((chain) => chain.chainId === chainId),
-    );
-    for (const { rpcUrl } of added) {
+    for (const { rpcUrl } of newChains({ chains: stored, seen }, network)) {
       for (const { address } of wallets) staticDispatch(disableChain(address, rpcUrl));
     }
-  }, [supported, stored, seen, wallets]);
+  }, [network, stored, seen, wallets]);
 
   useEffect(() => {
     if (!sameChains(stored, supported)) staticDispatch(initChainsSupport(supported));

@@ -18,7 +18,7 @@ const withBalances = (state: ChainState, read: Record<number, ChainBalance>): Ch
 });
 
 const withSeen = ({ seen }: ChainState, chains: ChainState["chains"]) => [
-  ...new Set([...seen, ...chains.map(({ rpcUrl }) => rpcUrl)]),
+  ...new Set([...seen, ...chains.map(({ chainId }) => chainId)]),
 ];
 
 export function chainReducer(state = initialState, action: ChainAction): ChainState {

@@ -8,8 +8,8 @@ export interface ChainState {
   balanceChains: Record<number, ChainBalance>;
   /** Ids of the chains that did not answer the last time. */
   unreachable: number[];
-  /** The endpoints of all chains that this installation has ever listed, on either network. */
-  seen: string[];
+  /** The ids of all chains that this installation has ever listed, on either network. */
+  seen: number[];
 }
 
 export const initialState: ChainState = { chains: [], balanceChains: {}, unreachable: [], seen: [] };

@@ -3,7 +3,7 @@ import { deriveAddresses } from "~/wallet/addresses";
 import { keychainStorage } from "~/wallet/keychain";
 import { recordOf, type SensitiveWalletRecord } from "~/wallet/keys";
 import { createTestStore } from "../testStore";
-import { migrationWallet, setInfoWallet, updateInfoWallet } from "./actions";
+import { migrationWallet, setInfoWallet, updateInfoWallet, updateListWallet } from "./actions";
 import type { WalletInfo } from "./state";
 import { walletWorkflow } from "./workflow";
 
@@ -46,11 +46,23 @@ test("a new wallet gets its VYN address at once", async () => {
   await vi.waitFor(() => expect(store.getState().wallet.info).toEqual(whole));
 });
 
-test("addresses of the other network are replaced", async () => {
+test("addresses of the other network are replaced, those of every wallet", async () => {
+  const otherPhrase = "legal winner thank year wave sausage worth useful legal winner thank yellow";
+  const other = { ...(await deriveAddresses(otherPhrase, "mainet")), name: "Savings" } as WalletInfo;
+  await keychainStorage.storageSensitiveWallet(other.address, JSON.stringify(await recordOf(otherPhrase)));
   const { store } = await start(whole, "testnet");
+  store.dispatch(updateListWallet([other, whole]));
   store.dispatch(migrationWallet());
-  const expected = await deriveAddresses(phrase, "testnet");
-  await vi.waitFor(() => expect(store.getState().wallet.info).toEqual({ ...expected, name: whole.name }));
+  const [mine, others] = [await deriveAddresses(phrase, "testnet"), await deriveAddresses(otherPhrase, "testnet")];
+  await vi.waitFor(() =>
+    expect(store.getState().wallet).toMatchObject({
+      info: { ...mine, name: whole.name },
+      listWallet: [
+        { ...others, name: "Savings" },
+        { ...mine, name: whole.name },
+      ],
+    }),
+  );
 });
 
 test("a change made meanwhile stays", async () => {
