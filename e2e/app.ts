@@ -1,4 +1,4 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Locator, type Page } from "@playwright/test";
 
 /** The wallet in the words of somebody who uses it. */
 export class App {
@@ -31,8 +31,25 @@ export class App {
     for (const text of texts) await expect(this.page.getByText(text).filter({ visible: true }).first()).toBeVisible();
   }
 
+  /** The sheet or alert that lies over all else, or else the screens. */
+  private get top() {
+    return this.page.locator("#root, [aria-modal=true]").last();
+  }
+
   async taps(name: string) {
-    await this.page.getByRole("button", { name }).or(this.page.getByRole("radio", { name })).first().click();
+    await this.tapsOn(this.top.getByRole("button", { name }).or(this.top.getByRole("radio", { name })).first());
+  }
+
+  /**
+   * Looks first, as people do. A press shows before its screen leaves, and whoever looks for the next button at once may
+   * find it there. The runner would then wait for that very button, which never comes back.
+   */
+  async tapsOn(button: Locator) {
+    await expect(async () => {
+      await this.page.evaluate(() => new Promise((done) => setTimeout(done, 100)));
+      await button.click({ trial: true, timeout: 1000 });
+    }).toPass({ intervals: [0] });
+    await button.click();
   }
 
   /** Presses Enter on a button and forgets to let it go. */
@@ -47,7 +64,7 @@ export class App {
 
   /** The button with exactly this name, on top of all others that have it. */
   button(name: string) {
-    return this.page.getByRole("button", { name, exact: true }).last();
+    return this.top.getByRole("button", { name, exact: true }).last();
   }
 
   /** Gives a new PIN, then ends the set-up of the first wallet on the Wallet tab. */
@@ -88,9 +105,9 @@ export class App {
 
   /** From the Wallet tab to the send screen of a coin or token. */
   async opensSending(asset: string) {
-    await this.page.getByRole("button", { name: asset }).first().click();
+    await this.taps(asset);
     await expect(this.page.getByText("History", { exact: true })).toBeVisible();
-    await this.button("Send").click();
+    await this.tapsOn(this.button("Send"));
     await expect(this.page.getByText("Receive wallet")).toBeVisible();
   }
 

@@ -242,12 +242,14 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
   await expect(confirmation(page)).toBeHidden();
 });
 
-test("a chain that was down is reached again from the send screen", async ({ app, chain }) => {
+test("a chain that was down is reached again from the send screen", async ({ app, chain, page }) => {
   await begins(app);
   await chain.weather({ troubles: [{ path: "rpc/1", how: "down" }] });
   await app.opensSending("10 ETH");
   await app.sees("Connect to chain error");
   await expect(app.button("Send")).toBeHidden();
+  // The app's own try comes first.
+  await expect(page.getByRole("button", { name: "Reconnect now" })).toBeEnabled();
   // Its endpoint is back, its other one is not.
   await chain.weather({ troubles: [{ path: "rpc/1~", how: "down" }] });
   await app.taps("Reconnect now");

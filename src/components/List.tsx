@@ -1,6 +1,6 @@
 import { FlashList, type FlashListProps, type FlashListRef } from "@shopify/flash-list";
-import type { Ref } from "react";
-import { ActivityIndicator, StyleSheet } from "react-native";
+import { type Ref, useLayoutEffect, useRef } from "react";
+import { ActivityIndicator, StyleSheet, View, type ViewProps } from "react-native";
 import type { RefreshProps } from "./refresh";
 import { useColors } from "./useColors";
 import { useRefresh } from "./useRefresh";
@@ -16,6 +16,21 @@ type ListProps<T> = Omit<FlashListProps<T>, "onRefresh" | "refreshing" | "refres
     loadingMore?: boolean;
   };
 
+/**
+ * A browser tells of a row's new size a moment later. By then the row may have gone, and the list would stumble over a
+ * place that it no longer has.
+ */
+function Cell({ onLayout, ...props }: ViewProps & { ref?: Ref<View> }) {
+  const listener = useRef(onLayout);
+  useLayoutEffect(() => {
+    listener.current = onLayout;
+    return () => {
+      listener.current = undefined;
+    };
+  }, [onLayout]);
+  return <View {...props} onLayout={(event) => listener.current?.(event)} />;
+}
+
 /** A list that mounts only the rows in view. Pulling it down and reaching its end work on phones and in browsers. */
 export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...props }: ListProps<T>) {
   const { textSub } = useColors();
@@ -27,6 +42,7 @@ export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...pro
       <FlashList
         ListFooterComponent={loadingMore ? <ActivityIndicator color={textSub} style={styles.more} /> : undefined}
         onEndReachedThreshold={0.5}
+        CellRendererComponent={Cell}
         {...props}
         refreshControl={refreshControl}
         onEndReached={more}
