@@ -1,6 +1,6 @@
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
-import { readState, staticDispatch } from "~/store/access";
+import { readState, saveState, staticDispatch } from "~/store/access";
 import { getBalanceChain } from "~/store/chain/actions";
 import { getBalanceContract } from "~/store/contract/actions";
 import {
@@ -89,9 +89,6 @@ interface PaymentNote extends Note, Payment {
   kind: "payment";
 }
 
-/** The state is in storage this long after a change; until then the note speaks for it. */
-const STORED = 2000;
-
 const noteOf = (payment: Payment): PaymentNote => ({ kind: "payment", id: payment.transaction.id, ...payment });
 
 const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id: string) =>
@@ -165,10 +162,10 @@ const memoName = (address: string, chainId: number) => (chainId > 0 ? address.to
 function storeMemo({ scope: { chainId }, transaction, memo }: Payment, status: string) {
   const { id, from, to } = transaction;
   if (status !== "successful" || !memo) return;
-  memos.service?.createMemo(chainId, id, memo, memoName(from, chainId), memoName(to, chainId));
+  attempt(() => memos.service?.createMemo(chainId, id, memo, memoName(from, chainId), memoName(to, chainId)));
 }
 
-function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
+async function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
   const { scope, transaction } = payment;
   const { chainId, tokenAddress } = scope;
   storeMemo(payment, outcome.status);
@@ -177,10 +174,9 @@ function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
-  setTimeout(async () => {
-    await journal.remove(noteOf(payment));
-    followed.delete(transaction.id);
-  }, STORED);
+  // Until the state is in storage, the note speaks for it.
+  if (await saveState()) await journal.remove(noteOf(payment));
+  followed.delete(transaction.id);
 }
 
 /** Loaded when there is something to tell. Nothing else waits for it, or depends on it. */
