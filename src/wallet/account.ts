@@ -37,13 +37,17 @@ export abstract class Account {
 
   /** Throws without a recovery phrase. */
   async address(): Promise<string> {
+    this.found ||= await this.findAddress();
+    if (!this.found) throw new Error("The wallet has no address on this chain");
+    return this.found;
+  }
+
+  private async findAddress() {
     const { wallet, network } = this.connection;
     if (!missingAddresses(wallet, network).includes(this.field)) return wallet[this.field];
     // Another release or network wrote the record, and the new address has not reached it yet.
-    const secrets = this.found ? undefined : await keychainStorage.getWalletKeychain(wallet.address);
-    if (secrets) this.found = await deriveAddress(this.field, secrets, network);
-    if (!this.found) throw new Error("The wallet has no address on this chain");
-    return this.found;
+    const secrets = await keychainStorage.getWalletKeychain(wallet.address);
+    return secrets ? deriveAddress(this.field, secrets, network) : "";
   }
 
   /**

@@ -11,7 +11,7 @@ import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/card
 import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
 import { carrierOf } from "./carrier";
 import { type CardanoClient, ledgers, type Utxo } from "./client";
-import { CARDANO_CONSTANTS } from "./constants";
+import { CARDANO_CONSTANTS, DEFAULT_FEE } from "./constants";
 import { readHistory } from "./history";
 import { inputNames, keep, nameOf, spendable } from "./openTransfers";
 import type { UtxoEntry } from "./outputs";
@@ -20,7 +20,7 @@ import { signTx, type Transfer } from "./transaction";
 import { ada, assetsToValue } from "./values";
 
 export interface AdaOptions extends PaymentOptions {
-  /** The fee that the person was shown. When it has become more than twice as much, nothing is sent. */
+  /** The fee that the person was shown, in ADA. When it has become more than twice as much, nothing is sent. */
   shownFee?: string;
 }
 
@@ -69,7 +69,7 @@ export class CardanoAccount extends Account {
 
   /** The largest payment, with its fee. The ADA that the wallet's tokens need stays. */
   async findLargestPayment(receiver: string) {
-    const transfer = await this.plan(receiver, "most");
+    const transfer = await this.plan(receiver || (await this.address()), "most");
     const amount = transfer?.outputs[0]?.amount.coin;
     return transfer && amount ? { amount: toAda(amount), fee: toAda(transfer.fee) } : undefined;
   }
@@ -80,10 +80,8 @@ export class CardanoAccount extends Account {
     client.forget();
     const from = await this.address();
     if (options.from && options.from !== from) throw new Error("Another wallet was shown");
-    const [slot, planned] = await Promise.all([client.latestSlot(), this.planAsShown(receiver, amount)]);
-    if (!planned) throw new Error("The wallet cannot make this payment");
-    if (options.shownFee && planned.fee > 2n * toLovelace(options.shownFee)) throw new Error("The fee has changed");
-
+    const planned = await this.planAsShown(receiver, amount, options.shownFee);
+    const slot = await client.latestSlot();
     const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
     const key = await this.key(async ({ mnemonic }) =>
       generatePaymentKey(await generateMasterKeyFromMnemonic(mnemonic)),
@@ -96,13 +94,17 @@ export class CardanoAccount extends Account {
   }
 
   /** The very transfer whose fee was shown, as long as the wallet still holds what it spends. */
-  private async planAsShown(receiver: string, amount: string) {
+  private async planAsShown(receiver: string, amount: string, shownFee = DEFAULT_FEE): Promise<Transfer> {
     const { shown } = this;
-    const isSame = shown?.receiver === receiver && shown.amount === amount;
     const { settled, expected } = await this.holdings();
     const free = new Set([...settled, ...expected].map(nameOf));
+    const isSame = shown?.receiver === receiver && shown.amount === amount;
     if (isSame && inputNames(shown.transfer).every((name) => free.has(name))) return shown.transfer;
-    return this.plan(receiver, toLovelace(amount));
+
+    const transfer = await this.plan(receiver, toLovelace(amount));
+    if (!transfer) throw new Error("The wallet cannot make this payment");
+    if (transfer.fee > 2n * toLovelace(shownFee)) throw new Error("The fee is not what was shown");
+    return transfer;
   }
 
   private async holdings() {

@@ -20,6 +20,7 @@ const DECIMALS = 6;
 const FEE_LIMIT = 200_000_000n;
 /** In sun: what a byte costs beyond the free ones, and a unit of energy. */
 const [BYTE_PRICE, ENERGY_PRICE] = [1000, 280];
+const DAY = 24 * 60 * 60_000;
 /** In TRX: the first coins of an account pay for it. */
 const NEW_ACCOUNT = "1.1";
 /** An account that everybody knows and that nobody owns: it stands for a receiver who is not named yet. */
@@ -99,6 +100,7 @@ export class TronAccount extends Account {
   async findLargestPayment(receiver: string) {
     const own = await this.address();
     const sun = BigInt((await this.client.accountOf(own))?.balance ?? 0);
+    if (!sun) return { amount: "0", fee: "0" };
     // A node builds no payment to oneself.
     const to = checkIsTronAddress(receiver) && receiver !== own ? receiver : SOMEBODY;
     const fee = await this.estimateTrx(to, formatBigNumber(sun, DECIMALS));
@@ -142,6 +144,8 @@ export class TronAccount extends Account {
   private async send(built: UnsignedTransaction, order: TransferOrder, value: string, options: PaymentOptions) {
     const { network } = this.connection;
     const until = checkTransaction(built, order);
+    // The chain allows no more, and until then a payment may arrive.
+    if (until > Date.now() + DAY) throw new Error("The node has built a payment that waits for too long");
     const { privateKey } = await this.key(async (secrets) => tronAccount(await seedOf(secrets)));
     const transaction = { ...built, signature: [signTransaction(built.txID, privateKey)] };
     const kept: SignedTransfer = { transaction, until, network };

@@ -209,3 +209,11 @@ test("tokens are found before an account's first coins", async () => {
   const client = new TronClient(buildConfig.TRON_CHAIN, ["key"]);
   expect(await readTokens(client, friend, undefined, [`-1_${USDT}`])).toEqual({ [`-1_${USDT}`]: { balance: "3" } });
 });
+
+test("the largest payment leaves nothing but its fee, whoever receives it", async () => {
+  expect(await wallet.findLargestPayment("")).toEqual({ amount: "1000", fee: "0" });
+  expect(await wallet.findLargestPayment(friend)).toEqual({ amount: "998.9", fee: "1.1" });
+  expect((await settled(await wallet.sendTrx(friend, "998.9")))?.status).toBe("successful");
+  expect(await holds(friend)).toEqual(["998900000", "0"]);
+  expect((await balances())[0]).toBe("0");
+});
