@@ -30,9 +30,9 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
 
   /** The text, signed by any wallet of this device. "" for one without a key. */
   static async signMessageByWallet(text: string, { address }: Pick<WalletInfo, "address">): Promise<string> {
-    const record = await keychainStorage.getWalletKeychain(address);
-    const { secretKeyOf, signText } = await import("../substrate/keys");
-    const key = record && (await secretKeyOf(record));
-    return key ? signText(text, key) : "";
+    const secrets = await keychainStorage.getWalletKeychain(address);
+    // A part of its own: what several parts share would bring the curves along at the start.
+    const { signWith } = await import("./signing");
+    return secrets ? signWith(secrets, text) : "";
   }
 }
