@@ -9,7 +9,8 @@ import type { ChainState } from "./state";
 export function newChains({ chains, seen }: Pick<ChainState, "chains" | "seen">, network: Network) {
   const lists = [CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET];
   const [own = [], other = []] = network === "mainet" ? lists : lists.reverse();
-  const known = new Set([...seen, ...chains.map(({ chainId }) => chainId)]);
+  // The list is empty after a switch of the network.
+  const known = new Set(chains.length ? chains.map(({ chainId }) => chainId) : seen);
   const isOnBoth = (id: number) => other.some(({ chainId }) => chainId === id);
   if (!own.some(({ chainId }) => known.has(chainId) && !isOnBoth(chainId))) return [];
   return own.filter(({ chainId }) => !WHITELIST_CHAINS[chainId] && !known.has(chainId));
