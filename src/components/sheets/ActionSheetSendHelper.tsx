@@ -11,7 +11,7 @@ export function ActionSheetSendHelper({ payload }: { payload?: SendHelperPayload
   const { t } = useTranslation();
   return (
     <View style={styles.body}>
-      <TextVYN heading="h5" paddingHorizontal={12} paddingTop={8} paddingBottom={16}>
+      <TextVYN heading="h5" paddingHorizontal={8} paddingTop={8} paddingBottom={16}>
         {t("sendTokenScreen.titleSheet")}
       </TextVYN>
       <SheetRow

@@ -56,7 +56,7 @@ export function showActionSheet({ title, options }: { title?: string; options: S
     (close) => (
       <View style={styles.sheet}>
         {title && (
-          <TextVYN heading="h5" paddingHorizontal={12} paddingTop={8} paddingBottom={16}>
+          <TextVYN heading="h5" paddingHorizontal={8} paddingTop={8} paddingBottom={16}>
             {title}
           </TextVYN>
         )}

@@ -2,8 +2,8 @@ import { memo } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
-import { warningInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { Notice } from "~/components/Notice";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { showToast } from "~/components/toast/showToast";
@@ -61,14 +61,7 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold }: 
           <AppIcon name={isOpen ? "arrow_drop_down-round" : "arrow_drop_up-round"} size={24} color={colors.textSub} />
         </Pressable>
       </View>
-      {isUnreachable && (
-        <View style={styles.notice}>
-          <AppIcon name="error_outline-round" size={14} color={warningInk(colors)} />
-          <TextVYN typo="caption" sub flexShrink={1}>
-            {t(`dashboardScreen.${isKnown ? "chainNotAnswering" : "chainNeverAnswered"}`)}
-          </TextVYN>
-        </View>
-      )}
+      {isUnreachable && <Notice>{t(`dashboardScreen.${isKnown ? "chainNotAnswering" : "chainNeverAnswered"}`)}</Notice>}
     </View>
   );
 });
@@ -78,6 +71,5 @@ const styles = createStyles({
   row: { flexDirection: "row", alignItems: "center", minHeight: 32 },
   address: { flexDirection: "row", alignItems: "center", flexShrink: 1 },
   fold: { flex: 1, minHeight: 32, alignItems: "flex-end", justifyContent: "center" },
-  notice: { flexDirection: "row", alignItems: "center", gap: 6, paddingBottom: 4 },
   pressed: { opacity: 0.5 },
 });

@@ -8,6 +8,7 @@ import { EmptyState } from "~/components/EmptyState";
 import { ErrorState } from "~/components/ErrorState";
 import { FullAddress } from "~/components/FullAddress";
 import { AppImages } from "~/components/images/appImages";
+import { Notice } from "~/components/Notice";
 import { SectionTitle } from "~/components/SectionTitle";
 import { SiteRow } from "~/components/SiteRow";
 import { SkeletonRows } from "~/components/SkeletonRows";
@@ -58,6 +59,7 @@ export function Blocks() {
       <SectionTitle action={{ label: "Disconnect all", danger: true, onPress: () => setTab("empty") }}>
         Applications
       </SectionTitle>
+      <Notice>Not answering: last known permissions</Notice>
       <RowContainer justifyContent="space-between">
         <Button outline half onClick={() => request.current?.showModal()}>
           Request

@@ -2,15 +2,16 @@ import { useCallback, useMemo, useState } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { showVYNAlert } from "~/components/alert";
-import { warningInk } from "~/components/colors";
 import { EmptyState } from "~/components/EmptyState";
+import { ErrorState } from "~/components/ErrorState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { List } from "~/components/List";
+import { Notice } from "~/components/Notice";
 import { Page } from "~/components/Page";
 import { SectionTitle } from "~/components/SectionTitle";
 import { SkeletonRows } from "~/components/SkeletonRows";
-import { createStyles } from "~/components/styles";
+import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
@@ -119,20 +120,15 @@ export default function TokenDetailScreen() {
           <View style={styles.head}>
             <BalanceAccount type="coin" data={asset} {...press} />
             <SectionTitle>{t("tokenDetailScreen.title")}</SectionTitle>
-            {hasFailed && (
-              <View style={styles.notice}>
-                <AppIcon name="error_outline-round" size={14} color={warningInk(colors)} />
-                <TextVYN typo="caption" sub flexShrink={1}>
-                  {t("tokenDetailScreen.notLoaded")}
-                </TextVYN>
-              </View>
-            )}
+            {hasFailed && transfers.length > 0 && <Notice>{t("tokenDetailScreen.notLoaded")}</Notice>}
           </View>
         }
         ListEmptyComponent={
           loading ? (
             <SkeletonRows />
-          ) : hasFailed ? undefined : (
+          ) : hasFailed ? (
+            <ErrorState onRetry={refreshAll}>{t("tokenDetailScreen.notLoaded")}</ErrorState>
+          ) : (
             <EmptyState picture={AppImages.start}>{t("tokenDetailScreen.textNoTransaction")}</EmptyState>
           )
         }
@@ -146,7 +142,4 @@ export default function TokenDetailScreen() {
   );
 }
 
-const styles = createStyles({
-  head: { paddingHorizontal: 16, paddingTop: 8 },
-  notice: { flexDirection: "row", alignItems: "center", gap: 6 },
-});
+const styles = createStyles({ head: { paddingHorizontal: MARGIN, paddingTop: 8 } });
