@@ -87,10 +87,8 @@ test("an update's new chain starts switched off, and the others stay as they wer
   await page.goto("/nowhere");
   const key = "persist:tazmi";
   const state = JSON.parse((await storedTexts(page))[key] ?? "");
-  const { chains, seen } = state.chain;
-  const added = chains.find(({ chainId }: { chainId: number }) => chainId === 250);
-  state.chain.chains = chains.filter((chain: object) => chain !== added);
-  state.chain.seen = seen.filter((url: string) => url !== added.rpcUrl);
+  state.chain.chains = state.chain.chains.filter(({ chainId }: { chainId: number }) => chainId !== 250);
+  state.chain.seen = state.chain.seen.filter((chainId: number) => chainId !== 250);
   await storedTexts(page, { [key]: JSON.stringify(state) });
 
   await app.open();
