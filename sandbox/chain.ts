@@ -66,6 +66,8 @@ export async function startChain(chainId: number) {
   const welcomed = new Map<string, Promise<void>>();
   return {
     ...node,
+    /** Coins that somebody has bought, in whole ones. */
+    sell: (account: Hex, amount: number) => send([fromBank(account, "0x", parseEther(String(amount)))]),
     /** Ten coins and a thousand of each token for an account that nobody has seen before. */
     welcome(account: Hex) {
       const name = account.toLowerCase();

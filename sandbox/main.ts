@@ -4,9 +4,12 @@ import { type Chain, startChain } from "./chain";
 import { listen, type Service } from "./server";
 import { app } from "./services/app";
 import { cardano } from "./services/cardano";
+import { coins } from "./services/coins";
 import { explorer } from "./services/explorer";
 import { flags } from "./services/flags";
 import { devicesOf, gateway } from "./services/gateway";
+import { indexer } from "./services/indexer";
+import { onramp } from "./services/onramp";
 import { rpc } from "./services/rpc";
 import { site } from "./services/site";
 import { subscan } from "./services/subscan";
@@ -38,11 +41,14 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
   const services: Record<string, Service> = {
     analytics: taken,
     app,
+    coins,
     crash: taken,
     explorer: byFamily({ "-1": tronTokens, "-4": subscan(polkadot), "-4~rococo": subscan(rococo) }, explorer(chains)),
     flags,
     gateway: withVYN,
     "gateway-testnet": withVYN,
+    indexer: indexer(chains),
+    onramp: onramp(chains),
     rpc: byFamily(
       {
         "0": substrate(vyn),

@@ -89,7 +89,12 @@ export async function market(request: Request, path: string) {
   if (what === "info") {
     const supply = 120_000_000;
     return Response.json({
-      info: { name: asset.name, description: `${asset.name} as the sandbox knows it.`, website: [], explorer: [] },
+      info: {
+        name: asset.name,
+        description: `${asset.name} as the sandbox knows it.`,
+        website: [`https://${asset.symbol.toLowerCase()}.example/`],
+        explorer: [],
+      },
       market_cap: value * supply,
       volume_24: value * 1_000_000,
       circulating_supply: supply,

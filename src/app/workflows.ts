@@ -1,8 +1,20 @@
 import { authWorkflow } from "~/store/auth/workflow";
 import { balanceWorkflow } from "~/store/chain/workflow";
 import { priceWorkflow } from "~/store/contract/workflow";
+import { configV2Sagas } from "~/store/discovery/workflow";
 import { historyWorkflow } from "~/store/reactiveTransaction/workflow";
+import { explorerWorkflow } from "~/store/transaction/workflow";
+import { venderWorkflow } from "~/store/vender/workflow";
 import { walletWorkflow } from "~/store/wallet/workflow";
 
 /** The workflows that serve a wallet. Their code arrives after the first screen. */
-export const workflows = [authWorkflow, walletWorkflow, balanceWorkflow, priceWorkflow, historyWorkflow];
+export const workflows = [
+  authWorkflow,
+  walletWorkflow,
+  balanceWorkflow,
+  priceWorkflow,
+  historyWorkflow,
+  explorerWorkflow,
+  configV2Sagas,
+  venderWorkflow,
+];

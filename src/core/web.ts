@@ -23,6 +23,15 @@ export function isValidHttpUrl(text: string): boolean {
   return labels.length > 1 && wellFormed && /^[a-z]{2,}$/i.test(labels.at(-1) ?? "");
 }
 
+/** Whether a page may open there: anything else could run in the app, or open another one. */
+export function isWebAddress(url: string): boolean {
+  try {
+    return /^https?:$/.test(new URL(url).protocol);
+  } catch {
+    return false;
+  }
+}
+
 export const isWssRpc = (url: string) => /^wss?:\/\//i.test(url);
 
 /** Touch icons are large and never vector drawings, which not every platform can show. */

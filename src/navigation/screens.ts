@@ -42,6 +42,11 @@ const screens: Record<string, ComponentType> = {
   Send: lazyScreen(() => import("~/screens/send/SendTokenScreen")),
   TokenDetail: lazyScreen(() => import("~/screens/tokenDetail/TokenDetailScreen")),
   TransactionDetail: lazyScreen(() => import("~/screens/tokenDetail/TransactionDetailScreen")),
+  SearchToken: lazyScreen(() => import("~/screens/search/SearchTokenScreen")),
+  AddNewToken: lazyScreen(() => import("~/screens/search/AddNewTokenScreen")),
+  InfoCryptoCurrency: lazyScreen(() => import("~/screens/market/InfoCryptoCurrencyScreen")),
+  Vender: lazyScreen(() => import("~/screens/buy/VenderScreen")),
+  Webview: lazyScreen(() => import("~/screens/browser/WebviewScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

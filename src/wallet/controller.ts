@@ -1,5 +1,5 @@
 import { NonEVMChainId } from "~/core/chainIds";
-import type { ChainServices, WalletServices } from "./services";
+import type { ChainService, ChainServices, WalletServices } from "./services";
 
 /** What `setupController.ts` has made. Everyone else asks through the getters. */
 export const held: Partial<ChainServices & WalletServices> = {};
@@ -25,4 +25,4 @@ const families: Partial<Record<number, keyof ChainServices>> = {
 };
 
 /** The service that a chain belongs to, for what all of them can do. */
-export const serviceOf = (chainId: number) => held[families[chainId] ?? "walletApp"];
+export const serviceOf = (chainId: number): ChainService | undefined => held[families[chainId] ?? "walletApp"];

@@ -1,5 +1,5 @@
 import type { IAppWalletCardano } from "~/chains/cardano/wallet";
-import type { ChainReading } from "~/chains/catalogue/types";
+import type { ChainReading, TokenMeta } from "~/chains/catalogue/types";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import type { IAppWalletPolkadot } from "~/chains/polkadot/wallet";
@@ -11,7 +11,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import type { MemoService } from "./memos";
 
 /** What the hub and the store's workflows ask of every chain service. */
-interface ChainService {
+export interface ChainService {
   /** Begins to connect to the network. Nobody waits for it. */
   initProviders(): unknown;
   /**
@@ -31,6 +31,8 @@ interface ChainService {
    * EVM address, whatever the chain. Throws when the explorer does not tell.
    */
   readHistory(query: HistoryQuery): Promise<HistoryPage>;
+  /** What a token says of itself; null when there is none at the address. For the families that have tokens. */
+  getAssetMeta?(address: string): Promise<TokenMeta | null>;
   /** Finds out what has become of a transfer that an earlier run of the app left pending, or goes on following it. */
   settlePending(scope: TrackedTransactionScope, id: string): Promise<unknown>;
 }

@@ -77,6 +77,10 @@ export interface SmartContractRecord {
   token_id?: string;
 }
 
+/** What a token's own chain says of it, as the record that the wallet keeps. */
+export type TokenMeta = Pick<SmartContractRecord, "id" | "address" | "symbol" | "decimal" | "chainId"> &
+  Partial<Pick<SmartContractRecord, "name" | "token_id" | "logo">>;
+
 export interface ContractRecordV3 {
   address: string;
   chainId: number;

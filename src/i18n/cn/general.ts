@@ -2,6 +2,7 @@ export const general = {
   "Get Start With VYN Wallet": "开始使用 Tazmi Wallet",
   searchInputPlaceholder: "输入搜索内容",
   headerBack: "返回",
+  headerMarket: "市场数据",
   fieldClear: "清除",
   balancesShown: "显示余额",
   notLoaded: "无法加载此内容。",

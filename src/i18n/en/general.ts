@@ -2,6 +2,7 @@ export const general = {
   "Get Start With VYN Wallet": "Get started with Tazmi Wallet",
   searchInputPlaceholder: "Type in your search",
   headerBack: "Back",
+  headerMarket: "Market data",
   fieldClear: "Clear",
   balancesShown: "Show balances",
   notLoaded: "This could not be loaded.",

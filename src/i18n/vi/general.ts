@@ -2,6 +2,7 @@ export const general = {
   "Get Start With VYN Wallet": "Bắt đầu với Tazmi Wallet",
   searchInputPlaceholder: "Nhập nội dung tìm kiếm",
   headerBack: "Quay lại",
+  headerMarket: "Thông tin thị trường",
   fieldClear: "Xóa nội dung",
   balancesShown: "Hiện số dư",
   notLoaded: "Không tải được nội dung này.",

@@ -38,9 +38,7 @@ export default function NewDashBoardScreen() {
       receive: open(MIXPANEL_EVENTS.DashboardReceiveClicked, Screen_Name.SelectReceiveToken, requireBackup),
       buy: open(MIXPANEL_EVENTS.DashboardBuyClicked, Screen_Name.Vender),
       swap: open(MIXPANEL_EVENTS.DashboardSwapClicked, Screen_Name.EvmSwapAndCrosschain),
-      add: NOT_BUILT_YET.includes("SearchToken")
-        ? undefined
-        : open(MIXPANEL_EVENTS.ImportTokenClicked, Screen_Name.SearchToken),
+      add: open(MIXPANEL_EVENTS.ImportTokenClicked, Screen_Name.SearchToken),
       bell: NOT_BUILT_YET.includes("Notification")
         ? undefined
         : open(MIXPANEL_EVENTS.DashboardNotificationClicked, Screen_Name.Notification),

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { Pressable, View } from "react-native";
+import { SwitchMark } from "~/components/SwitchMark";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -10,17 +11,21 @@ type PickerRowProps = {
   symbol: string;
   name: string;
   chain?: { chainId: number; protocol?: string };
+  /** For rows that turn an asset on and off. */
+  isOn?: boolean;
   /** What stands at the end of the row. */
   children?: ReactNode;
   onPress: () => void;
 };
 
 /** An asset to choose. */
-export function PickerRow({ logo, symbol, name, chain, children, onPress }: PickerRowProps) {
+export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }: PickerRowProps) {
   const colors = useColors();
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole={isOn === undefined ? "button" : "switch"}
+      accessibilityState={{ checked: isOn }}
+      aria-checked={isOn}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,
@@ -40,6 +45,7 @@ export function PickerRow({ logo, symbol, name, chain, children, onPress }: Pick
           {name}
         </TextVYN>
       </View>
+      {isOn !== undefined && <SwitchMark isOn={isOn} />}
       {children}
     </Pressable>
   );

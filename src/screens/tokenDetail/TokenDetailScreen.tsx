@@ -27,7 +27,6 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, staticDispatch } from "~/store/access";
 import { getBalanceChain } from "~/store/chain/actions";
-import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
 import { getBalanceContract } from "~/store/contract/actions";
 import { cryptoBuySupportSelector } from "~/store/vender/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
@@ -99,15 +98,14 @@ export default function TokenDetailScreen() {
         </>
       }
       right={
-        !NOT_BUILT_YET.includes("InfoCryptoCurrency") && (
-          <Pressable
-            accessibilityRole="button"
-            hitSlop={12}
-            onPress={() => NavigationService.navigate(Screen_Name.InfoCryptoCurrency, { data: asset })}
-          >
-            <AppIcon name="info-outlined" size={24} color={colors.text} />
-          </Pressable>
-        )
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t("headerMarket")}
+          hitSlop={12}
+          onPress={() => NavigationService.navigate(Screen_Name.InfoCryptoCurrency, { data: asset })}
+        >
+          <AppIcon name="info-outlined" size={24} color={colors.text} />
+        </Pressable>
       }
     >
       <List

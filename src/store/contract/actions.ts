@@ -16,7 +16,7 @@ export const ADD_SMART_CONTRACT = "ADD_SMART_CONTRACT";
 export const ADD_SIGLE_WHITELIST_SMART_CONTRACT = "ADD_SIGLE_WHITELIST_SMART_CONTRACT";
 export const ADD_WHITELIST_CONTRACTS = "ADD_WHITELIST_CONTRACTS";
 export const CLEAR_BALANCE_CONTRACT = "CLEAR_BALANCE_CONTRACT";
-const FETCH_TOKENS_WALLET = "saga/fetchTokensWallet";
+export const FETCH_TOKENS_WALLET = "saga/fetchTokensWallet";
 
 /** What the market says of an asset. */
 export interface MarketTicker {

@@ -1,0 +1,53 @@
+import { expect, test } from "./fixtures";
+
+const SAND = "0x0100000000000000000000000000000000000002";
+
+test("a token is switched off and on, and added by its address after a warning", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.taps("Add token");
+  await page.getByPlaceholder("Enter asset name").fill("busd");
+  const token = page.getByRole("switch", { name: /BUSD BEP20/ });
+  await token.click();
+  await expect(token).not.toBeChecked();
+  await token.click();
+  await expect(token).toBeChecked();
+
+  await app.taps("Import token");
+  const address = page.getByPlaceholder("Address");
+  await address.fill(SAND);
+  await app.sees("Your token was not found on CoinMarketcap.");
+  await app.button("Cancel").click();
+  await expect(address).toHaveValue("");
+  await address.fill(SAND);
+  await app.sees("Your token was not found on CoinMarketcap.", "SAND", "18");
+  await app.button("Done").click();
+  await app.button("Import").click();
+  await app.sees("Total wallet value", "0 SAND");
+});
+
+test("a coin's market is read, and coins that are bought with a card arrive", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.taps("10 ETH");
+  await app.taps("Market data");
+  await app.sees("Market Cap");
+  const back = page.getByRole("button", { name: "Back" }).last();
+  await back.click();
+  await app.taps("Received ETH");
+  const wallet = await page
+    .getByText(/^0x[\da-f]{40}$/i)
+    .last()
+    .textContent();
+  await back.click();
+  await expect(page.getByText("Transaction details")).toBeHidden();
+
+  await app.button("Buy").click();
+  const shop = page.frameLocator("iframe");
+  await shop.getByLabel("How much").fill("2");
+  await shop.getByLabel("To which wallet").fill(wallet ?? "");
+  await shop.getByRole("button", { name: "Pay" }).click();
+  await shop.getByText("Thank you!").waitFor();
+  // The page names the purchase a moment later. From then on nobody needs to stay.
+  await page.waitForTimeout(500);
+  await back.click();
+  await app.sees("12 ETH");
+});

@@ -1,0 +1,27 @@
+import type { Ref } from "react";
+
+export interface LivePageHandle {
+  /** Runs a script in the page that is shown. Nothing hears of its result, or of its failure. */
+  run(script: string): void;
+  reload(): void;
+  goBack(): void;
+  goForward(): void;
+}
+
+export interface LivePageProps {
+  ref?: Ref<LivePageHandle>;
+  /** Pages over http and https only. A page of the app itself is refused: it would reach the app's data. */
+  url: string;
+  /**
+   * Runs in every page before the page's own scripts. A browser puts no script into somebody else's page: there it has to
+   * bring them along, and any other page is shown without them.
+   */
+  script?: string;
+  /** A text that the page has posted, with the address that it was posted from: the view's word, not the page's. */
+  onMessage?: (text: string, from: string) => void;
+  /** From 0 to 1. */
+  onProgress?: (progress: number) => void;
+  onError?: () => void;
+  /** Asked before the page goes elsewhere. False keeps it where it is. Phones only. */
+  mayOpen?: (url: string) => boolean;
+}

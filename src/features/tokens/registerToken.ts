@@ -1,0 +1,32 @@
+import type { ChainRecord, TokenMeta } from "~/chains/catalogue/types";
+import { isNonEVMChainId } from "~/core/chainIds";
+import { readState, staticDispatch } from "~/store/access";
+import { addNewSmartContract, getBalanceContract, getPriceAssest } from "~/store/contract/actions";
+import { enableToken } from "~/store/settingAccount/actions";
+import { serviceOf, VYNController } from "~/wallet/controller";
+
+/** What a token's own chain says of it; nothing when there is none at the address, or no answer. */
+export async function readTokenMeta(address: string, chain: ChainRecord): Promise<TokenMeta | undefined> {
+  const { chainId } = chain;
+  const reading = isNonEVMChainId(chainId)
+    ? serviceOf(chainId)?.getAssetMeta?.(address)
+    : VYNController.getContractController()?.getInfoContractAddress(address, chain);
+  return (await reading) ?? undefined;
+}
+
+/** Keeps a token's record, and asks for its balance and price. */
+export function registerToken(meta: TokenMeta, chain: ChainRecord) {
+  const record = { name: "", description: "", url: "", ...meta };
+  staticDispatch(addNewSmartContract(record));
+  VYNController.getContractController()?.initContract(record, chain);
+  staticDispatch(getBalanceContract(chain.chainId, record.id));
+  const { currency } = readState().config;
+  if (record.token_id) staticDispatch(getPriceAssest({ currency, assets: [record.token_id] }));
+}
+
+/** Shows a token in the main wallet. */
+export function showToken(id: string) {
+  const { info, listWallet } = readState().wallet;
+  const all = listWallet.map(({ address }) => address);
+  if (info?.address) staticDispatch(enableToken(info.address, id, all));
+}

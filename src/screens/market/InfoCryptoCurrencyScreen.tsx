@@ -1,0 +1,136 @@
+import { useState } from "react";
+import { ActivityIndicator, Image, Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
+import type { ChainRecord } from "~/chains/catalogue/types";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
+import { Page } from "~/components/Page";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useRouteData } from "~/components/useRouteData";
+import { formatNumberic, readDecimal } from "~/core/amounts";
+import { capitalizeFirstLetter } from "~/core/texts";
+import { getHostName, isWebAddress } from "~/core/web";
+import { useTranslation } from "~/i18n";
+import { buildConfig } from "~/platform/config";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { symbolSelector } from "~/store/config/selectors";
+import { Card } from "./Card";
+import { PriceCard } from "./PriceCard";
+import { type Range, useMarket } from "./useMarket";
+
+export interface MarketRecord {
+  address?: string;
+  token_id?: string;
+  coin_id?: string;
+  price?: { price?: number | string };
+  name?: string;
+  symbol: string;
+  chain?: Pick<ChainRecord, "chainId" | "name" | "protocol">;
+}
+
+/** A whole number, upwards. */
+const whole = (value: number | undefined) =>
+  formatNumberic(
+    readDecimal(value ?? 0)
+      ?.integerValue(2)
+      .toFixed() ?? "0",
+  );
+
+const open = (uri: string) => () => NavigationService.navigate(Screen_Name.Webview, { uri });
+
+/** A coin or token on the market: its price over a time, what it is, and how much of it there is. */
+export default function InfoCryptoCurrencyScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const currency = useSelector(symbolSelector);
+  const record = useRouteData<MarketRecord>();
+  const { address, name = "", symbol, chain } = record;
+  const [range, setRange] = useState<Range>("D");
+  const market = useMarket((address ? record.token_id : record.coin_id) ?? "", range);
+  const title = address
+    ? capitalizeFirstLetter(name) || symbol.toUpperCase()
+    : capitalizeFirstLetter(chain?.name ?? " ");
+
+  const { info } = market;
+  if (!info)
+    return (
+      <Page title={title}>
+        <View style={styles.empty}>
+          {market.isLoading ? (
+            <ActivityIndicator color={colors.textSub} />
+          ) : (
+            <>
+              <Image source={AppImages.error_page} style={styles.picture} />
+              <TextVYN heading="h5" sub>
+                {t("infoTokenScreen.noDataLabel")}
+              </TextVYN>
+            </>
+          )}
+        </View>
+      </Page>
+    );
+
+  const { description, website = [], explorer = [] } = info.info ?? {};
+  const ticker = symbol.toUpperCase();
+  const onList = info.info?.name?.toLowerCase() === "vyn network" ? "norvane" : (info.info?.name ?? "");
+  const figures: [string, number | undefined, string][] = [
+    ["MarketCap", info.market_cap, currency],
+    ["24hVol", info.volume_24, currency],
+    ["cirulatingsupply", info.circulating_supply, ticker],
+    ["maxSupply", info.total_supply, ticker],
+  ];
+
+  return (
+    <Page title={title}>
+      <PriceCard price={record.price?.price} range={range} onRange={setRange} {...market} />
+      <Card>
+        <TextVYN sub>{description || name || chain?.name}</TextVYN>
+        <LinkRow label={t("infoTokenScreen.Website")} url={website[0]} />
+        <LinkRow label="Explorer" url={explorer[0]} />
+      </Card>
+      <Card>
+        {figures.map(([label, value, unit]) => (
+          <View key={label} style={styles.row}>
+            <TextVYN sub>{t(`infoTokenScreen.${label}`)}</TextVYN>
+            <TextVYN semiBold flexShrink={1} textAlign="right">{`${whole(value)} ${unit}`}</TextVYN>
+          </View>
+        ))}
+        <Pressable
+          role="link"
+          onPress={open(`${buildConfig.COINMARKETCAP_SITE_URL}/currencies/${encodeURIComponent(onList)}`)}
+          style={styles.row}
+        >
+          <TextVYN semiBold accented underline>
+            {t("infoTokenScreen.viewCoinmarketCapLabel")}
+          </TextVYN>
+          <AppIcon name="chevron_right-round" size={20} color={colors.textSub} />
+        </Pressable>
+      </Card>
+    </Page>
+  );
+}
+
+/** The way to a page of the coin's own. One that the market does not name, or that is no web page, has no row. */
+function LinkRow({ label, url = "" }: { label: string; url?: string }) {
+  const colors = useColors();
+  if (!isWebAddress(url)) return undefined;
+  return (
+    <Pressable role="link" onPress={open(url)} style={[styles.row, styles.link, { borderColor: colors.seperator }]}>
+      <TextVYN sub>{label}</TextVYN>
+      <TextVYN semiBold flex={1} textAlign="right" numberOfLines={1}>
+        {getHostName(url)}
+      </TextVYN>
+      <AppIcon name="chevron_right-round" size={20} color={colors.textSub} />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  empty: { flex: 1, alignItems: "center", justifyContent: "center", gap: 16 },
+  picture: { width: 153, height: 100, resizeMode: "contain" },
+  row: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12, minHeight: 24 },
+  link: { borderTopWidth: 1, paddingTop: 12 },
+});

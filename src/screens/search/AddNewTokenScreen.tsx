@@ -1,0 +1,139 @@
+import { useEffect, useRef, useState } from "react";
+import { ActivityIndicator, Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
+import type { ChainRecord } from "~/chains/catalogue/types";
+import { Button } from "~/components/Button";
+import { RowContainer } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { Page } from "~/components/Page";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextField } from "~/components/TextField";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { ChainBadge } from "~/features/tokens/ChainBadge";
+import { registerToken, showToken } from "~/features/tokens/registerToken";
+import { useTranslation } from "~/i18n";
+import { getMixpanelAddress, MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { chainsSelector } from "~/store/dashboard/selectors";
+import { ChainLogo } from "./ChainLogo";
+import { ChainModalRef } from "./ChainModalRef";
+import { useTokenLookup } from "./useTokenLookup";
+import { WarningPopupRef } from "./WarningPopupRef";
+
+/** Adds a token that no list knows, by its address. */
+export default function AddNewTokenScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const { mixpanelTrackEvent } = useMixpanel();
+  const [first] = useSelector(chainsSelector);
+  const [chain, setChain] = useState<ChainRecord | undefined>(first);
+  const [address, setAddress] = useState("");
+  const [isDeclined, setIsDeclined] = useState(false);
+  const { token, isTrusted, isLooking, fault } = useTokenLookup(address.trim(), chain);
+  const chains = useRef<SheetHandle>(null);
+  const warning = useRef<SheetHandle>(null);
+
+  useEffect(() => {
+    if (isTrusted === false) warning.current?.showModal();
+  }, [isTrusted]);
+
+  const answer = (isAccepted: boolean) => {
+    setIsDeclined(!isAccepted);
+    if (!isAccepted) setAddress("");
+  };
+
+  const add = () => {
+    if (!token || !chain) return;
+    mixpanelTrackEvent(MIXPANEL_EVENTS.ImportNewToken, {
+      chainId: chain.chainId,
+      asset: getMixpanelAddress(chain.chainId, token.address),
+      assetSymbol: token.symbol,
+      assetDecimal: token.decimal,
+    });
+    registerToken(token, chain);
+    showToken(token.id);
+    NavigationService.reset(Screen_Name.DashBoard);
+  };
+
+  return (
+    <Page
+      footer={
+        <Button primary block disabled={!token || isDeclined} onClick={add}>
+          {t("addTokenScreen.buttonTitle")}
+        </Button>
+      }
+    >
+      <TextVYN heading="h3" bold>
+        {t("addTokenScreen.title")}
+      </TextVYN>
+      <View style={[styles.note, { backgroundColor: colors.setting_item_color }]}>
+        <AppIcon name="error_outline-round" size={20} color={colors.semanticYellow} />
+        <TextVYN typo="caption" flex={1}>
+          {t("addTokenScreen.caption")}
+        </TextVYN>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${t("addTokenScreen.titleChain")}: ${chain?.name ?? ""}`}
+        onPress={() => chains.current?.showModal()}
+        style={({ pressed }) => [styles.chain, { borderColor: colors.blackGray }, pressed && styles.pressed]}
+      >
+        <ChainLogo chain={chain} />
+        <TextVYN semiBold flex={1} numberOfLines={1}>
+          {chain?.name}
+        </TextVYN>
+        <ChainBadge chain={chain} />
+        <AppIcon name="chevron_right-round" size={24} color={colors.textSub} />
+      </Pressable>
+      <TextField
+        noFlex
+        title={t("addTokenScreen.addressPlaceHolder")}
+        placeholder={t("addTokenScreen.addressPlaceHolder")}
+        value={address}
+        onChangeText={setAddress}
+        autoCapitalize="none"
+        autoCorrect={false}
+        onValidate={() => !fault}
+        errorMessage={fault && t(`addTokenScreen.${fault}`)}
+        rightComponent={isLooking && <ActivityIndicator size="small" color={colors.textSub} />}
+      />
+      <RowContainer gap={12} alignItems="flex-start">
+        <Fact label={t("addTokenScreen.symboldPlaceHolder")}>{token?.symbol}</Fact>
+        <Fact label={t("addTokenScreen.decimalPlaceHolder")}>{token && String(token.decimal)}</Fact>
+      </RowContainer>
+      <ChainModalRef ref={chains} chainSelected={chain} onChooseChain={setChain} />
+      <WarningPopupRef ref={warning} onEffect={answer} />
+    </Page>
+  );
+}
+
+/** What the token says of itself: to read, not to change. */
+const Fact = ({ label, children }: { label: string; children?: string }) => (
+  <View style={styles.fact}>
+    <TextVYN typo="caption" sub>
+      {label}
+    </TextVYN>
+    <TextVYN semiBold numberOfLines={1}>
+      {children ?? "–"}
+    </TextVYN>
+  </View>
+);
+
+const styles = createStyles({
+  note: { flexDirection: "row", gap: 12, borderRadius: 16, padding: 16, marginVertical: 16 },
+  chain: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 64,
+    marginBottom: 16,
+    paddingHorizontal: 16,
+    borderRadius: 16,
+    borderWidth: 1,
+  },
+  fact: { flex: 1, paddingHorizontal: 16, paddingTop: 16 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,115 @@
+import { memo, useMemo } from "react";
+import { Pressable } from "react-native";
+import { useSelector } from "react-redux";
+import { CommonHeader } from "~/components/CommonHeader";
+import { FlexContainer, NoFlexContainer, SSafeAreaView } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
+import { List } from "~/components/List";
+import { SearchInputProps } from "~/components/SearchInput";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { CoinPicture } from "~/features/tokens/CoinPicture";
+import { useTranslation } from "~/i18n";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { smartContractSearchSupportsSelector } from "~/store/dashboard/selectors";
+import type { RootState } from "~/store/types";
+import { PickerRow } from "../pickers/PickerRow";
+import { bringToken, hideToken, nameOf } from "./switchToken";
+import { useShownTokens } from "./useShownTokens";
+import { type ListedToken, useTokenSearch } from "./useTokenSearch";
+
+const openImport = () => NavigationService.navigate(Screen_Name.AddNewToken);
+
+/** Which tokens the main wallet shows: its own first, at once, and then what the market knows. */
+export default function SearchTokenScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const shown = useShownTokens();
+  const search = useTokenSearch();
+
+  const rows = useMemo(() => {
+    const needle = search.query.trim().toLowerCase();
+    const own = shown.filter(({ name, symbol }) => `${name} ${symbol}`.toLowerCase().includes(needle));
+    const all = new Map([...own, ...search.found].map((token) => [token.id, token]));
+    for (const { id } of own) all.delete(id);
+    return [...own, ...all.values()];
+  }, [shown, search.found, search.query]);
+
+  return (
+    <FlexContainer>
+      <CommonHeader
+        title={t("searchTokenScreen.headerTitle")}
+        right={
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t("searchTokenScreen.importLabel")}
+            hitSlop={8}
+            onPress={openImport}
+          >
+            <AppIcon name="add-round" size={28} color={colors.text} />
+          </Pressable>
+        }
+      />
+      <SSafeAreaView marginBottom={0}>
+        <NoFlexContainer alignItems="stretch" paddingHorizontal={16} paddingTop={8} gap={16}>
+          <SearchInputProps placeholder={t("searchTokenScreen.placeHolderText")} onChangeText={search.type} />
+          <TextVYN typo="body" semiBold sub paddingBottom={4}>
+            {t(
+              search.query && !rows.length && !search.isWaiting
+                ? "searchTokenScreen.notFound"
+                : "searchTokenScreen.headerLabel",
+            )}
+          </TextVYN>
+        </NoFlexContainer>
+        <List
+          data={rows}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => <TokenRow token={item} />}
+          keyboardShouldPersistTaps="handled"
+          onEndReachedThreshold={0.1}
+          onLoadMore={search.lookFurther}
+          ListFooterComponent={<ImportLink />}
+        />
+      </SSafeAreaView>
+    </FlexContainer>
+  );
+}
+
+const TokenRow = memo(function TokenRow({ token }: { token: ListedToken }) {
+  const isOn = useSelector((state: RootState) => smartContractSearchSupportsSelector(state)[token.id] !== undefined);
+  const change = () => (isOn ? hideToken(token) : bringToken(token));
+  const name = nameOf(token.name);
+  return (
+    <PickerRow
+      logo={
+        <CoinPicture
+          source={{ uri: token.logo }}
+          packed={AppImages.crypto[token.symbol.toLowerCase()]}
+          ticker={token.symbol}
+          size={36}
+        />
+      }
+      symbol={token.symbol}
+      name={name}
+      chain={token.chain_info}
+      isOn={isOn}
+      onPress={change}
+    />
+  );
+});
+
+function ImportLink() {
+  const { t } = useTranslation();
+  return (
+    <Pressable accessibilityRole="button" onPress={openImport}>
+      <NoFlexContainer paddingVertical={24} paddingHorizontal={16} gap={4}>
+        <TextVYN sub>{t("searchTokenScreen.footerLabel")}</TextVYN>
+        <TextVYN semiBold accented>
+          {t("searchTokenScreen.importLabel")}
+        </TextVYN>
+      </NoFlexContainer>
+    </Pressable>
+  );
+}

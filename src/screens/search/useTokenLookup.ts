@@ -1,0 +1,64 @@
+import { useEffect, useState } from "react";
+import type { ChainRecord, TokenMeta } from "~/chains/catalogue/types";
+import { checkIsTokenAddressByChain } from "~/core/addresses";
+import { readTokenMeta } from "~/features/tokens/registerToken";
+import { attempt } from "~/platform/attempt";
+import { buildConfig } from "~/platform/config";
+import { apiClient } from "~/services/http";
+
+const { API_COINMARKETCAP_URL, API_COINMARKETCAP_KEY } = buildConfig;
+
+/** What has been found out about an address on a chain, and nothing about any other. */
+interface Answer {
+  address: string;
+  chainId: number;
+  token?: TokenMeta;
+  /** Whether a public list of coins knows it. */
+  isTrusted?: boolean;
+}
+
+async function isOnList(address: string) {
+  const query = { address, CMC_PRO_API_KEY: API_COINMARKETCAP_KEY };
+  return (await apiClient.get(`${API_COINMARKETCAP_URL}/v2/cryptocurrency/info`, query)).ok;
+}
+
+/** Looks a typed token address up on its chain, and then whether anybody else knows it. */
+export function useTokenLookup(address: string, chain: ChainRecord | undefined) {
+  const [answer, setAnswer] = useState<Answer>();
+  const chainId = chain?.chainId ?? 0;
+  const isValid = checkIsTokenAddressByChain(chainId, address);
+
+  useEffect(() => {
+    if (!chain || !isValid) return;
+    let isWanted = true;
+    const asked = { address, chainId: chain.chainId };
+    const timer = setTimeout(async () => {
+      const token = await attempt(() => readTokenMeta(address, chain));
+      if (!isWanted) return;
+      setAnswer({ ...asked, token });
+      if (!token) return;
+      const isTrusted = await isOnList(token.address);
+      if (isWanted) setAnswer({ ...asked, token, isTrusted });
+    }, 300);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+      // The same address typed again is looked up again, and warned of once.
+      setAnswer(undefined);
+    };
+  }, [address, chain, isValid]);
+
+  const known = answer?.address === address && answer.chainId === chainId ? answer : undefined;
+  const isLooking = isValid && !known;
+  return {
+    token: known?.token,
+    isTrusted: known?.isTrusted,
+    isLooking,
+    fault:
+      address && !isLooking && !known?.token
+        ? isValid
+          ? "errorContractAddressMessage"
+          : "errorFormatMessage"
+        : undefined,
+  };
+}

@@ -1,0 +1,98 @@
+import { all, call, put, select, takeLatest } from "redux-saga/effects";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
+import { getCoinIdOrTokenId } from "~/chains/catalogue/priceIds";
+import type { SmartContractRecord } from "~/chains/catalogue/types";
+import { ChainId } from "~/core/chainIds";
+import { isAddress } from "~/core/evmAddress";
+import { fetchHeldTokens, type IndexedToken } from "~/services/indexerApi";
+import { marketApi } from "~/services/marketApi";
+import { updateLogoCrypto } from "../config/actions";
+import { addNewSmartContract, FETCH_TOKENS_WALLET, getBalanceAllContract, getPriceAssest } from "../contract/actions";
+import { enableChain, enableToken } from "../settingAccount/actions";
+import type { RootState } from "../types";
+import { getListWallet, mainWallet } from "../wallet/selectors";
+import type { WalletInfo } from "../wallet/state";
+
+/** The chains that the indexer knows, by its own names. */
+const CHAINS: [name: string, chainId: number][] = [
+  ["eth", ChainId.ETH],
+  ["bsc", ChainId.BSCMAINNET],
+  ["polygon", ChainId.MATIC],
+  ["avalanche", ChainId.AVAXMAINNET],
+  ["fantom", ChainId.FANTOM],
+  ["cronos", ChainId.CRONOS],
+  ["arbitrum", ChainId.ARBITRUM],
+  ["base", ChainId.BASE],
+  ["optimism", ChainId.OPTIMISM],
+];
+
+const priceIdOf = ({ coin_id, token_id }: SmartContractRecord) => (coin_id ?? token_id ?? "").toLowerCase();
+
+function toRecord(token: IndexedToken, chainId: number): SmartContractRecord[] {
+  const chain = CHAINS_SUPPORT_MAINET.find((known) => known.chainId === chainId);
+  const address = isAddress(String(token.token_address));
+  if (!chain || !address || token.possible_spam || typeof token.symbol !== "string") return [];
+  const { type, value } = getCoinIdOrTokenId({ address, symbol: token.symbol }, chain);
+  return [
+    {
+      id: `${chainId}_${address}`,
+      address,
+      symbol: token.symbol,
+      name: "",
+      description: "",
+      url: "",
+      chainId,
+      decimal: Number(token.decimals),
+      ...(token.logo && { logo: token.logo }),
+      ...(type === "coin" ? { coin_id: value } : { token_id: value }),
+    },
+  ];
+}
+
+async function findOn([name, chainId]: (typeof CHAINS)[number], address: string) {
+  const { data } = await fetchHeldTokens(address, name);
+  return Array.isArray(data) ? data.flatMap((token) => toRecord(token, chainId)) : [];
+}
+
+/** What the market does not know is most likely a lure. */
+async function isKnown(token: SmartContractRecord) {
+  const { ok } = await marketApi.getInfoCryptoCurrency({ cryptocurrency: priceIdOf(token), currency: "USD" });
+  return ok;
+}
+
+/** Finds the tokens that the main wallet holds and does not show yet. */
+function* discoverTokens() {
+  const wallet: WalletInfo | undefined = yield select(mainWallet);
+  if (!wallet) return;
+  const found: SmartContractRecord[][] = yield all(CHAINS.map((chain) => call(findOn, chain, wallet.address)));
+  const shown: string[] = yield select((state: RootState) => state.settingAccount.tokens[wallet.address] ?? []);
+  const candidates = found.flat().filter(({ id }) => !shown.includes(id));
+  const known: boolean[] = yield all(candidates.map((token) => call(isKnown, token)));
+
+  const tokens = candidates.filter((_, at) => known[at]);
+  // Another wallet may be shown by now: what was found belongs to the one that was asked about.
+  const wallets: WalletInfo[] = yield select(getListWallet);
+  if (!tokens.length || !wallets.some(({ address }) => address === wallet.address)) return;
+  for (const token of tokens) {
+    if (token.logo) yield put(updateLogoCrypto({ [priceIdOf(token)]: token.logo }));
+    yield put(addNewSmartContract(token));
+    yield put(
+      enableToken(
+        wallet.address,
+        token.id,
+        wallets.map(({ address }) => address),
+      ),
+    );
+  }
+  // A wallet that arrives with a history shows it, whichever chains a new one begins with.
+  const hidden: string[] = yield select((state: RootState) => state.settingAccount.chainDisable[wallet.address] ?? []);
+  const held = CHAINS_SUPPORT_MAINET.filter(({ chainId }) => tokens.some((token) => token.chainId === chainId));
+  for (const { rpcUrl } of held) if (hidden.includes(rpcUrl)) yield put(enableChain(wallet.address, rpcUrl));
+  const currency: string = yield select((state: RootState) => state.config.currency);
+  yield put(getPriceAssest({ currency, assets: tokens.map(priceIdOf) }));
+  yield put(getBalanceAllContract());
+}
+
+export function* configV2Sagas() {
+  yield takeLatest(FETCH_TOKENS_WALLET, discoverTokens);
+}
