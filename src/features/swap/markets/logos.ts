@@ -1,0 +1,6 @@
+import { buildConfig } from "~/platform/config";
+import type { MarketType } from "../types";
+
+/** "" in a build without the pictures. */
+export const logoOf = (type: MarketType) =>
+  buildConfig.SWAP_LOGOS_URL && `${buildConfig.SWAP_LOGOS_URL.replace(/\/$/, "")}/${type}.png`;

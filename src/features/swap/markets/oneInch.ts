@@ -1,0 +1,50 @@
+import { buildConfig } from "~/platform/config";
+import { altReferralAddress } from "../constants";
+import { ChainNotSupportSwap, NoRoute } from "../errors";
+import { OneInchChainToId } from "../networks";
+import { logoOf } from "./logos";
+import { answerOf, api, marketOf, rate, tokenOrCoin } from "./market";
+
+const ROUTER = "0x1111111254eeb25477b68fb85ed929f73a960582";
+const routers: Record<string, string | undefined> = {
+  ...{ ethereum: ROUTER, bsc: ROUTER, polygon: ROUTER, optimism: ROUTER, arbitrum: ROUTER, gnosis: ROUTER },
+  ...{ avax: ROUTER, fantom: ROUTER, klaytn: ROUTER, aurora: ROUTER, base: ROUTER },
+  zksync: "0x6e2b76966cbd9cf4cc2fa0d76d24d5241e0abc2f",
+};
+const approvalAddress = (chainName: string) => routers[chainName] ?? "";
+
+export const oneInch = {
+  name: "1inch",
+  token: "1INCH",
+  referral: true,
+  approvalAddress,
+
+  ...marketOf("1inch", async (chainName, from, to, amountIn, options) => {
+    const network = OneInchChainToId[chainName];
+    const spender = approvalAddress(chainName);
+    if (!network || !spender) throw new ChainNotSupportSwap();
+    const { userAddress, slippage, apiKey = "", signal, fromToken, toToken } = options;
+    const query = {
+      src: tokenOrCoin(from),
+      dst: tokenOrCoin(to),
+      amount: amountIn,
+      from: userAddress,
+      slippage,
+      referrer: altReferralAddress,
+      disableEstimate: "true",
+    };
+    const headers = { Authorization: `Bearer ${apiKey}`, Accept: "application/json" };
+    const url = `${buildConfig.ONEINCH_API}/swap/v6.0/${network}/swap`;
+    const { dstAmount, tx } = await answerOf(api.get(url, query, { headers, signal }));
+    if (!tx) throw new NoRoute();
+    return {
+      amountReturned: dstAmount,
+      amountIn,
+      estimatedGas: BigInt(tx.gas ?? 0),
+      tokenApprovalAddress: spender,
+      rawQuote: { from: tx.from, to: tx.to, data: tx.data, value: tx.value ?? "0" },
+      ...rate(dstAmount, toToken.decimals, amountIn, fromToken.decimals),
+      logo: logoOf("1inch"),
+    };
+  }),
+};

@@ -1,0 +1,53 @@
+import { readDecimal } from "~/core/amounts";
+import { buildConfig } from "~/platform/config";
+import { ridedurizReferrerAddress } from "../constants";
+import { ChainNotSupportSwap } from "../errors";
+import { ZeroXChainToId } from "../networks";
+import { logoOf } from "./logos";
+import { answerOf, api, isExactOutput, marketOf, tokenOrCoin } from "./market";
+
+const PROXY = "0xdef1c0ded9bec7f1a1670819833240f027b25eff";
+const proxies: Record<string, string | undefined> = {
+  ...{ ethereum: PROXY, bsc: PROXY, polygon: PROXY, celo: PROXY, avax: PROXY, arbitrum: PROXY, base: PROXY },
+  optimism: "0xdef1abe32c034e558cdd535791643c58a13acc10",
+  fantom: "0xdef189deaef76e379df891899eb5a00a94cbc250",
+};
+
+export const zeroX = {
+  name: "Matcha/0x",
+  token: "ZRX",
+  isOutputAvailable: true,
+  approvalAddress: (chainName: string) => proxies[chainName] ?? "",
+
+  ...marketOf("0x", async (chainName, from, to, amountIn, options) => {
+    const address = ZeroXChainToId[chainName];
+    if (!address) throw new ChainNotSupportSwap();
+    const { userAddress, amountOut, slippage, apiKey = "", signal } = options;
+    const query = {
+      buyToken: tokenOrCoin(to),
+      ...(isExactOutput(amountOut) ? { buyAmount: amountOut } : { sellAmount: amountIn }),
+      sellToken: tokenOrCoin(from),
+      slippagePercentage: readDecimal(slippage)?.shiftedBy(-2).toFixed(),
+      feeRecipient: ridedurizReferrerAddress,
+      enableSlippageProtection: "false",
+      intentOnFilling: "true",
+      takerAddress: userAddress,
+      skipValidation: "true",
+      feeRecipientTradeSurplus: buildConfig.SWAP_SURPLUS_RECEIVER,
+    };
+    const headers = { "0x-api-key": apiKey };
+    const answer = await answerOf(api.get(`${address}swap/v1/quote`, query, { headers, signal }));
+    const price = Number(answer.price);
+    return {
+      amountReturned: answer.buyAmount ?? "0",
+      amountIn: answer.sellAmount ?? "0",
+      estimatedGas: BigInt(answer.gas ?? 0),
+      tokenApprovalAddress: answer.to,
+      rawQuote: { from: userAddress, to: answer.to, data: answer.data, value: answer.value ?? "0" },
+      priceImpact: Number(answer.estimatedPriceImpact ?? 0),
+      price,
+      invertPrice: 1 / price,
+      logo: logoOf("0x"),
+    };
+  }),
+};

@@ -1,0 +1,85 @@
+import type { PublicClient } from "viem";
+
+/** The markets, by the names under which their routes are known. */
+export type MarketType = "kyber" | "0x" | "1inch" | "paraswap" | "chainge-finance" | "pancake" | "uniswap";
+
+/** What a market gets to know besides chain, tokens and amount. */
+export interface SwapQuoteOptions {
+  /** The wallet that pays and receives; "" without one. */
+  userAddress: string;
+  /** In percent: "0.5". */
+  slippage: string;
+  /** An exact amount to receive, in base units; "" or "0": sell exactly what is paid. */
+  amountOut: string;
+  /** The wallet's own fee, in hundredths of a percent of what is paid. */
+  feeAmount: string;
+  fromToken: { decimals: number };
+  toToken: { decimals: number };
+  /** Reads the chain: `await provider.client()`. */
+  client: PublicClient;
+  /** "quote" only asks what a rate would be, and of one market alone. */
+  type: "swap" | "quote";
+  /** Set by the aggregator, for the markets that want one. */
+  apiKey?: string;
+  /** Ends the questions that are still open when nobody wants their answer any more. */
+  signal?: AbortSignal;
+  /** Hears of the routes so far, best first, each time that a market has answered: nobody waits for the slowest. */
+  onRoutes?: (routes: SwapQuote[]) => void;
+}
+
+/** What is sent to swap by a route. */
+export interface RawQuote {
+  from?: string;
+  to?: string;
+  data?: string;
+  /** The wei that go with it, as a whole number; "0" for none. */
+  value: string;
+}
+
+/** A market's route. Amounts are whole numbers of base units, as text. */
+export interface SwapQuote {
+  /** A list holds one route of each market at most. */
+  type: MarketType;
+  amountReturned: string;
+  amountIn: string;
+  /** A market's own estimate counts units of gas; in a list of routes this is wei. 0: unknown. */
+  estimatedGas: bigint;
+  /** Whom the market wants to draw the paid token. `spenderOf` says who is allowed to. */
+  tokenApprovalAddress?: string;
+  rawQuote: RawQuote;
+  logo: string;
+  /** In percent. */
+  priceImpact?: number;
+  /** How much is received for each one that is paid, in whole tokens. For display only. */
+  price: number;
+  invertPrice: number;
+  /** Dollars with two decimals; added by the aggregator. */
+  feeUsd?: string;
+  amountInUsd?: string;
+  amountOutUsd?: string;
+}
+
+export type ErrorCode =
+  "NoRoute" | "ChainNotSupportSwap" | "SlippageTooLow" | "SlippageTooHigh" | "Duplicate Token" | "Timeout";
+
+/** What a market gives instead of a route. */
+export interface SwapQuoteFailure {
+  type: MarketType;
+  errorCode: ErrorCode;
+  message: string;
+}
+
+/** `chainName` is the swap markets' name of a chain. Tokens are given by address, the chain's coin as `AddressZero`. */
+export type SwapRequest = [
+  chainName: string,
+  fromAddress: string,
+  toAddress: string,
+  /** In base units, as text. */
+  amountIn: string,
+  options: SwapQuoteOptions,
+];
+
+export interface Market {
+  /** Always answers in time, and never throws. */
+  getQuote(...request: SwapRequest): Promise<SwapQuote | SwapQuoteFailure>;
+}
