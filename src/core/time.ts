@@ -31,3 +31,6 @@ export function formatTimePlayer(seconds: number) {
 /** A duration as a time of day counted from midnight: 3725 → "02:05". */
 export const formatDuration = (seconds: number, pattern = "mm:ss") =>
   dayjs(new Date(2000, 0, 1, 0, 0, seconds)).format(pattern);
+
+/** The time in milliseconds, in whole seconds. */
+export const thisSecond = () => Math.floor(Date.now() / 1000) * 1000;

@@ -4,6 +4,7 @@ import { lazyScreen } from "./lazyScreen";
 
 const screens: Record<string, ComponentType> = {
   Wallet: lazyScreen(() => import("~/screens/dashboard")),
+  Browser: lazyScreen(() => import("~/screens/browser/DappBrowserScreen")),
   Setting: lazyScreen(() => import("~/screens/settings/SettingScreen")),
 };
 

@@ -1,5 +1,6 @@
 export const browser = {
   browserScreen: {
+    remove: "移除{{page}}",
     actionBarLeftTitle: "全部关闭",
     actionBarRightTitle: "完成",
     warning: "警告",

@@ -1,5 +1,6 @@
 export const browser = {
   browserScreen: {
+    remove: "Remove {{page}}",
     actionBarLeftTitle: "Close All",
     actionBarRightTitle: "Done",
     warning: "Warning",

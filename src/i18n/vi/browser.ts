@@ -1,5 +1,6 @@
 export const browser = {
   browserScreen: {
+    remove: "Xóa {{page}}",
     actionBarLeftTitle: "Đóng tất cả",
     actionBarRightTitle: "Xong",
     warning: "Cảnh báo",

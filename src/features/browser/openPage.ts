@@ -1,0 +1,27 @@
+import { create_UUID } from "~/core/ids";
+import { thisSecond } from "~/core/time";
+import { isValidHttpUrl, isWebAddress } from "~/core/web";
+import { OS } from "~/platform/device/os";
+import { NavigationService } from "~/services/navigation";
+import { staticDispatch } from "~/store/access";
+import { newTabAction } from "~/store/browser/actions";
+import type { BrowserTab } from "~/store/browser/state";
+
+/** Opens a page in a tab of its own. What is known of it comes along: a name, a picture. */
+export function openPage(page: Partial<BrowserTab> & { url: string }) {
+  if (!isWebAddress(page.url)) return;
+  staticDispatch(newTabAction({ ...page, id: create_UUID(), date: thisSecond() }));
+  NavigationService.navigate("Browser1");
+}
+
+export const openStartPage = () => openPage({ url: OS.DefaultURL });
+
+/** Where typed text leads: to the address that it is, or to a search for it. */
+export function addressFor(typed: string): string {
+  const text = typed.trim();
+  // Whoever gives a whole address wants that page, whatever stands in its query.
+  if (/^https?:\/\/\S+$/i.test(text) && isWebAddress(text)) return text;
+  if (!isValidHttpUrl(text)) return `${OS.DefaultURL}&q=${encodeURIComponent(text)}&ia=web`;
+  // Paths tell letters apart, hosts do not.
+  return `https://${text.replace(/^[^/?#]+/, (host) => host.toLowerCase())}`;
+}

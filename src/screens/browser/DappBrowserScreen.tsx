@@ -1,0 +1,102 @@
+import { useCallback, useRef, useState } from "react";
+import { Pressable, type ScrollView, View } from "react-native";
+import { useSelector } from "react-redux";
+import { SScrollView } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
+import { VYNImage } from "~/components/images/VYNImage";
+import { StatusBarVYN } from "~/components/StatusBarVYN";
+import { createStyles, MARGIN } from "~/components/styles";
+import { Tabs as Segments } from "~/components/Tabs";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors, useTheme } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { afterInteractions } from "~/platform/interactions";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState } from "~/store/access";
+import { tabsSelector } from "~/store/browser/selectors";
+import { Favorites } from "./Favorites";
+import { History } from "./History";
+import { Tabs } from "./Tabs";
+
+type Segment = "favorite" | "tabs" | "history";
+
+const openSearch = () => NavigationService.navigate(Screen_Name.SearchWeb);
+const openBrowser = () => NavigationService.navigate("Browser1");
+
+/** The Browser tab: where to go, what is open, and where one has been. */
+export default function DappBrowserScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const theme = useTheme();
+  const openTabs = useSelector(tabsSelector).length;
+  const [segment, setSegment] = useState<Segment>("favorite");
+  const screen = useRef<ScrollView>(null);
+
+  const showActiveTab = useCallback(
+    () =>
+      afterInteractions(() => {
+        const { tabs, activeTab } = readState().browser;
+        screen.current?.scrollTo({ y: (tabs.indexOf(activeTab?.id ?? "") + 1) * 80, animated: true });
+      }),
+    [],
+  );
+
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.mainBackground }]}>
+      <StatusBarVYN />
+      <SScrollView ref={screen} stickyHeaderIndices={[1]} contentContainerStyle={styles.body}>
+        <View>
+          <VYNImage source={theme.style.dapp?.background ?? AppImages.dappBackground3} style={styles.picture} />
+          <Pressable
+            role="button"
+            onPress={openSearch}
+            style={({ pressed }) => [
+              styles.search,
+              { backgroundColor: colors.secondBackground },
+              pressed && styles.pressed,
+            ]}
+          >
+            <AppIcon name="search-round" size={20} color={colors.textSub} />
+            <TextVYN sub numberOfLines={1} flexShrink={1}>
+              {t("DappBrowserSCreen.placeHolderSearch")}
+            </TextVYN>
+          </Pressable>
+        </View>
+        <View style={{ backgroundColor: colors.mainBackground }}>
+          <Segments
+            active={segment}
+            onChange={setSegment}
+            tabs={[
+              { key: "favorite", label: t("DappBrowserSCreen.labelFavorite") },
+              { key: "tabs", label: `${t("DappBrowserSCreen.labelTabs")} ${openTabs ? `(${openTabs})` : ""}`.trim() },
+              { key: "history", label: t("DappBrowserSCreen.labelHistory") },
+            ]}
+          />
+        </View>
+        {segment === "favorite" && <Favorites onSeeMore={openSearch} />}
+        {segment === "tabs" && <Tabs shortContent onActiveTab={openBrowser} onFocusItem={showActiveTab} />}
+        {segment === "history" && <History />}
+      </SScrollView>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  body: { flexGrow: 1, paddingBottom: 24 },
+  picture: { width: "100%", height: 147 },
+  search: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    height: 56,
+    marginTop: -30,
+    marginBottom: 8,
+    marginHorizontal: MARGIN,
+    paddingHorizontal: 18,
+    borderRadius: 28,
+  },
+  pressed: { opacity: 0.7 },
+});

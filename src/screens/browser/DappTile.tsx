@@ -1,0 +1,33 @@
+import { Pressable, View } from "react-native";
+import { AppImages } from "~/components/images/appImages";
+import { VYNImage } from "~/components/images/VYNImage";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { openPage } from "~/features/browser/openPage";
+import type { Dapp } from "~/store/browser/state";
+
+/** An entry of the catalogue. A press opens it in a new tab. */
+export const DappTile = ({ dapp, width }: { dapp: Dapp; width: number }) => (
+  <Pressable
+    role="button"
+    onPress={() => openPage(dapp)}
+    style={({ pressed }) => [styles.tile, { width }, pressed && styles.pressed]}
+  >
+    <VYNImage source={{ uri: dapp.logo }} defaultSource={AppImages.unknown} style={styles.logo} />
+    <View style={styles.words}>
+      <TextVYN semiBold numberOfLines={1}>
+        {dapp.name}
+      </TextVYN>
+      <TextVYN typo="caption" sub numberOfLines={1}>
+        {dapp.description}
+      </TextVYN>
+    </View>
+  </Pressable>
+);
+
+const styles = createStyles({
+  tile: { flexDirection: "row", alignItems: "center", gap: 8, minHeight: 56 },
+  logo: { width: 48, height: 48, borderRadius: 16 },
+  words: { flex: 1 },
+  pressed: { opacity: 0.5 },
+});

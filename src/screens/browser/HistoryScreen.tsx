@@ -1,0 +1,54 @@
+import { Pressable } from "react-native";
+import { useSelector } from "react-redux";
+import { showVYNAlert } from "~/components/alert";
+import { EmptyState } from "~/components/EmptyState";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { Page } from "~/components/Page";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useHideModal } from "~/components/useHideModal";
+import { useTranslation } from "~/i18n";
+import { staticDispatch } from "~/store/access";
+import { clearHistoryBrowserAction } from "~/store/browser/actions";
+import { historySelector } from "~/store/browser/selectors";
+import { History } from "./History";
+
+/** Every page visited, until it is cleared. */
+export default function HistoryScreen() {
+  const { t } = useTranslation();
+  const { textSub } = useColors();
+  const isEmpty = useSelector(historySelector).length === 0;
+  useHideModal();
+
+  const askToClear = () =>
+    showVYNAlert(
+      "warning",
+      t("HistoryScreen.titleAlert"),
+      t("HistoryScreen.descriptionAlert"),
+      t("HistoryScreen.okLabel"),
+      () => staticDispatch(clearHistoryBrowserAction()),
+      t("HistoryScreen.cancelLabel"),
+    );
+
+  return (
+    <Page
+      fills
+      title={t("HistoryScreen.labelHistory")}
+      right={
+        <Pressable role="button" hitSlop={12} onPress={askToClear} style={({ pressed }) => pressed && { opacity: 0.5 }}>
+          <TextVYN semiBold accented>
+            {t("HistoryScreen.clearAllLabel")}
+          </TextVYN>
+        </Pressable>
+      }
+    >
+      {isEmpty ? (
+        <EmptyState picture={<AppIcon name="history-outlined" size={48} color={textSub} />}>
+          {t("DappBrowserSCreen.emptyHistoryLabel")}
+        </EmptyState>
+      ) : (
+        <History seeAll />
+      )}
+    </Page>
+  );
+}

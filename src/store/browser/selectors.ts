@@ -1,0 +1,76 @@
+import dayjs from "dayjs";
+import { buildConfig } from "~/platform/config";
+import { createAppSelector, createFieldSelector } from "../createAppSelector";
+import type { RootState } from "../types";
+import type { BrowserTab, Dapp } from "./state";
+
+/** A category of the catalogue. Its dapps come in rows of two. */
+export interface DappSection {
+  title: string;
+  data: [Dapp[][]];
+}
+
+/** The pages of one day, newest first. */
+export interface HistorySection {
+  /** "DD/MM/YYYY" */
+  title: string;
+  /** 0 for the newest day. */
+  order: number;
+  data: BrowserTab[];
+}
+
+const browserOf = (state: RootState) => state.browser;
+const mainAddress = (state: RootState) => state.wallet.info?.address ?? "";
+
+export const tabsSelector = createFieldSelector((state) => state.browser.tabs);
+export const activeTabSeletor = createFieldSelector((state) => state.browser.activeTab);
+export const dappsSelector = createFieldSelector((state) => state.browser.dapps);
+export const chainIdDappInjectedSelector = createFieldSelector((state) => state.browser.chainIdInDapp);
+
+export const tabsDetailSelector = createAppSelector([browserOf], ({ tabs, detailTabs }) =>
+  tabs.flatMap((id) => detailTabs[id] ?? []),
+);
+
+/** The launchpad comes with the app: alone it is nobody's favourite. */
+export const bookmarkSeletor = createAppSelector([(state: RootState) => state.browser.bookmarks], (bookmarks) =>
+  bookmarks.length === 1 && bookmarks[0]?.url === buildConfig.LAUNCHPAD_URL ? [] : bookmarks,
+);
+
+export const historySelector = createAppSelector([(state: RootState) => state.browser.history], (history) => {
+  const sections: HistorySection[] = [];
+  for (const visit of [...history].sort((a, b) => (b.date || 0) - (a.date || 0))) {
+    const title = dayjs(visit.date || 0).format("DD/MM/YYYY");
+    const last = sections.at(-1);
+    if (last?.title === title) last.data.push(visit);
+    else sections.push({ title, order: sections.length, data: [visit] });
+  }
+  return sections;
+});
+
+const inRowsOfTwo = (dapps: Dapp[]) => dapps.flatMap((_, at) => (at % 2 ? [] : [dapps.slice(at, at + 2)]));
+
+/** The catalogue in its own order: a category that comes back later gets a second section. */
+export const sectionDappsSelector = createAppSelector([dappsSelector], (dapps): DappSection[] => {
+  const sections: { title: string; dapps: Dapp[] }[] = [];
+  for (const dapp of dapps) {
+    const last = sections.at(-1);
+    if (last?.title === dapp.category) last.dapps.push(dapp);
+    else sections.push({ title: dapp.category, dapps: [dapp] });
+  }
+  return sections.map(({ title, dapps: own }) => ({ title, data: [inRowsOfTwo(own)] }));
+});
+
+/** The sections with the dapps whose name has these words in it, in any letter case. */
+export function filterDapps(sections: DappSection[], words: string): DappSection[] {
+  const wanted = words.trim().toLowerCase();
+  return sections.flatMap(({ title, data }) => {
+    const found = data[0].flat().filter(({ name }) => name?.toLowerCase().includes(wanted));
+    return found.length ? { title, data: [inRowsOfTwo(found)] } : [];
+  });
+}
+
+/** The hosts that the main wallet is connected to, under its EVM address. */
+export const trustedDappInjectSelector = createAppSelector(
+  [mainAddress, (state: RootState) => state.browser.trusted_dapp],
+  (address, trusted): Record<string, string[]> => ({ [address]: trusted[address] ?? [] }),
+);
