@@ -2,7 +2,7 @@ import { hex } from "@scure/base";
 import type { Hex } from "viem";
 import { inTurn } from "~/core/inTurn";
 import { evmAddress } from "~/wallet/evm";
-import { journal } from "~/wallet/journal";
+import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
 import { offer } from "./following";
 import { loadTools } from "./loadTools";
@@ -57,11 +57,11 @@ export class EvmSigner {
    * their place in the account's history until the chain has decided; the next start goes on with them. Throws when it was
    * surely not sent. Any other answer of the node, or none, leaves it open: `IAppWallet.waitFor` tells how it ends.
    *
-   * `send` is for payments, which have a record and notes of their own.
+   * `send` is for payments, which have a record and notes of their own, and for whoever adds notes to `carry`.
    */
   sendTransaction(
     request: EvmRequest,
-    send: (signed: SignedTransaction) => Promise<unknown> = this.send,
+    send: (signed: SignedTransaction) => Promise<unknown> = (signed) => this.carry(signed),
   ): Promise<SignedTransaction> {
     // Two payments would claim the same place in the account's history.
     return inTurn(`${this.provider.chainId} ${this.address}`, async () => {
@@ -71,15 +71,19 @@ export class EvmSigner {
     });
   }
 
-  private send = async (signed: SignedTransaction) => {
-    await journal.add(noteOf(signed));
+  /** Sends what is signed. The notes `beside` are written in the same instant, and go when the chain refuses it. */
+  async carry(signed: SignedTransaction, ...beside: Note[]) {
+    await journal.add<Note>(noteOf(signed), ...beside);
     try {
       await offer(this.provider, signed);
     } catch (error) {
-      if (error instanceof Refusal) throw error;
+      if (error instanceof Refusal) {
+        await journal.remove(...beside);
+        throw error;
+      }
     }
     this.onSent(signed);
-  };
+  }
 
   signMessage = (message: string | Uint8Array): Hex => signPersonalMessage(message, this.unlock());
 

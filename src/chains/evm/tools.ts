@@ -1,10 +1,11 @@
-import { type Hex, hashTypedData } from "viem";
+import { type Hex, parseTransaction } from "viem";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { isHopeless, lookFor, offer } from "./outcomes";
 import { callOf, signTransaction } from "./transactions";
+import { hashTypedText } from "./typedText";
 
 /** What the services need of the EVM library; see `loadTools`. */
 export const tools = {
@@ -20,6 +21,10 @@ export const tools = {
   lookFor,
   isHopeless,
   readCall,
-  /** The digest of a structured message (EIP-712), as a web page sends it. */
-  hashTypedText: (typed: string): Hex => hashTypedData(JSON.parse(typed)),
+  /** What signed bytes would do. */
+  callIn(raw: unknown) {
+    const { to, value, data } = parseTransaction(raw as Hex);
+    return { to, value, data };
+  },
+  hashTypedText,
 };

@@ -92,4 +92,11 @@ export const browser = {
     networks: "网络",
     disconnect: "断开连接",
   },
+  dappRequest: {
+    token: "代币",
+    allowance: "可动用您的代币",
+    unprovenHost: "无法确认此请求确实来自 {{host}}",
+    otherSite: "此签名会让您登录 {{host}}，而不是当前网站。他人可能借此在那里冒充您",
+    unreadable: "您要签名的内容无法读取，它可能是一笔付款。仅在信任该网站时继续",
+  },
 };

@@ -94,4 +94,11 @@ export const browser = {
     networks: "Networks",
     disconnect: "Disconnect",
   },
+  dappRequest: {
+    token: "Token",
+    allowance: "May spend of your tokens",
+    unprovenHost: "Nobody can vouch that {{host}} is really the one who asks",
+    otherSite: "This signs you in at {{host}}, not here. Somebody there could act for you",
+    unreadable: "Nobody can read what you sign here. It may be a payment: go on only if you trust this site",
+  },
 };

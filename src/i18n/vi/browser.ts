@@ -94,4 +94,12 @@ export const browser = {
     networks: "Mạng",
     disconnect: "Ngắt kết nối",
   },
+  dappRequest: {
+    token: "Token",
+    allowance: "Được phép chi token của bạn",
+    unprovenHost: "Không ai xác nhận được rằng yêu cầu này thật sự đến từ {{host}}",
+    otherSite: "Chữ ký này đăng nhập bạn vào {{host}}, không phải trang này. Người khác có thể hành động thay bạn ở đó",
+    unreadable:
+      "Không ai đọc được nội dung bạn ký. Đó có thể là một khoản thanh toán: chỉ tiếp tục nếu bạn tin tưởng trang này",
+  },
 };

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
+import { Caution } from "~/components/Caution";
 import { ClearButton } from "~/components/ClearButton";
 import { Page } from "~/components/Page";
 import { TextField } from "~/components/TextField";
@@ -14,7 +15,6 @@ import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import type { WalletInfo } from "~/store/wallet/state";
 import { changeWallet, useLiveWallet } from "../wallets/openedWallet";
-import { Caution } from "./Caution";
 import { breaksRule, PasswordField } from "./PasswordField";
 
 /** Puts an encrypted copy of a wallet into its owner's cloud: first a name, then a password. */

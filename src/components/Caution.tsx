@@ -1,7 +1,7 @@
 import { View } from "react-native";
-import { createStyles } from "~/components/styles";
-import { TextVYN } from "~/components/TextVYN";
-import { useColors } from "~/components/useColors";
+import { createStyles } from "./styles";
+import { TextVYN } from "./TextVYN";
+import { useColors } from "./useColors";
 
 /** A warning to read before going on. Pale yellow in every theme. */
 export function Caution({ children }: { children: string }) {

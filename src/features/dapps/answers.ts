@@ -1,0 +1,57 @@
+import { Refusal } from "~/wallet/payments";
+
+/** What a dapp asks, in the words of JSON-RPC: a list of parameters on EVM chains, a record elsewhere. */
+export interface DappCall {
+  method: string;
+  params?: unknown;
+}
+
+export interface RpcError {
+  code: number;
+  message: string;
+}
+
+/** One of the two: what the method gives, or why there is nothing. */
+export interface RequestResult {
+  result?: string | null;
+  error?: RpcError;
+}
+
+export const JsonRpcErrors = {
+  ParseError: {
+    code: -32700,
+    message: "Invalid JSON was received by the server. An error occurred on the server while parsing the JSON text.",
+  },
+  InvalidRequest: { code: -32600, message: "The JSON sent is not a valid Request object." },
+  MethodNotFound: { code: -32601, message: "The method does not exist / is not available." },
+  InvalidParams: { code: -32602, message: "Invalid method parameter(s)." },
+  InternalError: { code: -32603, message: "Internal JSON-RPC error." },
+} as const satisfies Record<string, RpcError>;
+
+/** Why a request cannot be carried out. An error that is thrown has the code as its message. */
+export const EthereumTransactionError = {
+  NoAttachedSigner: { code: "NoAttachedSigner", message: "No attached signer" },
+  NoAttachedProvider: { code: "NoAttachedProvider", message: "No attached provider" },
+  AddressNotMatch: { code: "AddressNotMatch", message: "Address requested does not match active account" },
+  InternalError: { code: "InternalError", message: "Internal error" },
+  InsufficientNativeBalance: {
+    code: "InsufficientNativeBalance",
+    message: "Insufficient native balance for the transaction",
+  },
+  UnsupportedChain: { code: "UnsupportedChain", message: "The requested chain is not supported" },
+} as const;
+export type FaultCode = keyof typeof EthereumTransactionError;
+
+/** A refusal of our own: no other node would say anything else. */
+export const fault = (code: FaultCode) => new Refusal(code);
+export const isFault = (error: unknown, code: FaultCode) => error instanceof Error && error.message === code;
+
+/** What the dapp is told of a failure. The details stay here. */
+export const errorFor = (error: unknown): RpcError =>
+  isFault(error, "AddressNotMatch") ? JsonRpcErrors.InvalidParams : JsonRpcErrors.InternalError;
+
+/** The first element is for EVM methods, whose parameters are a list. */
+export const paramsOf = ({ params }: DappCall): unknown[] => (Array.isArray(params) ? params : []);
+
+/** For what a request names: its text, or nothing. */
+export const textOf = (value: unknown): string | undefined => (typeof value === "string" ? value : undefined);

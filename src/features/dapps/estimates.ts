@@ -1,0 +1,84 @@
+import { loadTools } from "~/chains/evm/loadTools";
+import type { EvmProvider } from "~/chains/evm/provider";
+import type { EvmSigner } from "~/chains/evm/signer";
+import { calculateEtherGasMargin } from "~/core/amounts";
+import { VYNController } from "~/wallet/controller";
+import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./answers";
+import { buildTransactionRequest, type DappTransaction, readQuantity, toEvmRequest } from "./transaction";
+
+// What a sheet says of a transaction before anybody agrees to it.
+
+export interface MayFailResult {
+  mayFail: boolean;
+  reason?: FaultCode;
+  /** In wei; missing where it could not be found out. */
+  estimatedFee?: string;
+}
+
+const transactionOf = (request: DappCall) => Object(paramsOf(request)[0]) as DappTransaction;
+const requestOf = (request: DappCall) => toEvmRequest(buildTransactionRequest(transactionOf(request)));
+
+const priceAt = async (provider: EvmProvider) => (await provider.client()).getGasPrice();
+
+/** In wei; "0" where nobody can tell. */
+export async function ethereumEstimateFee(
+  request: DappCall,
+  signer?: EvmSigner,
+  provider?: EvmProvider,
+): Promise<string> {
+  try {
+    if (request.method === "eth_sendTransaction" && signer) {
+      const [price, gas] = await Promise.all([
+        readQuantity(transactionOf(request).gasPrice) ?? priceAt(signer.provider),
+        signer.estimateGas(requestOf(request)),
+      ]);
+      return String(calculateEtherGasMargin(gas) * price);
+    }
+    if (request.method === "eth_sendRawTransaction" && provider) {
+      const [client, { callIn }] = await Promise.all([provider.client(), loadTools()]);
+      const [price, gas] = await Promise.all([client.getGasPrice(), client.estimateGas(callIn(paramsOf(request)[0]))]);
+      return String(calculateEtherGasMargin(gas) * price);
+    }
+  } catch {
+    // A contract that refuses, or a node that does not answer.
+  }
+  return "0";
+}
+
+/** Throws what the chain would refuse. */
+export async function ethereumDryRun(request: DappCall, signer: EvmSigner): Promise<void> {
+  try {
+    await signer.call(requestOf(request));
+  } catch (error) {
+    if (/insufficient funds for gas \* price \+ value/.test(String(Object(error).message ?? error)))
+      throw fault("InsufficientNativeBalance");
+    throw error;
+  }
+}
+
+export async function ethereumEstimateFeeForMayFail(request: DappCall, signer: EvmSigner) {
+  const estimatedFee = await ethereumEstimateFee(request, signer);
+  return { mayFail: (await signer.getBalance()) < BigInt(estimatedFee), estimatedFee };
+}
+
+/** Whether a transaction is likely to fail, for its sheet. Nobody is kept from trying. */
+export async function ethereumMayFail(request: DappCall, chainId?: number): Promise<MayFailResult> {
+  const service = VYNController.getWalletController();
+  if (!chainId || !service) return { mayFail: true, reason: "InternalError" };
+  const signer = service.walletWithProvider[chainId];
+  if (!signer) return { mayFail: true, reason: "NoAttachedSigner" };
+  try {
+    await ethereumDryRun(request, signer);
+    const { mayFail, estimatedFee } = await ethereumEstimateFeeForMayFail(request, signer);
+    return mayFail ? { mayFail, estimatedFee, reason: "InsufficientNativeBalance" } : { mayFail, estimatedFee };
+  } catch (error) {
+    const isPoor = isFault(error, "InsufficientNativeBalance");
+    return { mayFail: true, reason: isPoor ? "InsufficientNativeBalance" : "InternalError" };
+  }
+}
+
+export async function ethereumPreEstimateFee(request: DappCall, chainId?: number): Promise<string> {
+  const service = VYNController.getWalletController();
+  if (!chainId || !service) return "0";
+  return ethereumEstimateFee(request, service.walletWithProvider[chainId], service.providers[chainId]);
+}

@@ -1,0 +1,174 @@
+import { keccak_256 } from "@noble/hashes/sha3.js";
+import { hex } from "@scure/base";
+import type { Hex } from "viem";
+import type { EvmProvider } from "~/chains/evm/provider";
+import { readRefusal } from "~/chains/evm/refusals";
+import type { EvmSigner } from "~/chains/evm/signer";
+import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
+import { calculateEtherGasMargin } from "~/core/amounts";
+import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
+import { inTurn } from "~/core/inTurn";
+import { VYNController } from "~/wallet/controller";
+import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
+import { findPaid, paidNote } from "./paidRequests";
+import { bytesOf } from "./readableText";
+import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
+
+/** What the person has said yes to, besides the request itself. */
+export interface Approved {
+  /** The account on the sheet. No other one signs. */
+  account?: string;
+  /** Names the session and the request in it: a payment with the same key is made once, over restarts of the app, too. */
+  key?: string;
+}
+
+const transactionOf = (request: DappCall) => Object(paramsOf(request)[0]) as DappTransaction;
+
+/** Where each method names the account that shall act. */
+const accountOf: Record<string, (request: DappCall) => unknown> = {
+  eth_sendTransaction: (request) => transactionOf(request).from,
+  eth_signTransaction: (request) => transactionOf(request).from,
+  eth_sign: (request) => paramsOf(request)[0],
+  personal_sign: (request) => paramsOf(request)[1],
+  eth_signTypedData: (request) => paramsOf(request)[0],
+  eth_signTypedData_v4: (request) => paramsOf(request)[0],
+};
+
+/** The account that a request names, if any. */
+export const getRequestedAddress = (request: DappCall): string | undefined =>
+  Object.hasOwn(accountOf, request.method) ? textOf(accountOf[request.method]?.(request)) || undefined : undefined;
+
+function validateSigner(signer: EvmSigner | undefined, ...addresses: (string | undefined)[]): EvmSigner {
+  if (!signer) throw fault("NoAttachedSigner");
+  const own = signer.address.toLowerCase();
+  if (addresses.some((address) => address && address.toLowerCase() !== own)) throw fault("AddressNotMatch");
+  return signer;
+}
+
+function validateProvider(provider: EvmProvider | undefined): EvmProvider {
+  if (!provider) throw fault("NoAttachedProvider");
+  return provider;
+}
+
+const priceOf = async ({ provider }: EvmSigner) => (await provider.client()).getGasPrice();
+
+/** Fills in what the dapp has left to the wallet: a plain price, and a limit with room in it. */
+async function complete(signer: EvmSigner, request: EvmRequest): Promise<EvmRequest> {
+  const [gasPrice, gasLimit] = await Promise.all([
+    request.gasPrice ?? priceOf(signer),
+    request.gasLimit ?? signer.estimateGas(request).then(calculateEtherGasMargin),
+  ]);
+  return { ...request, gasPrice, gasLimit };
+}
+
+/** Signs and sends, and answers as soon as a node has heard of it. */
+async function pay(signer: EvmSigner, request: EvmRequest, key?: string): Promise<string> {
+  const notesOf = (signed: SignedTransaction) => (key ? [paidNote(key, signed)] : []);
+  const { hash } = await signer.sendTransaction(await complete(signer, request), (signed) =>
+    signer.carry(signed, ...notesOf(signed)),
+  );
+  return hash;
+}
+
+/** What has been paid for this request is not paid again. */
+const payOnce = (signer: EvmSigner, request: EvmRequest, key?: string) =>
+  key ? inTurn(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, key)) : pay(signer, request);
+
+/** For bytes that somebody else has signed: offering them twice does no harm. */
+async function broadcast(provider: EvmProvider, raw: Hex): Promise<string> {
+  const client = await provider.client();
+  try {
+    return (await client.sendRawTransaction({ serializedTransaction: raw })) || "0x";
+  } catch (error) {
+    if (readRefusal(error) !== "taken") throw error;
+    return `0x${hex.encode(keccak_256(hex.decode(raw.slice(2))))}`;
+  }
+}
+
+type Act = (signer: () => EvmSigner, provider: () => EvmProvider) => string | Promise<string>;
+
+/** Each reads its parameters at once, before any node is asked, and throws when they make no sense. */
+const methods: Record<string, (request: DappCall, key?: string) => Act> = {
+  eth_sendTransaction(request, key) {
+    const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
+    return (signer) => payOnce(signer(), transaction, key);
+  },
+  eth_signTransaction(request) {
+    const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
+    return async (signer) => (await signer().signTransaction(await complete(signer(), transaction))).raw;
+  },
+  eth_sendRawTransaction(request) {
+    const raw = readText(request, 0);
+    return (_signer, provider) => broadcast(provider(), raw as Hex);
+  },
+  eth_sign(request) {
+    const message = bytesOf(readText(request, 1));
+    if (typeof message === "string") throw fault("InternalError");
+    const isDigest = message.length === 32;
+    return (signer) => (isDigest ? signer().signDigest(`0x${hex.encode(message)}`) : signer().signMessage(message));
+  },
+  personal_sign(request) {
+    const message = bytesOf(readText(request, 0));
+    return (signer) => signer().signMessage(message);
+  },
+  eth_signTypedData(request) {
+    const typed = readText(request, 1);
+    return (signer) => signer().signTypedData(typed);
+  },
+};
+methods.eth_signTypedData_v4 = methods.eth_signTypedData as (typeof methods)[string];
+
+function readText(request: DappCall, at: number): string {
+  const text = textOf(paramsOf(request)[at]);
+  if (text === undefined) throw fault("InternalError");
+  return text;
+}
+
+type Sides = () => [signer: EvmSigner | undefined, provider: EvmProvider | undefined];
+type Ask = <Answer>(question: () => Promise<Answer>) => Promise<Answer>;
+
+async function execute(request: DappCall, sides: Sides, { account, key }: Approved, ask: Ask): Promise<RequestResult> {
+  if (!Object.hasOwn(methods, request.method)) return { result: null, error: JsonRpcErrors.MethodNotFound };
+  try {
+    const act = methods[request.method]?.(request, key) as Act;
+    const signer = () => validateSigner(sides()[0], getRequestedAddress(request), account);
+    const answer = async () => act(signer, () => validateProvider(sides()[1]));
+    return { result: await (request.method.endsWith("Transaction") ? ask(answer) : answer()) };
+  } catch (error) {
+    return { result: null, error: errorFor(error) };
+  }
+}
+
+/** Carries out what the person has said yes to. Never throws. */
+export const ethereumTransaction = (
+  request: DappCall,
+  signer: EvmSigner | undefined,
+  provider: EvmProvider | undefined,
+  approved: Approved = {},
+): Promise<RequestResult> =>
+  execute(
+    request,
+    () => [signer, provider],
+    approved,
+    (question) => question(),
+  );
+
+/** The same with the connected wallet, by whichever endpoint of the chain answers. */
+export async function ethereumPreTransaction(
+  request: DappCall,
+  chainId: number | undefined,
+  approved: Approved = {},
+): Promise<RequestResult> {
+  const service = VYNController.getWalletController();
+  if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
+  const sides: Sides = () => [service.walletWithProvider[chainId], service.providers[chainId]];
+  return execute(request, sides, approved, (question) => service.ask(chainId, question));
+}
+
+/** The chain that a page wants to go on with, in its own numbering. Throws when it names none. */
+export function parseChainIdWalletSwitchEthereumChain(request: DappCall): number {
+  const { chainId } = Object(paramsOf(request)[0]) as { chainId?: unknown };
+  const number = isPrefixedFormattedHexString(chainId) ? Number(String(chainId).toLowerCase()) : 0;
+  if (!isSafeChainId(number)) throw fault("InternalError");
+  return number;
+}

@@ -1,0 +1,30 @@
+import type { SignedTransaction } from "~/chains/evm/types";
+import { journal, type Note } from "~/wallet/journal";
+
+/**
+ * A dapp's request and the transaction that was made for it, in storage before that leaves. What the dapp did not hear of
+ * before the app ended it asks again, and it gets the same transaction.
+ */
+interface PaidNote extends Note {
+  kind: "dapp";
+  hash: string;
+  at: number;
+}
+
+/** No dapp asks again after this long. */
+const REMEMBERED = 7 * 24 * 60 * 60_000;
+
+/** The hash of what has been paid for a request; nothing when it is new. `key` names the session and the request in it. */
+export async function findPaid(key: string): Promise<string | undefined> {
+  const notes = await journal.all<PaidNote>("dapp");
+  const old = notes.filter(({ at }) => Date.now() - at > REMEMBERED);
+  if (old.length) await journal.remove(...old);
+  return notes.find(({ id }) => id === key)?.hash;
+}
+
+export const paidNote = (key: string, { hash }: SignedTransaction): PaidNote => ({
+  kind: "dapp",
+  id: key,
+  hash,
+  at: Date.now(),
+});

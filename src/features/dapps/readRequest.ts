@@ -1,0 +1,128 @@
+import { base58, hex } from "@scure/base";
+import { fromNetworkId } from "~/chains/catalogue/networkIds";
+import { getDomain } from "~/core/web";
+import { type DappCall, paramsOf, textOf } from "./answers";
+import { type Permission, readTokenCall, type TokenTransfer } from "./calls";
+import { bytesOf, plainText, textIn } from "./readableText";
+import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
+import { readTypedData } from "./typedData";
+
+/** Who asks. */
+export interface Asker {
+  /** Where the request comes from: the web view's word, or the sign client's. */
+  host: string;
+  /** What the dapp says of itself. */
+  name?: string;
+  icon?: string;
+  /** False where nobody vouches that it comes from this host. */
+  isProven?: boolean;
+}
+
+export type RequestKind = "connect" | "payment" | "call" | "creation" | "permission" | "message" | "raw";
+
+/** All that a person should know before saying yes. Frozen when it is put on screen. */
+export interface Facts {
+  kind: RequestKind;
+  asker: Asker;
+  /** The account that acts, on the chain of the request. */
+  account: string;
+  /** The chain on which it counts, by the wallet's own id. */
+  chainId: number;
+  /** Where the coins go, or whose contract is called. */
+  receiver?: string;
+  /** Of the chain's coin, in its smallest units; only where some is sent. */
+  amount?: string;
+  permissions: Permission[];
+  transfer?: TokenTransfer;
+  /** The whole message or call. */
+  message?: string;
+  /** Nobody can read what is signed: it may be a payment. */
+  isUnreadable?: boolean;
+  /** The message signs the account in at this host, which is not the one that asks. */
+  otherSite?: string;
+}
+
+type Place = Pick<Facts, "asker" | "account" | "chainId">;
+type Reading = Partial<Facts> & Pick<Facts, "kind">;
+
+function readTransaction(transaction: DappTransaction): Reading {
+  const { to, value = 0n, data = "0x" } = toEvmRequest(buildTransactionRequest(transaction));
+  const amount = value > 0n || data === "0x" ? String(value) : undefined;
+  if (!to) return { kind: "creation", amount, message: data };
+  if (data === "0x") return { kind: "payment", receiver: to, amount };
+  const { permission, transfer } = readTokenCall(to, data);
+  const kind = permission ? "permission" : "call";
+  return { kind, receiver: to, amount, transfer, permissions: permission && [permission], message: data };
+}
+
+function readMessage(message: string | Uint8Array, host: string): Reading {
+  const text = typeof message === "string" ? message : textIn(message);
+  if (text === undefined) return { kind: "message", message: hexOf(message as Uint8Array), isUnreadable: true };
+  // A site that passes on another one's sign-in gets into the account there.
+  const [, site = host] =
+    /^(?:https?:\/\/)?(\S+?)(?::\d+)? wants you to sign in with your \w+ account:/.exec(text) ?? [];
+  const otherSite = getDomain(`https://${site}`) === getDomain(`https://${host}`) ? undefined : site;
+  return { kind: "message", message: plainText(text), otherSite };
+}
+
+const hexOf = (bytes: Uint8Array) => `0x${hex.encode(bytes)}`;
+
+function readStructured(json: string): Reading {
+  const { message, networkId, permissions } = readTypedData(json);
+  const chain = networkId === undefined ? {} : { chainId: fromNetworkId(networkId) ?? networkId };
+  return { kind: permissions.length ? "permission" : "message", message: plainText(message), permissions, ...chain };
+}
+
+interface Instruction {
+  programId?: string;
+  data?: string | number[];
+  keys?: { pubkey?: string }[];
+}
+
+/** On Solana a transaction is a list of calls. A plain payment is one call of the system's own program. */
+function readInstructions(params: { instructions?: Instruction[] }): Reading {
+  const { instructions = [] } = params;
+  const message = plainText(JSON.stringify(instructions, null, 2));
+  const [{ programId, data = [], keys = [] } = {}, ...others] = instructions;
+  const bytes = typeof data === "string" ? base58.decode(data) : Uint8Array.from(data);
+  const receiver = keys[1]?.pubkey;
+  if (others.length || programId !== "1".repeat(32) || bytes.length !== 12 || bytes[0] !== 2 || !receiver)
+    return { kind: "call", message, isUnreadable: true };
+  const amount = new DataView(bytes.buffer, bytes.byteOffset).getBigUint64(4, true);
+  return { kind: "payment", receiver, amount: String(amount), message };
+}
+
+const textAt = (call: DappCall, at: number) => textOf(paramsOf(call)[at]) ?? "";
+const fieldOf = (call: DappCall, name: string) => textOf((Object(call.params) as Record<string, unknown>)[name]) ?? "";
+
+const methods: Record<string, (call: DappCall, host: string) => Reading> = {
+  eth_sendTransaction: (call) => readTransaction(Object(paramsOf(call)[0]) as DappTransaction),
+  eth_signTransaction: (call) => readTransaction(Object(paramsOf(call)[0]) as DappTransaction),
+  eth_sendRawTransaction: (call) => ({ kind: "raw", message: textAt(call, 0), isUnreadable: true }),
+  eth_sign(call, host) {
+    const bytes = bytesOf(textAt(call, 1));
+    // So many bytes are signed as they are, and any transaction comes down to so many.
+    return bytes.length === 32
+      ? { kind: "message", message: textAt(call, 1), isUnreadable: true }
+      : readMessage(bytes, host);
+  },
+  personal_sign: (call, host) => readMessage(bytesOf(textAt(call, 0)), host),
+  eth_signTypedData: (call) => readStructured(textAt(call, 1)),
+  eth_signTypedData_v4: (call) => readStructured(textAt(call, 1)),
+  solana_signTransaction: (call) => readInstructions(Object(call.params)),
+  solana_signMessage: (call, host) => readMessage(base58.decode(fieldOf(call, "message")), host),
+  polkadot_signTransaction: (call) => ({
+    kind: "call",
+    message: fieldOf(call, "transactionPayload"),
+    isUnreadable: true,
+  }),
+  polkadot_signMessage: (call, host) => readMessage(fieldOf(call, "message"), host),
+};
+
+/** What a request comes down to. Throws on one that nobody could carry out: that is refused without a question. */
+export function readRequest(call: DappCall, place: Place): Facts {
+  const read = Object.hasOwn(methods, call.method) ? methods[call.method] : undefined;
+  if (!read) throw new Error(`Not a request to confirm: ${call.method}`);
+  const { permissions = [], ...reading } = read(call, place.asker.host);
+  return { ...place, permissions, ...reading };
+}

@@ -1,0 +1,69 @@
+import type { EvmRequest } from "~/chains/evm/types";
+import { calculateEtherGasMargin } from "~/core/amounts";
+
+/** A transaction as dapps write it. Numbers are texts, in hex as a rule. */
+export interface DappTransaction {
+  from?: string;
+  /** None: it makes a new contract. */
+  to?: string | null;
+  value?: Quantity;
+  data?: string;
+  /** The newer name of `data`. */
+  input?: string;
+  gas?: Quantity;
+  gasLimit?: Quantity;
+  gasPrice?: Quantity;
+  nonce?: Quantity;
+  type?: Quantity;
+  [other: string]: unknown;
+}
+type Quantity = string | number | bigint | null;
+
+const isSet = (value: unknown) => value !== undefined && value !== null && value !== "";
+
+/** Whole and not below zero, or it throws. */
+export function readQuantity(value: unknown): bigint | undefined {
+  if (!isSet(value)) return undefined;
+  const number = value === "0x" ? 0n : BigInt(value as string);
+  if (number < 0n) throw new Error("Below zero");
+  return number;
+}
+
+const withMargin = (gas: bigint) => `0x${calculateEtherGasMargin(gas).toString(16)}`;
+
+/**
+ * A dapp's transaction as the wallet signs it: with room in its gas limit, and with a plain gas price or none. Its price
+ * counts only beside a limit of its own.
+ */
+export function buildTransactionRequest(transaction: DappTransaction): DappTransaction {
+  const { gas, maxFeePerGas, maxPriorityFeePerGas, ...built } = transaction;
+  const limit = readQuantity(isSet(gas) ? gas : built.gasLimit);
+  if (limit === undefined) {
+    delete built.gasLimit;
+    delete built.gasPrice;
+  } else built.gasLimit = withMargin(limit);
+  // The kinds since the fee market have other fields for the price.
+  if (isSet(built.type) && Number(built.type) > 1) delete built.type;
+  return built;
+}
+
+/**
+ * The same for the signer. Sheets read a request through this, too, so that they show what is signed. The chain is never the
+ * dapp's word: its `chainId` is not even looked at.
+ */
+export function toEvmRequest(transaction: DappTransaction): EvmRequest {
+  const { to, value, data, input, gasLimit, gasPrice, nonce } = transaction;
+  if (data && input && data !== input) throw new Error("Two different calls");
+  const call = data || input || undefined;
+  if (call && !/^0x([\da-f]{2})*$/i.test(call)) throw new Error("Not a call");
+  if (to && !/^0x[\da-f]{40}$/i.test(to)) throw new Error("Not an address");
+  const place = readQuantity(nonce);
+  return {
+    to: to || undefined,
+    value: readQuantity(value) ?? 0n,
+    data: call as EvmRequest["data"],
+    gasLimit: readQuantity(gasLimit),
+    gasPrice: readQuantity(gasPrice),
+    nonce: place === undefined ? undefined : Number(place),
+  };
+}
