@@ -3,6 +3,7 @@ import { startCardano } from "./cardano";
 import { type Chain, startChain } from "./chain";
 import { listen, type Service } from "./server";
 import { app } from "./services/app";
+import { bridge } from "./services/bridge";
 import { cardano } from "./services/cardano";
 import { coins } from "./services/coins";
 import { explorer } from "./services/explorer";
@@ -10,6 +11,7 @@ import { flags } from "./services/flags";
 import { devicesOf, gateway } from "./services/gateway";
 import { indexer } from "./services/indexer";
 import { onramp } from "./services/onramp";
+import { relay, verify } from "./services/relay";
 import { rpc } from "./services/rpc";
 import { site } from "./services/site";
 import { subscan } from "./services/subscan";
@@ -41,6 +43,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
   const services: Record<string, Service> = {
     analytics: taken,
     app,
+    bridge,
     coins,
     crash: taken,
     explorer: byFamily({ "-1": tronTokens, "-4": subscan(polkadot), "-4~rococo": subscan(rococo) }, explorer(chains)),
@@ -49,6 +52,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     "gateway-testnet": withVYN,
     indexer: indexer(chains),
     onramp: onramp(chains),
+    relay,
     rpc: byFamily(
       {
         "0": substrate(vyn),
@@ -60,15 +64,18 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
       rpc(chains),
     ),
     site,
+    verify,
   };
 
   const others = { "0": substrateControl(vyn), "-1": tronNode, "-3": ledger, "-4": substrateControl(polkadot) };
-  const server = await listen(port, async (request) => {
+  const server = await listen(port, async (request, socket) => {
     const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
     if (service === "control") return control(request, rest, { ...Object.fromEntries(chains), ...others });
     return throughWeather(request, (arrived) => {
       const answer = services[service];
-      return answer ? answer(arrived, rest.join("/")) : new Response("The sandbox lacks this service", { status: 404 });
+      return answer
+        ? answer(arrived, rest.join("/"), socket)
+        : new Response("The sandbox lacks this service", { status: 404 });
     });
   });
   await Promise.all(chainIds.map(async (id) => chains.set(String(id), await startChain(id))));

@@ -1,8 +1,11 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
-import { WebSocketServer } from "ws";
+import { type WebSocket, WebSocketServer } from "ws";
 
-/** What stands in for one outside service: it gets the request and the path behind the service's own name. */
-export type Service = (request: Request, path: string) => Response | Promise<Response>;
+/**
+ * What stands in for one outside service: it gets the request, the path behind the service's own name, and the web socket
+ * that the request came over, for whoever has more to say than an answer.
+ */
+export type Service = (request: Request, path: string, socket?: WebSocket) => Response | Promise<Response>;
 
 const crossOrigin = {
   "Access-Control-Allow-Origin": "*",
@@ -11,7 +14,7 @@ const crossOrigin = {
   "Access-Control-Max-Age": "600",
 };
 
-type Answer = (request: Request) => Promise<Response | undefined>;
+type Answer = (request: Request, socket?: WebSocket) => Promise<Response | undefined>;
 
 /** One server for all services, on this machine only. An answer of "undefined" hangs up without a word. */
 export async function listen(port: number, answer: Answer) {
@@ -45,16 +48,22 @@ async function read(incoming: IncomingMessage) {
   return requestOf(incoming, incoming.method, parts.length ? Buffer.concat(parts) : undefined);
 }
 
-/** What comes over a web socket is answered like a request with that body. A service that is down hangs up. */
+/**
+ * What comes over a web socket is answered like a request with that body, or not at all where the answer is empty. A service
+ * that is down hangs up.
+ */
 function takeSockets(server: Server, answer: Answer) {
   const sockets = new WebSocketServer({ noServer: true });
   server.on("upgrade", (incoming, connection, head) =>
     sockets.handleUpgrade(incoming, connection, head, (socket) =>
       socket.on("message", async (message) => {
         const request = requestOf(incoming, "POST", String(message));
-        const response = await answer(request).catch((error) => console.error(incoming.url, String(message), error));
-        if (response?.ok) socket.send(await response.text());
-        else socket.terminate();
+        const response = await answer(request, socket).catch((error) =>
+          console.error(incoming.url, String(message), error),
+        );
+        const text = await response?.text();
+        if (!response?.ok) socket.terminate();
+        else if (text) socket.send(text);
       }),
     ),
   );

@@ -209,6 +209,7 @@ export const buildConfig = {
   WALLET_CONNECT_PROJECT_ID: process.env.EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID ?? "sandbox",
   WALLET_CONNECT_RELAY_URL:
     process.env.EXPO_PUBLIC_WALLET_CONNECT_RELAY_URL ?? sandboxService("relay").replace(/^http/, "ws"),
+  WALLET_CONNECT_VERIFY_URL: process.env.EXPO_PUBLIC_WALLET_CONNECT_VERIFY_URL ?? sandboxService("verify"),
   WEB_GG_ID_WEB: process.env.EXPO_PUBLIC_WEB_GG_ID_WEB ?? "",
   DNS_SENTRY_PROD: process.env.EXPO_PUBLIC_DNS_SENTRY_PROD ?? `${SANDBOX_URL.replace("://", "://sandbox@")}/crash/1`,
   MIXPANEL_TOKEN: process.env.EXPO_PUBLIC_MIXPANEL_TOKEN ?? "sandbox",

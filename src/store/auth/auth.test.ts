@@ -19,7 +19,8 @@ vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 let server: Awaited<ReturnType<typeof listen>>;
 /** What the backend was asked, and under which login. */
 let asked: { path: string; login: string | null }[] = [];
-let answer: Service = gateway;
+const backend: Service = (request, path) => gateway(request, path);
+let answer = backend;
 
 beforeAll(async () => {
   server = await listen(0, async (request) => {
@@ -32,7 +33,7 @@ beforeAll(async () => {
 afterAll(() => server.close());
 beforeEach(() => {
   asked = [];
-  answer = gateway;
+  answer = backend;
 });
 
 /** The backend answers nothing until it is woken up. */
@@ -41,7 +42,7 @@ function sendToSleep() {
   const asleep = new Promise<void>((done) => (wakeUp = done));
   answer = async (...request) => {
     await asleep;
-    return gateway(...request);
+    return backend(...request);
   };
   return () => wakeUp();
 }

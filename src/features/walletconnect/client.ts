@@ -1,0 +1,53 @@
+import "~/platform/signClient";
+import { SignClient } from "@walletconnect/sign-client";
+import { Buffer } from "buffer";
+import { answerWithin } from "~/core/async";
+import { buildConfig } from "~/platform/config";
+import { clientStorage } from "./clientStorage";
+import { DEFAULT_RELAY_URL, WC_CLIENT_METADATA_V2 } from "./constants";
+
+// Without it the client believes no proof of where a message comes from, and does not say so.
+Object.assign(globalThis, { Buffer });
+
+const { WALLET_CONNECT_PROJECT_ID, WALLET_CONNECT_VERIFY_URL } = buildConfig;
+
+type Options = NonNullable<Parameters<typeof SignClient.init>[0]>;
+export type Client = Awaited<ReturnType<typeof SignClient.init>>;
+
+const nothing = () => {};
+/** Its failures come as exceptions, too. */
+const quiet = {
+  level: "silent",
+  ...Object.fromEntries(["trace", "debug", "info", "warn", "error", "fatal"].map((level) => [level, nothing])),
+  child: () => quiet,
+  bindings: () => ({ context: "" }),
+} as unknown as Exclude<Options["logger"], string>;
+
+/** A page has to name its own address. */
+const { origin: ownOrigin = WC_CLIENT_METADATA_V2.url } = globalThis.location ?? {};
+
+/** For a message that carries no proof of its origin: somebody may have vouched for it beforehand. */
+async function fetchAttestation(hash: string) {
+  const asking = fetch(`${WALLET_CONNECT_VERIFY_URL}/attestation/${hash}?v2Supported=true`);
+  const answer = await answerWithin(5000, asking, undefined);
+  return answer?.ok ? answer.json() : undefined;
+}
+
+export async function openClient(): Promise<Client> {
+  const client = await SignClient.init({
+    projectId: WALLET_CONNECT_PROJECT_ID,
+    relayUrl: DEFAULT_RELAY_URL,
+    metadata: { ...WC_CLIENT_METADATA_V2, url: ownOrigin },
+    storage: clientStorage as unknown as Options["storage"],
+    logger: quiet,
+    telemetryEnabled: false,
+    // It would hold every request back until the one before it is answered, whoever asks.
+    signConfig: { disableRequestQueue: true },
+  });
+  const { relayer, verify } = client.core;
+  Object.assign(verify, { verifyUrlV3: `${WALLET_CONNECT_VERIFY_URL}/v3`, fetchAttestation });
+  const publish = relayer.publish.bind(relayer);
+  // What is answered is sealed; beside it the client would tell the relay its method, chain and transaction in clear.
+  relayer.publish = (topic, message, options) => publish(topic, message, { ...options, tvf: undefined });
+  return client;
+}

@@ -1,0 +1,55 @@
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
+import { NonEVMChainId } from "~/core/chainIds";
+import { buildConfig } from "~/platform/config";
+
+export const WC_VERSIONS = { V1: 1, V2: 2 } as const;
+
+/** What dapps are told of this wallet. */
+export const WC_CLIENT_METADATA = {
+  clientMeta: {
+    description: "Tazmi Wallet - Crypto Wallet",
+    url: buildConfig.WEBSITE_URL,
+    icons: [buildConfig.WEBSITE_LOGO_URL],
+    name: "Tazmi Wallet",
+    ssl: true,
+  },
+};
+export const WC_CLIENT_METADATA_V2 = WC_CLIENT_METADATA.clientMeta;
+
+/** The entry with the sessions of the first version. It holds their keys. */
+export const WC_SESSIONS = "Tazmi_WC_SESSIONS";
+
+export const DEFAULT_RELAY_URL = buildConfig.WALLET_CONNECT_RELAY_URL;
+
+/** Whichever network the app is on: to a dapp a chain is a chain. */
+export const SUPPORTED_CHAIN_IDS = new Set(
+  CHAINS_SUPPORT_MAINET.filter(({ type }) => type === "evm").map(({ chainId }) => chainId),
+);
+export const SUPPORTED_CHAIN_IDS_V2 = new Set([NonEVMChainId.SOL, NonEVMChainId.DOT, ...SUPPORTED_CHAIN_IDS]);
+
+/** On `walletConnectHub`. The session list and the browser hear there that a connection has come or gone, in either version. */
+export const WalletConnectEvents = {
+  SessionRequest: "walletconnectSessionRequest",
+  SessionRequestApproved: "walletconnectSessionRequest::approved",
+  SessionRequestRejected: "walletconnectSessionRequest::rejected",
+  ExistingSessionUpdate: "walletconnectExistingSessionUpdate",
+  CallRequest: "walletconnectCallRequest",
+  CallRequestApproved: "walletconnectCallRequest::approved",
+  CallRequestRejected: "walletconnectCallRequest::rejected",
+  CallRequestSucceeded: "walletconnectCallRequest::succeeded",
+  CallRequestFailed: "walletconnectCallRequest::failed",
+  ConnectedDAppsChanged: "walletconnectConnectedDAppsChanged",
+} as const;
+
+/** On `walletConnectHubV2`, where "session request" means something else. */
+export const WalletConnectEventsV2 = {
+  SessionProposal: "walletconnectSessionProposal",
+  SessionProposalApproved: "walletconnectSessionProposal::approved",
+  SessionProposalRejected: "walletconnectSessionProposal::rejected",
+  ExistingSessionUpdate: "walletconnectExistingSessionUpdate",
+  SessionRequest: "walletconnectSessionRequest",
+  SessionRequestApproved: "walletconnectSessionRequest::approved",
+  SessionRequestRejected: "walletconnectSessionRequest::rejected",
+  SessionRequestSucceeded: "walletconnectSessionRequest::succeeded",
+  SessionRequestFailed: "walletconnectSessionRequest::failed",
+} as const;

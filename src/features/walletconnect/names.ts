@@ -1,0 +1,32 @@
+import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
+import { NonEVMChainId } from "~/core/chainIds";
+import { formatWcUri } from "~/core/walletConnect";
+
+// Chains and accounts as dapps name them (CAIP-2, CAIP-10): "eip155:56", and behind another colon the address.
+
+export const CAIP2 = { EIP155: "eip155", Solana: "solana", Polkadot: "polkadot" } as const;
+
+const familyChains: Record<string, number> = {
+  [CAIP2.Solana]: NonEVMChainId.SOL,
+  [CAIP2.Polkadot]: NonEVMChainId.DOT,
+};
+export const CAIP2_CHAIN_NAMESPACE_TO_CHAIN_ID = familyChains;
+
+/** The wallet's own chain id; nothing for a chain that has none. */
+const getTazmiChainId = (namespace: string, reference: string) =>
+  namespace === CAIP2.EIP155 ? fromNetworkId(Number(reference)) : familyChains[namespace];
+
+function parseNamespacedChain(chain: string) {
+  const [namespace = "", reference = ""] = chain.split(":");
+  return { namespace, reference, chainId: getTazmiChainId(namespace, reference) };
+}
+
+function parseNamespacedAddress(account: string) {
+  const [namespace = "", reference = "", ...address] = account.split(":");
+  return { namespace, reference, address: address.join(":"), chainId: getTazmiChainId(namespace, reference) };
+}
+
+export const WalletConnectHelper = { formatWcUri, parseNamespacedChain, parseNamespacedAddress };
+
+/** A dapp's name for an EVM chain of ours. */
+export const nameOfChain = (chainId: number) => `${CAIP2.EIP155}:${toNetworkId(chainId)}`;

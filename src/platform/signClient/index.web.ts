@@ -1,0 +1,2 @@
+// A browser brings along what the sign client asks for.
+export {};
