@@ -14,9 +14,11 @@ import { onramp } from "./services/onramp";
 import { relay, verify } from "./services/relay";
 import { rpc } from "./services/rpc";
 import { site } from "./services/site";
+import { castles, solana, solanaControl, solanaTokens } from "./services/solana";
 import { subscan } from "./services/subscan";
 import { substrate, substrateControl } from "./services/substrate";
 import { tron, tronTokens } from "./services/tron";
+import { loadSolana } from "./solana/engine";
 import { startSubstrateChains } from "./substrate/chains";
 import { startTron } from "./tron";
 import { setWeather, throughWeather } from "./weather";
@@ -38,15 +40,20 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
   const chains = new Map<string, Chain>();
   const ledger = startCardano();
   const tronNode = startTron();
+  const solanaChain = loadSolana();
   const { polkadot, rococo, vyn } = startSubstrateChains();
   const withVYN: Service = (request, path) => gateway(request, path, vyn);
   const services: Record<string, Service> = {
     analytics: taken,
     app,
     bridge,
+    castles,
     coins,
     crash: taken,
-    explorer: byFamily({ "-1": tronTokens, "-4": subscan(polkadot), "-4~rococo": subscan(rococo) }, explorer(chains)),
+    explorer: byFamily(
+      { "-1": tronTokens, "-2": solanaTokens, "-4": subscan(polkadot), "-4~rococo": subscan(rococo) },
+      explorer(chains),
+    ),
     flags,
     gateway: withVYN,
     "gateway-testnet": withVYN,
@@ -57,6 +64,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
       {
         "0": substrate(vyn),
         "-1": tron(tronNode),
+        "-2": solana(solanaChain),
         "-3": cardano(ledger),
         "-4": substrate(polkadot),
         "-4~rococo": substrate(rococo),
@@ -67,7 +75,13 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     verify,
   };
 
-  const others = { "0": substrateControl(vyn), "-1": tronNode, "-3": ledger, "-4": substrateControl(polkadot) };
+  const others = {
+    "0": substrateControl(vyn),
+    "-1": tronNode,
+    "-2": solanaControl(solanaChain),
+    "-3": ledger,
+    "-4": substrateControl(polkadot),
+  };
   const server = await listen(port, async (request, socket) => {
     const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
     if (service === "control") return control(request, rest, { ...Object.fromEntries(chains), ...others });

@@ -6,6 +6,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { type AddressField, deriveAddress, missingAddresses } from "./addresses";
 import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
+import type { PaymentOptions } from "./payments";
 
 /** The wallet that a chain service is connected to. */
 export interface Connection {
@@ -40,6 +41,13 @@ export abstract class Account {
     this.found ||= await this.findAddress();
     if (!this.found) throw new Error("The wallet has no address on this chain");
     return this.found;
+  }
+
+  /** Who pays. Throws when by now another wallet is connected than the one that the person was shown. */
+  protected async payer({ from }: Pick<PaymentOptions, "from">): Promise<string> {
+    const own = await this.address();
+    if (from && from !== own) throw new Error("Another wallet was shown");
+    return own;
   }
 
   private async findAddress() {

@@ -8,6 +8,7 @@ import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Account, Connection } from "./account";
 import { keychainStorage } from "./keychain";
+import { Refusal, type SendResult } from "./payments";
 
 /**
  * The service of a family that has one chain. It is there from the start and weighs nothing: what knows the chain is
@@ -72,13 +73,13 @@ export abstract class ChainWallet<Chain extends Account> {
     if (this.chainConfig) await attempt(async () => (await this.open()).settlePending(scope, id));
   }
 
-  /** Null: the payment was surely not sent. */
-  protected async pay(send: (account: Chain) => Promise<string>) {
+  protected async pay(send: (account: Chain) => Promise<string>): Promise<SendResult> {
     try {
       return { transactionHash: await send(await this.open()) };
     } catch (error) {
       saveLogOnSentry(`${this.chainConfig?.name} - send - ${error}`);
-      return null;
+      const reason = error instanceof Refusal ? error.reason : undefined;
+      return reason ? { transactionHash: "", error: reason } : null;
     }
   }
 }

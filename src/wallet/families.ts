@@ -9,6 +9,7 @@ export type Table<Services, Argument> = {
 export const chainServices: Table<ChainServices, Network> = {
   walletApp: async () => (await import("~/chains/evm/wallet")).IAppWallet,
   walletVYN: async () => (await import("~/chains/vyn/wallet")).IAppWalletVYN,
+  walletSolana: async () => (await import("~/chains/solana/wallet")).IAppWalletSolana,
   walletCardano: async () => (await import("~/chains/cardano/wallet")).IAppWalletCardano,
   walletTron: async () => (await import("~/chains/tron/wallet")).IAppWalletTron,
   walletPolkadot: async () => (await import("~/chains/polkadot/wallet")).IAppWalletPolkadot,

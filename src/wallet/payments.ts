@@ -24,7 +24,23 @@ export interface Outcome {
 }
 
 /** The chain names a reason (funds, fee, its own rules) why it will never carry a transfer out. All else leaves it open. */
-export class Refusal extends Error {}
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    /** What to tell the person: a text's key and what stands in its gaps. Nothing where the general words do. */
+    readonly reason?: RefusalReason,
+  ) {
+    super(message);
+  }
+}
+
+export interface RefusalReason {
+  message: string;
+  context: Record<string, string>;
+}
+
+/** What a send answers. Null, or an empty hash with the reason: it was surely not sent. */
+export type SendResult = { transactionHash: string; error?: RefusalReason } | null;
 
 /** How a chain family carries out what is signed. The rest is the same for all of them and stands below. */
 export interface Carrier {

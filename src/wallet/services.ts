@@ -3,6 +3,7 @@ import type { ChainReading, TokenMeta } from "~/chains/catalogue/types";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import type { IAppWalletPolkadot } from "~/chains/polkadot/wallet";
+import type { IAppWalletSolana } from "~/chains/solana/wallet";
 import type { IAppWalletTron } from "~/chains/tron/wallet";
 import type { IAppWalletVYN } from "~/chains/vyn/wallet";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
@@ -42,7 +43,7 @@ export interface ChainServices {
   walletApp: IAppWallet;
   /** Keeps the memos of transfers on every chain, too. */
   walletVYN: IAppWalletVYN & ChainService & MemoService;
-  walletSolana: ChainService;
+  walletSolana: IAppWalletSolana & ChainService;
   walletCardano: IAppWalletCardano & ChainService;
   walletTron: IAppWalletTron & ChainService;
   walletPolkadot: IAppWalletPolkadot & ChainService;

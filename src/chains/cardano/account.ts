@@ -78,8 +78,7 @@ export class CardanoAccount extends Account {
   async send(receiver: string, amount: string, options: AdaOptions): Promise<string> {
     const { client } = this;
     client.forget();
-    const from = await this.address();
-    if (options.from && options.from !== from) throw new Error("Another wallet was shown");
+    const from = await this.payer(options);
     const planned = await this.planAsShown(receiver, amount, options.shownFee);
     const slot = await client.latestSlot();
     const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };

@@ -10,12 +10,12 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
+import { lookUp } from "~/wallet/knownNames";
 import { stopFollowing } from "~/wallet/payments";
 import { type EvmReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./chooseEndpoint";
 import { type Sent, waitFor, watchOpen } from "./following";
 import { readHistory } from "./history";
-import { lookUp } from "./knownNames";
 import { loadTools } from "./loadTools";
 import { EvmProvider } from "./provider";
 import { isChainsWord } from "./refusals";

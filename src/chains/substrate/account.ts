@@ -82,8 +82,7 @@ export abstract class SubstrateAccount extends Account {
     this.oneByOne(async () => {
       const { client } = this.chain;
       client.forget();
-      const from = await this.address();
-      if (options.from && options.from !== from) throw new Error("Another wallet was shown");
+      const from = await this.payer(options);
       const [runtime, birth, units] = await Promise.all([client.runtime(), client.finalized(), this.toUnits(amount)]);
       const call = runtime.transfer(to, units);
       const fee = await this.feeOf(runtime, call);

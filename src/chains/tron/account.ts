@@ -111,7 +111,7 @@ export class TronAccount extends Account {
   /** Gives the id. Throws when the payment was surely not sent. */
   async sendTrx(to: string, amount: string, options: PaymentOptions): Promise<string> {
     mustBeAddresses(to);
-    const owner = await this.ownerFor(options);
+    const owner = await this.payer(options);
     const units = toUnits(amount, DECIMALS);
     const built = await this.client.buildTransfer(owner, to, units);
     return this.send(built, { owner, to, amount: units }, amount, options);
@@ -119,19 +119,13 @@ export class TronAccount extends Account {
 
   async sendToken(to: string, amount: string, token: TronToken, options: PaymentOptions): Promise<string> {
     mustBeAddresses(to, token.address);
-    const owner = await this.ownerFor(options);
+    const owner = await this.payer(options);
     const { address, symbol } = token;
     const units = await this.unitsOf(amount, token);
     await this.client.tryTokenTransfer(owner, address, to, units);
     const built = await this.client.buildTokenTransfer(owner, address, to, units, FEE_LIMIT);
     const order = { owner, to, amount: units, token: address, feeLimit: FEE_LIMIT };
     return this.send(built, order, amount, { tokenAddress: address, symbol, ...options });
-  }
-
-  private async ownerFor({ from }: PaymentOptions) {
-    const owner = await this.address();
-    if (from && from !== owner) throw new Error("Another wallet was shown");
-    return owner;
   }
 
   /** Where a list and the contract disagree about the point, nobody knows how much an amount is. */

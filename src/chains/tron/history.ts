@@ -1,5 +1,6 @@
 import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
+import { readByCursor } from "~/core/cursorPages";
 import { readState } from "~/store/access";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
@@ -90,23 +91,13 @@ async function readTokenEntries(client: TronClient, contract: string, wallet: st
 /** The indexer gives no more at once. */
 const MOST = 200;
 
-/** By list: with which cursor each of its pages begins, as far as they have been read. */
-const cursors = new Map<string, (string | undefined)[]>();
-
-/** The indexer knows no page numbers: each page names the cursor of the next. */
 async function readRows(client: TronClient, account: string, { page, offset, contractAddress }: HistoryQuery) {
   const limit = Math.min(offset, MOST);
-  const list = [account, contractAddress, limit].join(" ");
-  const begins = (page > 1 && cursors.get(list)) || [""];
-  cursors.set(list, begins);
-  for (let at = Math.min(page, begins.length); ; at++) {
-    const fingerprint = begins[at - 1];
-    if (fingerprint === undefined) return [];
-    const query = { limit, fingerprint: fingerprint || undefined, contract_address: contractAddress || undefined };
+  return readByCursor([account, contractAddress, limit].join(" "), page, async (cursor) => {
+    const query = { limit, fingerprint: cursor, contract_address: contractAddress || undefined };
     const { data, meta } = await (contractAddress ? client.tokenHistoryOf : client.historyOf)(account, query);
-    begins[at] = meta?.fingerprint;
-    if (at === page) return data;
-  }
+    return { rows: data, next: meta?.fingerprint };
+  });
 }
 
 /** A page of an address's history, of its coin or of one token. Throws when the indexer does not tell. */
@@ -114,7 +105,7 @@ export async function readHistory(client: TronClient, account: string, query: Hi
   const rows = await readRows(client, account, query);
   const { contractAddress, address: wallet } = query;
   const transactions = contractAddress
-    ? await readTokenEntries(client, contractAddress, wallet, rows)
+    ? await readTokenEntries(client, contractAddress, wallet, rows as TokenEntry[])
     : (rows as Entry[]).flatMap(readEntry);
   return { transactions, found: rows.length };
 }

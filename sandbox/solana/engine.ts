@@ -1,0 +1,18 @@
+import type { LiteSvm } from "litesvm/dist/internal.js";
+import type { SolanaChain } from "./chain";
+
+export type EngineLibrary = typeof import("litesvm/dist/internal.js");
+export type Engine = LiteSvm;
+
+/** Where the engine does not run, which is on Windows, the chain is down. It begins when somebody first asks. */
+export function loadSolana() {
+  let chain: Promise<SolanaChain | undefined> | undefined;
+  const load = async () => {
+    const { startSolana } = await import("./chain");
+    return startSolana(await import("litesvm/dist/internal.js"));
+  };
+  return () => {
+    chain ??= load().catch((error) => void console.error("Solana does not run here", error));
+    return chain;
+  };
+}

@@ -1,0 +1,154 @@
+import { base58, base64 } from "@scure/base";
+import { coinBalance } from "~/chains/catalogue/priceIds";
+import type { ChainRecord } from "~/chains/catalogue/types";
+import { checkIsSolanaAddress } from "~/core/addresses";
+import { formatBigNumber, toUnits } from "~/core/amounts";
+import { NonEVMChainId } from "~/core/chainIds";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { HistoryQuery } from "~/store/transaction/paging";
+import { Account, type Connection } from "~/wallet/account";
+import { ed25519 } from "~/wallet/curves";
+import { seedOf } from "~/wallet/keys";
+import { type Carrier, carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
+import { solanaSecret } from "~/wallet/solana";
+import { idOfMint, mintOfId, tokenAccountOf } from "./addresses";
+import { carrierOf, type SignedTransfer, SOL_MINIMUM_ACCOUNT_BALANCE } from "./carrier";
+import { decimalsIn, isPerson, nodes, type SolanaClient } from "./client";
+import { readHistory } from "./history";
+import { createTokenAccount, type Instruction, transfer, transferToken } from "./instructions";
+import { compileMessage, sealMessage } from "./message";
+import { findNames, findPayee } from "./names";
+import { describeToken } from "./tokens";
+
+const DECIMALS = 9;
+const toLamports = (amount: string) => toUnits(amount, DECIMALS);
+const toSol = (lamports: bigint | number) => formatBigNumber(lamports, DECIMALS);
+
+export interface SolanaOptions extends PaymentOptions {
+  /** The fee that the person was shown, in SOL. When it no longer covers the receiver's deposit, nothing is sent. */
+  shownFee?: string;
+}
+
+/** A token as the app's lists have it. */
+export interface SolanaToken {
+  address: string;
+  symbol?: string;
+  /** Nothing when the list does not say: then the chain alone does. */
+  decimals?: number;
+}
+
+/** What a payment asks of the chain. */
+interface Plan {
+  instructions: Instruction[];
+  /** In lamports: what the receiver's new token account must hold. The payer gives it. */
+  deposit: bigint;
+}
+
+/** A wallet on Solana. */
+export class SolanaAccount extends Account {
+  readonly client: SolanaClient;
+  private readonly carrier: Carrier;
+
+  constructor(connection: Connection) {
+    super(connection, "addressSolana");
+    this.client = nodes[connection.network];
+    this.client.forget();
+    this.carrier = carrierOf(this.client, connection.network);
+  }
+
+  async readBalances(chain: ChainRecord, tokenIds: string[]) {
+    const { lamports, tokens } = await this.client.holdingsOf(await this.address(), tokenIds.map(mintOfId));
+    // A token whose decimals the node does not tell is missing: nobody knows how much its units are.
+    const read = tokens.flatMap(({ mint, units, decimals }) =>
+      decimals === undefined ? [] : [[idOfMint(mint), { balance: formatBigNumber(units, decimals) }]],
+    );
+    return { wallet: this.name, coin: coinBalance(chain, toSol(lamports)), tokens: Object.fromEntries(read) };
+  }
+
+  readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
+
+  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.carrier, scope, id);
+
+  describeToken = (address: string) => describeToken(this.client, address);
+
+  findPayee = (name: string) => findPayee(this.client, name);
+
+  findNames = (address: string) => findNames(this.client, address);
+
+  /** In SOL. Throws when nobody can tell: unknown is not nothing. */
+  estimateSol = async (to: string, amount: string) => this.price(await this.planSol(to, toLamports(amount)));
+
+  estimateToken = async (to: string, amount: string, token: SolanaToken) =>
+    this.price(await this.planToken(to, amount, token));
+
+  private async price({ instructions, deposit }: Plan): Promise<string> {
+    const { blockhash } = await this.client.latestBlock();
+    const message = compileMessage(await this.address(), blockhash, instructions);
+    return toSol(BigInt(await this.client.feeOf(message)) + deposit);
+  }
+
+  private async planSol(to: string, lamports: bigint): Promise<Plan> {
+    const own = await this.address();
+    if (!checkIsSolanaAddress(to)) throw new Error("Not an address");
+    if (!isPerson(await this.client.accountAt(to))) throw new Error("Nobody could spend what is sent there");
+    return { instructions: [transfer(own, to, lamports)], deposit: 0n };
+  }
+
+  /** The place for a receiver who never held the token is made in the same transaction: both happen, or neither. */
+  private async planToken(to: string, amount: string, { address: mint, decimals }: SolanaToken): Promise<Plan> {
+    const own = await this.address();
+    if (!checkIsSolanaAddress(to)) throw new Error("Not an address");
+    const [place, receiver, token] = await this.client.accountsAt([tokenAccountOf(to, mint), to, mint]);
+    if (!isPerson(receiver)) throw new Error("Nobody could spend what is sent there");
+    const known = decimalsIn(token);
+    // Where a list and the chain disagree about the point, nobody knows how much an amount is.
+    if (known === undefined || (decimals !== undefined && decimals !== known))
+      throw new Error("A token's decimals are uncertain");
+    const paying = transferToken(own, to, mint, toUnits(amount, known), known);
+    if (place) return { instructions: [paying], deposit: 0n };
+    const deposit = BigInt(await this.client.depositForTokens());
+    return { instructions: [createTokenAccount(own, to, mint), paying], deposit };
+  }
+
+  /** The largest payment in SOL, with its fee. A little stays: the chain closes accounts that hold less. */
+  async findLargestPayment(to: string) {
+    const own = await this.address();
+    const { lamports } = await this.client.holdingsOf(own, []);
+    const fee = await this.estimateSol(checkIsSolanaAddress(to) ? to : own, toSol(lamports));
+    const most = BigInt(lamports) - toLamports(fee) - toLamports(SOL_MINIMUM_ACCOUNT_BALANCE);
+    return { amount: toSol(most > 0n ? most : 0n), fee };
+  }
+
+  /** Gives the signature, by which the chain knows a transfer. Throws when the payment was surely not sent. */
+  async sendSol(to: string, amount: string, options: SolanaOptions): Promise<string> {
+    await this.payer(options);
+    return this.send(await this.planSol(to, toLamports(amount)), to, amount, options);
+  }
+
+  async sendToken(to: string, amount: string, token: SolanaToken, options: SolanaOptions): Promise<string> {
+    await this.payer(options);
+    const plan = await this.planToken(to, amount, token);
+    const { address: tokenAddress, symbol } = token;
+    return this.send(plan, to, amount, { tokenAddress, symbol, ...options });
+  }
+
+  private async send({ instructions, deposit }: Plan, to: string, value: string, options: SolanaOptions) {
+    const { shownFee } = options;
+    if (shownFee !== undefined && toLamports(shownFee) < deposit) throw new Error("The fee is not what was shown");
+    const { network } = this.connection;
+    const from = await this.address();
+    const { blockhash, lastValidBlockHeight: until } = await this.client.latestBlock();
+    const message = compileMessage(from, blockhash, instructions);
+    const signature = ed25519.sign(message, await this.secretKey());
+    const kept: SignedTransfer = { bytes: base64.encode(sealMessage(message, signature)), until, network };
+    const signed = { id: base58.encode(signature), from, to, value, chainId: NonEVMChainId.SOL };
+    const payment = paymentOf(this.name, { ...signed, signedTransaction: JSON.stringify(kept) }, options);
+    return carry(this.carrier, payment);
+  }
+
+  private secretKey = () =>
+    this.key(async (secrets) => {
+      const seed = await seedOf(secrets);
+      return seed ? solanaSecret(seed) : undefined;
+    });
+}

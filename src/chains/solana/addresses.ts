@@ -1,0 +1,50 @@
+import { sha256 } from "@noble/hashes/sha2.js";
+import { concatBytes, utf8ToBytes } from "@noble/hashes/utils.js";
+import { base58 } from "@scure/base";
+import { NonEVMChainId } from "~/core/chainIds";
+import { isOnEd25519 } from "~/core/ed25519";
+
+// Programs that are part of the chain, or that everybody shares.
+export const SYSTEM = "11111111111111111111111111111111";
+export const TOKEN = "TokenkegQfeZyiNwAJbNbGKPFXCWuBvf9Ss623VQ5DA";
+export const TOKEN_ACCOUNTS = "ATokenGPvbdGVxr1b2hvZbsiqW5xWH25efTNsLJA8knL";
+export const RENT = "SysvarRent111111111111111111111111111111111";
+export const METADATA = "metaqbxxUerdq28cj1RbAWkYQm3ybzjb6a8bt518x1s";
+
+/** The 32 bytes of an address. Throws for what is none. */
+export function keyOf(address: string): Uint8Array {
+  const bytes = base58.decode(address);
+  if (bytes.length !== 32) throw new Error("Not an address");
+  return bytes;
+}
+
+/** An account that a program owns. Its address is on no curve: nobody can have its key. */
+export function programAddress(program: string, ...seeds: Uint8Array[]): string {
+  for (let bump = 255; bump >= 0; bump--) {
+    const end = [new Uint8Array([bump]), keyOf(program), utf8ToBytes("ProgramDerivedAddress")];
+    const hash = sha256(concatBytes(...seeds, ...end));
+    if (!isOnEd25519(hash)) return base58.encode(hash);
+  }
+  throw new Error("No address");
+}
+
+/** They take a phone some milliseconds each, and are the same at every refresh. */
+const found = new Map<string, string>();
+
+/** Where an owner's tokens of one kind are. */
+export function tokenAccountOf(owner: string, mint: string): string {
+  const name = `${owner} ${mint}`;
+  const account = found.get(name) ?? programAddress(TOKEN_ACCOUNTS, keyOf(owner), keyOf(TOKEN), keyOf(mint));
+  found.set(name, account);
+  return account;
+}
+
+/** Where a token or a collectible is described. */
+export const metadataAccountOf = (mint: string) =>
+  programAddress(METADATA, utf8ToBytes("metadata"), keyOf(METADATA), keyOf(mint));
+
+const PREFIX = `${NonEVMChainId.SOL}_`;
+
+export const idOfMint = (mint: string) => PREFIX + mint;
+
+export const mintOfId = (id: string) => id.replace(PREFIX, "");

@@ -1,0 +1,186 @@
+import { base64 } from "@scure/base";
+import type { Network } from "~/chains/catalogue/types";
+import { RecentAnswers } from "~/core/recentAnswers";
+import { buildConfig } from "~/platform/config";
+import { apiClient } from "~/services/http";
+import { SYSTEM, TOKEN, tokenAccountOf } from "./addresses";
+import type { ParsedTransaction } from "./parsed";
+
+/** What the node itself has against a question. Every other failure means that nobody has answered. */
+export class SolanaError extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+    /** Why a transaction fails, in the chain's own names. */
+    readonly reason?: unknown,
+  ) {
+    super(message);
+  }
+}
+
+export interface AccountState {
+  lamports: number;
+  /** The program that it belongs to: a person's account belongs to the system. */
+  owner: string;
+  data: Uint8Array;
+}
+
+interface Told {
+  lamports: number;
+  owner: string;
+  data: [string, "base64"];
+}
+
+export interface Status {
+  err: unknown;
+  confirmationStatus: "processed" | "confirmed" | "finalized";
+}
+
+interface Failure {
+  code: number;
+  message: string;
+  data?: { err?: unknown };
+}
+
+interface WithContext<Value> {
+  value: Value;
+}
+
+/** How an owner's tokens lie in an account, and how the token itself does. */
+const [HOLDING_SIZE, MINT_SIZE, DECIMALS_AT, UNITS_AT] = [165, 82, 44, 64];
+/** A node gives no more accounts at once. */
+const MOST_ACCOUNTS = 100;
+
+const RAW = { encoding: "base64", commitment: "confirmed" };
+const PARSED = { encoding: "jsonParsed", commitment: "finalized", maxSupportedTransactionVersion: 0 };
+
+const readAccount = (told: Told | null): AccountState | undefined =>
+  told ? { lamports: told.lamports, owner: told.owner, data: base64.decode(told.data[0]) } : undefined;
+
+/** Nothing for an account that is no token's. */
+export const decimalsIn = (mint: AccountState | undefined) =>
+  mint?.owner === TOKEN && mint.data.length === MINT_SIZE ? mint.data[DECIMALS_AT] : undefined;
+
+/** In base units. An account that is not there holds nothing. */
+export function unitsIn(holding: AccountState | undefined): bigint {
+  if (holding?.owner !== TOKEN || holding.data.length !== HOLDING_SIZE) return 0n;
+  const { buffer, byteOffset } = holding.data;
+  return new DataView(buffer, byteOffset).getBigUint64(UNITS_AT, true);
+}
+
+function readAnswer<Value>(answer: { result?: Value; error?: Failure } | undefined): Value {
+  if (answer?.error) throw new SolanaError(answer.error.code, answer.error.message, answer.error.data?.err);
+  if (answer?.result === undefined) throw new Error("Solana does not answer");
+  return answer.result;
+}
+
+/** Solana over a node's JSON-RPC. Every question throws when it is not answered. */
+export class SolanaClient {
+  private last = 0;
+  private readonly accounts = new RecentAnswers<(AccountState | undefined)[]>();
+  private readonly deposits = new RecentAnswers<number>(3_600_000);
+
+  constructor(private readonly url: string) {}
+
+  ask = async <Answer>(method: string, ...params: unknown[]): Promise<Answer> =>
+    readAnswer(await this.post(this.question(method, params)));
+
+  private question = (method: string, params: unknown[]) => ({ jsonrpc: "2.0", id: ++this.last, method, params });
+
+  private async post(body: object) {
+    const { data } = await apiClient.post(this.url, body, { headers: { "Retry-After": "30" } });
+    return data;
+  }
+
+  /** All of them in their order, as they are at one moment. */
+  async accountsAt(addresses: string[]): Promise<(AccountState | undefined)[]> {
+    const parts = Array.from({ length: Math.ceil(addresses.length / MOST_ACCOUNTS) }, (_, at) =>
+      addresses.slice(at * MOST_ACCOUNTS, (at + 1) * MOST_ACCOUNTS),
+    );
+    const answers = parts.map((part) => this.ask<WithContext<(Told | null)[]>>("getMultipleAccounts", part, RAW));
+    return (await Promise.all(answers)).flatMap(({ value }) => value.map(readAccount));
+  }
+
+  async accountAt(address: string): Promise<AccountState | undefined> {
+    const { value } = await this.ask<WithContext<Told | null>>("getAccountInfo", address, RAW);
+    return readAccount(value);
+  }
+
+  /** An owner's coins in lamports, and each token's base units with its decimals. One request for all of it. */
+  async holdingsOf(owner: string, mints: string[]) {
+    const places = [owner, ...mints.map((mint) => tokenAccountOf(owner, mint)), ...mints];
+    const [wallet, ...rest] = await this.accounts.ask(places.join(" "), () => this.accountsAt(places));
+    return {
+      lamports: wallet?.lamports ?? 0,
+      tokens: mints.map((mint, at) => ({
+        mint,
+        units: unitsIn(rest[at]),
+        decimals: decimalsIn(rest[mints.length + at]),
+      })),
+    };
+  }
+
+  /** After this, the next question about what somebody holds reaches the node. */
+  forget = () => this.accounts.forget();
+
+  /** A transaction that names it is good until the chain has reached that height. */
+  async latestBlock() {
+    const { value } = await this.ask<WithContext<{ blockhash: string; lastValidBlockHeight: number }>>(
+      "getLatestBlockhash",
+      { commitment: "confirmed" },
+    );
+    return value;
+  }
+
+  height = () => this.ask<number>("getBlockHeight", { commitment: "finalized" });
+
+  /** In lamports. */
+  async feeOf(message: Uint8Array): Promise<number> {
+    const options = { commitment: "confirmed" };
+    const { value } = await this.ask<WithContext<number | null>>("getFeeForMessage", base64.encode(message), options);
+    if (value === null) throw new Error("The node does not know the fee");
+    return value;
+  }
+
+  /** In lamports: what an account must hold, or the chain refuses to make it. Solana lowers it step by step. */
+  depositFor = (size: number) =>
+    this.deposits.ask(String(size), () => this.ask("getMinimumBalanceForRentExemption", size));
+
+  depositForTokens = () => this.depositFor(HOLDING_SIZE);
+
+  /** Offers a signed transaction, in base 64. */
+  send = (transaction: string) =>
+    this.ask<string>("sendTransaction", transaction, { encoding: "base64", preflightCommitment: "processed" });
+
+  /** Null while the node knows nothing of it. */
+  async statusOf(signature: string): Promise<Status | null> {
+    const options = { searchTransactionHistory: true };
+    const { value } = await this.ask<WithContext<(Status | null)[]>>("getSignatureStatuses", [signature], options);
+    return value[0] ?? null;
+  }
+
+  transactionOf = (signature: string) => this.ask<ParsedTransaction | null>("getTransaction", signature, PARSED);
+
+  /** All of them in one request. */
+  async transactionsOf(signatures: string[]): Promise<(ParsedTransaction | null)[]> {
+    if (!signatures.length) return [];
+    const options = { ...PARSED, commitment: "confirmed" };
+    const questions = signatures.map((signature) => this.question("getTransaction", [signature, options]));
+    const answers = await this.post(questions);
+    if (!Array.isArray(answers)) return [readAnswer(answers)];
+    return questions.map(({ id }) => readAnswer(answers.find((answer) => answer.id === id)));
+  }
+
+  /** Newest first. */
+  signaturesOf = (address: string, limit: number, before?: string) =>
+    this.ask<{ signature: string }[]>("getSignaturesForAddress", address, { limit, before, commitment: "confirmed" });
+}
+
+/** Somebody's account, or one that nobody has used yet. Whatever reaches another program's account may stay there for ever. */
+export const isPerson = (account: AccountState | undefined) => !account || account.owner === SYSTEM;
+
+/** The nodes of the app's networks. */
+export const nodes: Record<Network, SolanaClient> = {
+  mainet: new SolanaClient(buildConfig.SOLANA_CHAIN),
+  testnet: new SolanaClient(buildConfig.SOLANA_CHAIN_TESTNET),
+};

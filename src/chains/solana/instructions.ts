@@ -1,0 +1,64 @@
+import { concatBytes } from "@noble/hashes/utils.js";
+import { RENT, SYSTEM, TOKEN, TOKEN_ACCOUNTS, tokenAccountOf } from "./addresses";
+
+export interface AccountUse {
+  pubkey: string;
+  isSigner: boolean;
+  isWritable: boolean;
+}
+
+/** One step of a transaction: what a program is asked to do, and with which accounts. */
+export interface Instruction {
+  programId: string;
+  keys: AccountUse[];
+  data: Uint8Array;
+}
+
+type Use = "reads" | "writes" | "signs" | "signs and writes";
+
+export const use = (pubkey: string, how: Use = "reads"): AccountUse => ({
+  pubkey,
+  isSigner: how.startsWith("signs"),
+  isWritable: how.endsWith("writes"),
+});
+
+function u64(value: bigint) {
+  const bytes = new Uint8Array(8);
+  new DataView(bytes.buffer).setBigUint64(0, value, true);
+  return bytes;
+}
+
+export const transfer = (from: string, to: string, lamports: bigint): Instruction => ({
+  programId: SYSTEM,
+  keys: [use(from, "signs and writes"), use(to, "writes")],
+  data: concatBytes(new Uint8Array([2, 0, 0, 0]), u64(lamports)),
+});
+
+/** Makes the place for an owner's tokens of one kind. Does nothing where it is there already. */
+export const createTokenAccount = (payer: string, owner: string, mint: string): Instruction => ({
+  programId: TOKEN_ACCOUNTS,
+  keys: [
+    use(payer, "signs and writes"),
+    use(tokenAccountOf(owner, mint), "writes"),
+    ...[owner, mint, SYSTEM, TOKEN, RENT].map((address) => use(address)),
+  ],
+  data: new Uint8Array([1]),
+});
+
+/** The chain refuses it when the token has other decimals. */
+export const transferToken = (
+  from: string,
+  to: string,
+  mint: string,
+  units: bigint,
+  decimals: number,
+): Instruction => ({
+  programId: TOKEN,
+  keys: [
+    use(tokenAccountOf(from, mint), "writes"),
+    use(mint),
+    use(tokenAccountOf(to, mint), "writes"),
+    use(from, "signs"),
+  ],
+  data: concatBytes(new Uint8Array([12]), u64(units), new Uint8Array([decimals])),
+});

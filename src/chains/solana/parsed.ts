@@ -1,0 +1,42 @@
+/** An instruction as a node reads it. Only the programs that everybody uses are read; the others stay bytes. */
+export interface ParsedInstruction {
+  program?: string;
+  programId: string;
+  parsed?: {
+    type: string;
+    info: {
+      source?: string;
+      destination?: string;
+      lamports?: number;
+      mint?: string;
+      /** Of a plain transfer, in base units. */
+      amount?: string;
+      tokenAmount?: { amount: string };
+      authority?: string;
+    };
+  };
+}
+
+interface TokenBalance {
+  accountIndex: number;
+  mint: string;
+  owner?: string;
+  uiTokenAmount: { decimals: number };
+}
+
+/** A transaction as a node tells it. Amounts are in lamports. */
+export interface ParsedTransaction {
+  /** Seconds. */
+  blockTime?: number | null;
+  meta: {
+    err: unknown;
+    fee: number;
+    innerInstructions?: { instructions: ParsedInstruction[] }[] | null;
+    preTokenBalances?: TokenBalance[] | null;
+    postTokenBalances?: TokenBalance[] | null;
+  } | null;
+  transaction: {
+    signatures: string[];
+    message: { accountKeys: { pubkey: string; signer: boolean }[]; instructions: ParsedInstruction[] };
+  };
+}

@@ -1,0 +1,34 @@
+import { NonEVMChainId } from "~/core/chainIds";
+import { drawKey } from "~/core/texts";
+import { attempt } from "~/platform/attempt";
+import { buildConfig } from "~/platform/config";
+import { apiClient } from "~/services/http";
+import { idOfMint, metadataAccountOf } from "./addresses";
+import { decimalsIn, type SolanaClient } from "./client";
+import { readMetadata } from "./metadata";
+import { findListedToken } from "./tokenList";
+
+interface Described {
+  name: string;
+  symbol: string;
+}
+
+async function askExplorer(tokenAddress: string): Promise<Described | undefined> {
+  const headers = { token: drawKey(buildConfig.SOLSCAN_TOKENS) };
+  const { data } = await apiClient.get(`${buildConfig.SOLSCAN_API}/token/meta`, { tokenAddress }, { headers });
+  return data?.symbol ? data : undefined;
+}
+
+/** What is known of a token by its address; null when none stands there. Its decimals are always the chain's. */
+export async function describeToken(client: SolanaClient, address: string) {
+  const [mint, metadata] = await client.accountsAt([address, metadataAccountOf(address)]);
+  const decimal = decimalsIn(mint);
+  if (decimal === undefined) return null;
+  const written = readMetadata(metadata);
+  const described =
+    (await attempt(() => findListedToken(address))) ?? (written?.symbol ? written : await askExplorer(address));
+  if (!described) return null;
+  const { name, symbol } = described;
+  const chainId = NonEVMChainId.SOL;
+  return { id: idOfMint(address), address, name, symbol, decimal, chainId, token_id: `c501_t${address}` };
+}

@@ -1,0 +1,194 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { createTestStore } from "~/store/testStore";
+import { BASE_QUERY } from "~/store/transaction/paging";
+import type { WalletInfo } from "~/store/wallet/state";
+import { recoverPayments, stopFollowing } from "~/wallet/payments";
+import { tokenAccountOf } from "./addresses";
+import { IAppWalletSolana } from "./wallet";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([]));
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+const USDT = "Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB";
+
+let info: WalletInfo;
+let friend: string;
+let wallet: IAppWalletSolana;
+let app: Awaited<ReturnType<typeof createTestStore>>;
+
+beforeEach(async () => {
+  info = await world.newPhraseWallet();
+  friend = (await world.newPhraseWallet()).addressSolana;
+  app = await createTestStore({ state: { wallet: { info } } });
+  wallet = new IAppWalletSolana("mainet");
+  expect(await wallet.connectProviderNetwork(info)).toBe(true);
+  expect(await balances()).toEqual(["10", "1000"]);
+});
+
+const balances = async () => {
+  const reading = await wallet.readBalances(-2, [`-2_${USDT}`]);
+  return typeof reading === "object" ? [reading.coin.balance, reading.tokens[`-2_${USDT}`]?.balance] : reading;
+};
+
+const transfers = (): Record<string, TrackedTransaction> =>
+  Object.assign({}, ...Object.values(app.store.getState().reactiveTransaction.transactions[info.address] ?? {}));
+
+const settled = (sent: { transactionHash: string } | null) =>
+  vi.waitFor(
+    () => {
+      const transfer = transfers()[sent?.transactionHash ?? ""];
+      if (transfer?.status === "pending") throw new Error("Still pending");
+      return transfer;
+    },
+    { timeout: 20_000, interval: 100 },
+  );
+
+/** Base units: coins, then USDT. */
+const holds = async (address: string) => (await world.node(-2, "holds", address)).slice(0, 2);
+
+const broadcasting = { path: "rpc/-2", containing: "sendTransaction" };
+const answering = (error: { code: number; message: string; data?: unknown }) => ({
+  ...broadcasting,
+  how: "lies" as const,
+  answer: { error },
+});
+
+test.each([
+  ["fine", undefined],
+  ["lost", { ...broadcasting, how: "lost" }],
+  ["down", { ...broadcasting, how: "down" }],
+  ["a lie", answering({ code: -32005, message: "Node is behind by 42 slots" })],
+] as const)("payments whose answer is %s arrive once, and cost what was shown", async (_name, trouble) => {
+  // The place for the first tokens of a receiver costs a deposit.
+  const fees = [
+    await wallet.estimateSolTransfer(friend, "1.5"),
+    await wallet.estimateSplTransfer(USDT, friend, "2.25", 6),
+  ];
+  expect(fees).toEqual(["0.000005", "0.00149344"]);
+  if (trouble) await world.weather(trouble);
+  const coins = await wallet.sendSol(friend, "1.5", { from: info.addressSolana, shownFee: fees[0] });
+  const tokens = await wallet.sendSpl("USDT", USDT, friend, "2.25", 6, { shownFee: fees[1] });
+  expect(Object.values(transfers()).map(({ status }) => status)).toEqual(["pending", "pending"]);
+  await world.weather();
+  expect(await settled(coins)).toMatchObject({ status: "successful", value: "1.5", to: friend, fee: "0.000005" });
+  expect(await settled(tokens)).toMatchObject({
+    status: "successful",
+    contractInfo: { address: USDT, symbol: "USDT" },
+  });
+  expect(await holds(friend)).toEqual(["1500000000", "2250000"]);
+  expect(await balances()).toEqual(["8.49850156", "997.75"]);
+  expect(await wallet.estimateSplTransfer(USDT, friend, "1")).toBe("0.000005");
+});
+
+test("what was surely not sent leaves no trace, and says why where the person can help it", async () => {
+  const refusals = [
+    await wallet.sendSol("nobody", "1"),
+    await wallet.sendSol(tokenAccountOf(friend, USDT), "1"),
+    // A token's own address looks like somebody's, and would keep the coins for ever.
+    await wallet.sendSol(USDT, "1"),
+    await wallet.sendSpl("USDT", USDT, USDT, "1", 6),
+    await wallet.sendSol(friend, "11"),
+    await wallet.sendSol(friend, "0.1234567891"),
+    await wallet.sendSol(friend, "1", { from: friend }),
+    await wallet.sendSpl("USDT", USDT, friend, "1001", 6),
+    await wallet.sendSpl("USDT", USDT, friend, "1", 9),
+    await wallet.sendSpl("", friend, friend, "1", undefined),
+    // Somebody else has made the account meanwhile, or it was closed: the deposit was not shown.
+    await wallet.sendSpl("USDT", USDT, friend, "1", 6, { shownFee: "0.000005" }),
+  ];
+  expect(refusals).toEqual(refusals.map(() => null));
+  const tooLittle = {
+    transactionHash: "",
+    error: { message: "minimumTransferForRent", context: { minimumAmount: "0.001" } },
+  };
+  expect(await wallet.sendSol(friend, "0.0001")).toEqual(tooLittle);
+  expect(await holds(friend)).toEqual(["0", "0"]);
+  const older =
+    "Transaction simulation failed: Transaction results in an account (1) without insufficient funds for rent";
+  await world.weather(answering({ code: -32002, message: older, data: { err: { InsufficientFundsForRent: {} } } }));
+  expect(await wallet.sendSol(friend, "1")).toEqual(tooLittle);
+  expect(transfers()).toEqual({});
+});
+
+test("a node that answers for nothing changes nothing", async () => {
+  for (const how of ["down", "wrong"] as const) {
+    await world.weather({ path: "rpc/-2", how }, { path: "explorer/-2", how });
+    wallet = new IAppWalletSolana("mainet");
+    await wallet.connectProviderNetwork(info);
+    expect(await balances()).toBe("unreachable");
+    expect(await wallet.estimateSolTransfer(friend, "2")).toBeUndefined();
+    expect(await wallet.estimateSplTransfer(USDT, friend, "2")).toBeUndefined();
+    expect([await wallet.sendSol(friend, "2"), await wallet.getAssetMeta(USDT)]).toEqual([null, null]);
+    await expect(wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -2 })).rejects.toThrow();
+  }
+  expect(transfers()).toEqual({});
+});
+
+/** What the app says of a payment when it starts so many minutes from now. */
+async function statusIn(minutes: number, hash = "") {
+  stopFollowing(-2);
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
+  await wallet.settlePending({ wallet: info.address, chainId: -2 }, hash);
+  vi.useRealTimers();
+  return transfers()[hash]?.status;
+}
+
+test("a payment that never reached the chain has failed when its time is over, on its own network", async () => {
+  await world.weather({ ...broadcasting, how: "down" });
+  const sent = await wallet.sendSol(friend, "2");
+  // The app ended before its state was written: only the note of the payment is left.
+  app = await createTestStore({ state: { wallet: { info } } });
+  await recoverPayments();
+  expect(await statusIn(1, sent?.transactionHash)).toBe("pending");
+  const main = wallet;
+  wallet = new IAppWalletSolana("testnet");
+  expect(await statusIn(5, sent?.transactionHash)).toBe("pending");
+  wallet = main;
+  expect(await statusIn(5, sent?.transactionHash)).toBe("failed");
+  expect(await holds(friend)).toEqual(["0", "0"]);
+});
+
+test("the history tells coins and tokens page by page", async () => {
+  const [coins, tokens] = [await wallet.sendSol(friend, "1.5"), await wallet.sendSpl("USDT", USDT, friend, "2", 6)];
+  await Promise.all([settled(coins), settled(tokens)]);
+  const own = info.addressSolana;
+  const ask = (page: number, contractAddress = "") =>
+    wallet.readHistory({ ...BASE_QUERY, offset: 2, address: info.address, chainId: -2, page, contractAddress });
+
+  // The token's payment moved no coins, but it filled a place on the node's page.
+  const first = await ask(1);
+  expect(first).toMatchObject({ found: 2, transactions: [{ id: coins?.transactionHash, from: own, to: friend }] });
+  expect(first.transactions[0]).toMatchObject({ value: "1.5", fee: "0.000005", status: "successful" });
+  expect((await ask(1, USDT)).transactions).toMatchObject([
+    { id: tokens?.transactionHash, from: own, to: friend, value: "2", contractInfo: { address: USDT, decimals: 6 } },
+    { to: own, value: "1000" },
+  ]);
+  expect((await ask(2, USDT)).found).toBe(0);
+});
+
+test("names lead to whom they pay, and addresses are never taken for names", async () => {
+  const sandy = await wallet.resolveENS(" sandy.sol ");
+  expect(sandy).toBe(await wallet.resolveENS("Sandy"));
+  expect(IAppWalletSolana.isAddress(sandy ?? "")).toBe(true);
+  expect(await wallet.resolveAddressToDomain(sandy ?? "")).toBe("sandy.sol");
+  expect(await wallet.resolveAddressToDomain(friend)).toBeUndefined();
+  const none = ["nobody.sol", ".sol", friend, tokenAccountOf(friend, USDT), info.addressTron, info.address];
+  expect(await Promise.all(none.map(wallet.resolveENS))).toEqual(none.map(() => undefined));
+});
+
+test("a token is described by the public list, by itself or by the explorer", async () => {
+  const usdt = { id: `-2_${USDT}`, address: USDT, symbol: "USDT", decimal: 6, chainId: -2, token_id: `c501_t${USDT}` };
+  expect(await wallet.getAssetMeta(USDT)).toMatchObject(usdt);
+  expect(await wallet.getAssetMeta(friend)).toBeNull();
+  expect(await wallet.getAssetMeta(tokenAccountOf(friend, USDT))).toBeNull();
+});
+
+test("the largest payment leaves what an account must hold", async () => {
+  expect(await wallet.findLargestPayment(friend)).toEqual({ amount: "9.998995", fee: "0.000005" });
+  expect((await settled(await wallet.sendSol(friend, "9.998995")))?.status).toBe("successful");
+  expect((await balances())[0]).toBe("0.001");
+});

@@ -1,0 +1,69 @@
+import type { Network } from "~/chains/catalogue/types";
+import { checkIsAddressMultichain2, checkIsSolanaAddress, checkIsSolanaTokenAddress } from "~/core/addresses";
+import { attempt } from "~/platform/attempt";
+import { ChainWallet } from "~/wallet/chainWallet";
+import { lookUp } from "~/wallet/knownNames";
+import type { SolanaAccount, SolanaOptions } from "./account";
+
+/** The wallet on Solana. One for the life of the app. */
+export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
+  constructor(network: Network) {
+    super(network, "solana", async () => (await import("./account")).SolanaAccount);
+  }
+
+  /** Somebody's account. What a program owns is none: nobody holds its key. */
+  static isAddress = checkIsSolanaAddress;
+
+  /** What is known of a token by its address; null when it is none. */
+  getAssetMeta = (address: string) => attempt(async () => (await this.open()).describeToken(address), null);
+
+  /** In SOL. Nothing when nobody can tell. */
+  estimateSolTransfer = (receiver: string, amount: string): Promise<string | undefined> =>
+    attempt(async () => (await this.open()).estimateSol(receiver, amount));
+
+  /**
+   * In SOL, with the deposit for a receiver who never held the token. `decimals` are those of the token's record, or
+   * nothing when it has none.
+   */
+  estimateSplTransfer = (
+    address: string,
+    receiver: string,
+    amount: string,
+    decimals?: number,
+  ): Promise<string | undefined> =>
+    attempt(async () => (await this.open()).estimateToken(receiver, amount, { address, decimals }));
+
+  /** The largest payment in SOL that the wallet can make, and its fee. */
+  findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
+
+  /** Null, or an error with what to tell the person: it was surely not sent. */
+  sendSol = (receiver: string, amount: string, options: SolanaOptions = {}) =>
+    this.pay((account) => account.sendSol(receiver, amount, options));
+
+  /** The same for a token. */
+  sendSpl = (
+    symbol: string,
+    address: string,
+    receiver: string,
+    amount: string,
+    decimals: number | undefined,
+    options: SolanaOptions = {},
+  ) => this.pay((account) => account.sendToken(receiver, amount, { symbol, address, decimals }, options));
+
+  /** Whom a name pays, with or without its ".sol". Nothing when there is no such name, or when nobody can tell. */
+  async resolveENS(text: string): Promise<string | undefined> {
+    const typed = text.trim();
+    const name = typed.replace(/\.sol$/i, "").toLowerCase();
+    // An address of whatever chain is meant as one. Somebody may have registered it as a name.
+    if (!name || checkIsAddressMultichain2(typed) || checkIsSolanaTokenAddress(typed)) return undefined;
+    return lookUp(`sol_${typed}`, "address", async () => (await this.open()).findPayee(name));
+  }
+
+  /** An address's names, with a blank between them. Nothing when it has none, or when nobody can tell. */
+  async resolveAddressToDomain(text: string): Promise<string | undefined> {
+    const address = text.trim();
+    if (!checkIsSolanaAddress(address)) return undefined;
+    const find = async () => (await (await this.open()).findNames(address)).join(" ");
+    return (await lookUp(`sol_${address}`, "domain", find)) || undefined;
+  }
+}
