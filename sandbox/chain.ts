@@ -1,6 +1,7 @@
 import { encodeFunctionData, type Hex, parseAbi, parseEther, parseUnits, toHex } from "viem";
 // @ts-expect-error Not a public export of the package, but the only place with the contract's creation code.
 import { multicall3Bytecode } from "../node_modules/viem/_esm/constants/contracts.js";
+import { type Collection, collectionsOf } from "./collectibles";
 import code from "./contracts/code.json";
 import { namePlaces, nameSandy } from "./names";
 import { type Call, startNode, until } from "./node";
@@ -8,22 +9,37 @@ import { tokensOf } from "./tokens";
 
 const MULTICALL = "0xcA11bde05977b3631167028862bE2a173976CA11";
 const BANK = "0x4800000000000000000000000000000000000099";
+const MINT_PIECES = "function mint(address to, uint256 id, uint256 count)";
 const abi = parseAbi([
   "function open(string name, string symbol, uint8 decimals)",
   "function mint(address to, uint256 value)",
 ]);
+const pieces = parseAbi(["function open(string name, string symbol, string before, string behind)", MINT_PIECES]);
+const editions = parseAbi(["function open(string uri)", MINT_PIECES]);
 
 export type Chain = Awaited<ReturnType<typeof startChain>>;
+
+const openCollection = ({ standard, name, symbol, uri }: Collection) =>
+  standard === "ERC721"
+    ? encodeFunctionData({ abi: pieces, functionName: "open", args: [name, symbol, ...uri] })
+    : encodeFunctionData({ abi: editions, functionName: "open", args: [uri.join("")] });
 
 /** A chain with the contracts that a wallet expects to find, and a bank that gives new accounts something to start with. */
 export async function startChain(chainId: number) {
   const node = await startNode(chainId);
   const tokens = tokensOf(chainId);
   const names = namePlaces[chainId] ?? [];
+  const collections = collectionsOf(chainId);
   let payments = 0;
-  const fromBank = (to: Hex, data: Hex = "0x", value = 0n): Call => {
+  const fromBank = (to: Hex, data: Hex = "0x", value = 0n, gas = 300_000): Call => {
     const nonce = toHex(payments++);
-    return ["eth_sendTransaction", { from: BANK, to, data, value: toHex(value), gas: toHex(300_000), nonce }];
+    return ["eth_sendTransaction", { from: BANK, to, data, value: toHex(value), gas: toHex(gas), nonce }];
+  };
+  let given = 0n;
+  /** A piece that nobody else has, or some of an edition. */
+  const give = (to: Hex, { address, standard, gift = 0 }: Collection) => {
+    const id = standard === "ERC721" ? ++given : 1n;
+    return fromBank(address, encodeFunctionData({ abi: editions, functionName: "mint", args: [to, id, BigInt(gift)] }));
   };
 
   // Without a receiver, a call runs the creation code and answers the contract's own code.
@@ -34,6 +50,9 @@ export async function startChain(chainId: number) {
     ["anvil_setBalance", BANK, toHex(parseEther("1000000000"))],
     ...tokens.map(({ address }): Call => ["anvil_setCode", address, code.Token]),
     ...names.map((address): Call => ["anvil_setCode", address, code.Names]),
+    ...collections.map(({ address, standard }): Call => {
+      return ["anvil_setCode", address, standard === "ERC721" ? code.Collectible : code.Edition];
+    }),
   );
   const send = async (calls: Call[]) => {
     const hashes = await node.ask(...calls);
@@ -45,6 +64,7 @@ export async function startChain(chainId: number) {
       fromBank(address, encodeFunctionData({ abi, functionName: "open", args: [name, symbol, decimals] })),
     ),
     ...names.slice(-1).map((address) => fromBank(address, nameSandy(chainId))),
+    ...collections.map((collection) => fromBank(collection.address, openCollection(collection), 0n, 3_000_000)),
   ]);
 
   /** Paid like anything else, so that the account's history shows it too. */
@@ -60,6 +80,7 @@ export async function startChain(chainId: number) {
           encodeFunctionData({ abi, functionName: "mint", args: [account, parseUnits("1000", decimals)] }),
         ),
       ),
+      ...collections.filter(({ gift }) => gift).map((collection) => give(account, collection)),
     ]);
   }
 
@@ -68,7 +89,7 @@ export async function startChain(chainId: number) {
     ...node,
     /** Coins that somebody has bought, in whole ones. */
     sell: (account: Hex, amount: number) => send([fromBank(account, "0x", parseEther(String(amount)))]),
-    /** Ten coins and a thousand of each token for an account that nobody has seen before. */
+    /** Ten coins, a thousand of each token and a few NFTs for an account that nobody has seen before. */
     welcome(account: Hex) {
       const name = account.toLowerCase();
       const welcome = welcomed.get(name) ?? payWelcome(account);

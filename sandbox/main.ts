@@ -8,6 +8,7 @@ import { cardano } from "./services/cardano";
 import { coins } from "./services/coins";
 import { explorer } from "./services/explorer";
 import { flags } from "./services/flags";
+import { gallery } from "./services/gallery";
 import { devicesOf, gateway } from "./services/gateway";
 import { indexer } from "./services/indexer";
 import { onramp } from "./services/onramp";
@@ -55,9 +56,11 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
       explorer(chains),
     ),
     flags,
+    gallery,
     gateway: withVYN,
     "gateway-testnet": withVYN,
     indexer: indexer(chains),
+    ipfs: gallery,
     onramp: onramp(chains),
     relay,
     rpc: byFamily(

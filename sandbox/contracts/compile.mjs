@@ -16,15 +16,21 @@ const input = {
   },
 };
 
-const compiler = ["exec", "--yes", "--package=solc@0.8.30", "--", "solcjs", "--standard-json"];
-const { stdout, stderr } = spawnSync("npm", compiler, { input: JSON.stringify(input), encoding: "utf8" });
+// What the contracts import lies beside the compiler.
+const compile = 'solcjs --standard-json --base-path . --include-path "$(dirname "$(command -v solcjs)")/.."';
+const packages = ["--package=solc@0.8.30", "--package=@openzeppelin/contracts@5.7.0"];
+const { stdout, stderr } = spawnSync("npm", ["exec", "--yes", ...packages, "-c", compile], {
+  input: JSON.stringify(input),
+  encoding: "utf8",
+});
 const { contracts, errors = [] } = JSON.parse(stdout.slice(stdout.indexOf("{")) || `{"errors":["${stderr}"]}`);
 if (errors.length) {
   console.error(errors.map((error) => error.formattedMessage ?? error).join("\n"));
   process.exit(1);
 }
 
-const code = Object.values(contracts)
-  .flatMap(Object.entries)
+const code = Object.entries(contracts)
+  .filter(([file]) => files.includes(file))
+  .flatMap(([, made]) => Object.entries(made))
   .map(([name, { evm }]) => [name, `0x${evm.deployedBytecode.object}`]);
 writeFileSync(new URL("code.json", folder), `${JSON.stringify(Object.fromEntries(code), null, 2)}\n`);

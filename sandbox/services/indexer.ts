@@ -3,20 +3,23 @@ import type { Chain } from "../chain";
 import type { Call } from "../node";
 import type { Service } from "../server";
 import { tokensOf } from "../tokens";
+import { listNfts } from "./nfts";
 
 const names: Record<string, number> = { eth: 1, bsc: 56 };
 const abi = parseAbi(["function balanceOf(address owner) view returns (uint256)"]);
 
-/** Which tokens an account holds, read from the chain, with a lure among them as on the real one. */
+/** Which tokens and NFTs an account holds, read from the chain, with a lure among the tokens as on the real one. */
 export const indexer =
   (chains: Map<string, Chain>): Service =>
   async (request, path) => {
     if (!request.headers.get("x-api-key")) return new Response("No key", { status: 401 });
-    const [, account] = /^api\/v2\.2\/(0x[\da-f]{40})\/erc20$/i.exec(path) ?? [];
+    const [, account, list] = /^api\/v2(?:\.2)?\/(0x[\da-f]{40})\/(erc20|nft)$/i.exec(path) ?? [];
     if (!account) return new Response("Not found", { status: 404 });
-    const chainId = names[new URL(request.url).searchParams.get("chain") ?? ""];
+    const query = new URL(request.url).searchParams;
+    const chainId = names[query.get("chain") ?? ""];
     const chain = chains.get(String(chainId));
-    if (!chain || !chainId) return Response.json([]);
+    if (!chain || !chainId) return Response.json(list === "nft" ? { cursor: null, result: [] } : []);
+    if (list === "nft") return listNfts(chain, chainId, account as Hex, query);
 
     const tokens = tokensOf(chainId);
     const data = encodeFunctionData({ abi, functionName: "balanceOf", args: [account as Hex] });

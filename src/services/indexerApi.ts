@@ -1,5 +1,6 @@
+import { LIST_CHAIN_SUPPORT_NFT } from "~/chains/catalogue/chainLists";
 import { buildConfig } from "~/platform/config";
-import { createClient, introduceApp } from "./http";
+import { type ApiResponse, createClient, introduceApp } from "./http";
 
 const { MORALIS_API_URL } = buildConfig;
 const keys = [
@@ -29,3 +30,40 @@ export interface IndexedToken {
 
 export const fetchHeldTokens = (address: string, chain: string) =>
   apiMoralis.get<IndexedToken[]>(`/api/v2.2/${address}/erc20`, { chain });
+
+/** An NFT as the indexer lists it; texts from outside, some of them missing. */
+export interface IndexedNFT {
+  token_address: string;
+  /** In decimal digits. */
+  token_id: string;
+  token_uri?: string | null;
+  /** The document at `token_uri`, as the indexer has read it. */
+  metadata?: string | object | null;
+  contract_type: string;
+  symbol?: string | null;
+  name?: string | null;
+  /** In base units. */
+  amount?: string | null;
+}
+
+export interface NFTListPage {
+  /** Leads to the next page; empty on the last one. */
+  cursor?: string | null;
+  result: IndexedNFT[];
+}
+
+/** One page of the NFTs that an account holds. Fails without a question for a chain that the indexer does not know. */
+export async function getNFTEvmByAddress({
+  address,
+  chain,
+  cursor,
+}: {
+  address: string;
+  chain: number;
+  cursor?: string;
+}) {
+  const name = LIST_CHAIN_SUPPORT_NFT[chain];
+  const none: ApiResponse<NFTListPage> = { ok: false, data: { cursor: "", result: [] } };
+  if (!name) return none;
+  return apiMoralis.get<NFTListPage>(`/api/v2/${address}/nft?chain=${name}&format=decimal&limit=100`, { cursor });
+}

@@ -16,4 +16,5 @@ export const chainServices: Table<ChainServices, Network> = {
 };
 export const walletServices: Table<WalletServices, ChainServices["walletApp"]> = {
   contract: async () => (await import("~/chains/evm/token")).IAppContract,
+  nftEvm: async () => (await import("~/chains/evm/nft")).IAppNftEvm,
 };

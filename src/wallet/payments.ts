@@ -159,15 +159,21 @@ export async function follow(carrier: Carrier, payment: Payment) {
   if (isWanted) await waitForEnd(carrier, payment, isWanted);
 }
 
-async function waitForEnd(carrier: Carrier, payment: Payment, isWanted: () => boolean) {
-  const { scope, transaction, symbol } = payment;
+/** Asks until the chain has decided, however long that takes. Nothing once nobody wants to know any more. */
+export async function waitForOutcome(carrier: Carrier, transfer: TrackedTransaction, isWanted = () => true) {
   let outcome: Outcome | undefined;
   for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
-    if (!isWanted()) return;
-    outcome = await attempt(() => carrier.outcomeOf(transaction));
+    if (!isWanted()) return undefined;
+    outcome = await attempt(() => carrier.outcomeOf(transfer));
   }
-  if (!isWanted()) return;
+  return isWanted() ? outcome : undefined;
+}
+
+async function waitForEnd(carrier: Carrier, payment: Payment, isWanted: () => boolean) {
+  const { scope, transaction, symbol } = payment;
+  const outcome = await waitForOutcome(carrier, transaction, isWanted);
+  if (!outcome) return;
   tell(outcome.status === "successful", scope.chainId, transaction.value, scope.tokenAddress, symbol).catch(() => {});
   settle(carrier, payment, outcome);
 }

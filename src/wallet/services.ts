@@ -1,5 +1,6 @@
 import type { IAppWalletCardano } from "~/chains/cardano/wallet";
 import type { ChainReading, TokenMeta } from "~/chains/catalogue/types";
+import type { IAppNftEvm } from "~/chains/evm/nft";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import type { IAppWalletPolkadot } from "~/chains/polkadot/wallet";
@@ -52,5 +53,5 @@ export interface ChainServices {
 /** Made anew for each connected wallet, over the EVM service. */
 export interface WalletServices {
   contract: IAppContract;
-  nftEvm: object;
+  nftEvm: IAppNftEvm;
 }

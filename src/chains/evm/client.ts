@@ -24,15 +24,22 @@ function describe(chainId: number, url: string): Chain {
 
 const clients = new Map<string, PublicClient>();
 
-/** The client of an endpoint. `batch`: questions of the same moment travel together. */
-export function clientOf(chainId: number, url: string, batch = false): PublicClient {
-  const key = `${chainId} ${batch} ${url}`;
+/**
+ * The client of an endpoint. Questions of the same moment can travel together: as one request, or, where they are all
+ * asked of contracts that nobody knows, as one call of the chain's multicall contract.
+ */
+export function clientOf(chainId: number, url: string, together?: "asked" | "called"): PublicClient {
+  const key = `${chainId} ${together} ${url}`;
+  const isCalled = together === "called";
   const client =
     clients.get(key) ??
     createPublicClient({
       chain: describe(chainId, url),
+      batch: { multicall: isCalled && { batchSize: 16_384 } },
+      // A strange contract may send its callers to any host for the answer.
+      ccipRead: isCalled ? false : undefined,
       // No second try at the same endpoint: whoever asks turns to another one.
-      transport: http(url, { batch, timeout: TIME.TIMEOUT, retryCount: 0 }),
+      transport: http(url, { batch: together === "asked", timeout: TIME.TIMEOUT, retryCount: 0 }),
     });
   clients.set(key, client);
   return client;

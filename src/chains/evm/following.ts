@@ -109,11 +109,12 @@ async function watch(service: Endpoints, sent: Sent): Promise<Outcome> {
 
 /**
  * Goes on with what an account had under way when the app ended, or else a lost transaction would keep its place, and all
- * later ones would wait behind it. Payments have a record of their own, and are followed by that.
+ * later ones would wait behind it. Payments and NFTs have notes of their own, and are followed by those.
  */
 export async function watchOpen(service: Endpoints, from: string) {
-  const payments = new Set((await journal.all("payment")).map(({ id }) => id));
+  const transfers = [...(await journal.all("payment")), ...(await journal.all("nft"))];
+  const others = new Set(transfers.map(({ id }) => id));
   for (const { id, ...note } of await openOf(from)) {
-    if (!payments.has(id) && service.providers[note.chainId]) waitFor(service, { ...note, hash: id as Sent["hash"] });
+    if (!others.has(id) && service.providers[note.chainId]) waitFor(service, { ...note, hash: id as Sent["hash"] });
   }
 }

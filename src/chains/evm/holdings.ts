@@ -82,7 +82,7 @@ async function askTogether(provider: Endpoint, owner: string, calls: ContractFun
 
 /** Many questions, still in a single request. */
 async function askOneByOne(provider: Endpoint, owner: string, calls: ContractFunctionParameters[]) {
-  const client = clientOf(provider.chainId, provider.url, true);
+  const client = clientOf(provider.chainId, provider.url, "asked");
   const [networkId, coin, ...others] = await Promise.all([
     client.getChainId(),
     client.getBalance({ address: owner as Address }),

@@ -3,6 +3,7 @@ import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
+import { countNFT, findDescription, isHeldBySome, nameCollection } from "./nftReads";
 import { isHopeless, lookFor, offer } from "./outcomes";
 import { callOf, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
@@ -21,6 +22,10 @@ export const tools = {
   lookFor,
   isHopeless,
   readCall,
+  countNFT,
+  isHeldBySome,
+  findDescription,
+  nameCollection,
   /** What signed bytes would do. */
   callIn(raw: unknown) {
     const { to, value, data } = parseTransaction(raw as Hex);

@@ -11,7 +11,8 @@ const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
   raw: signedTransaction as SignedTransaction["raw"],
 });
 
-const carrierOf = (service: Endpoints): Carrier => ({
+/** How the EVM chains take what is signed. */
+export const carrierOf = (service: Endpoints): Carrier => ({
   async offer(payment) {
     const provider = service.providers[payment.chainId];
     if (provider) await offer(provider, signedOf(payment));
@@ -20,8 +21,8 @@ const carrierOf = (service: Endpoints): Carrier => ({
   onSettled: ({ chainId }) => service.forgetReadings(chainId),
 });
 
-// With the signed bytes a payment can be carried through, whatever happens to the app.
-const begin = (
+/** What is kept of a signed transfer: with its bytes it can be carried through, whatever happens to the app. */
+export const begin = (
   value: string,
   to: string,
   { hash: id, from, chainId, raw }: SignedTransaction,
@@ -43,6 +44,13 @@ const maxGasPriceOf = ({ shownGasPrice }: TransferOptions) => BigInt(shownGasPri
 
 const gasPriceOf = ({ gasPrice }: TransferOptions) => (gasPrice ? BigInt(gasPrice) : undefined);
 
+/** No more gas, and no much higher price, than the person was told of. */
+export const limitsOf = (options: TransferOptions, { gasLimit }: EvmRequest) => ({
+  gasLimit: options.shownGas ?? gasLimit,
+  gasPrice: gasPriceOf(options),
+  maxGasPrice: maxGasPriceOf(options),
+});
+
 /** Carries out what a person has confirmed, and keeps track of it. Throws when it was surely not sent. */
 export async function transfer(
   service: Endpoints,
@@ -52,9 +60,7 @@ export async function transfer(
   amount: string,
   options: TransferOptions,
 ): Promise<string> {
-  const gasLimit = options.shownGas ?? request.gasLimit;
-  const limits = { gasLimit, gasPrice: gasPriceOf(options), maxGasPrice: maxGasPriceOf(options) };
-  const { hash } = await signer.sendTransaction({ ...request, ...limits }, (signed) =>
+  const { hash } = await signer.sendTransaction({ ...request, ...limitsOf(options, request) }, (signed) =>
     carry(carrierOf(service), begin(amount, to, signed, options), noteOf(signed)),
   );
   return hash;

@@ -1,0 +1,151 @@
+import type { Hex } from "viem";
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fetchNFTsSuccess } from "~/store/nft/actions";
+import type { NFTRecord } from "~/store/nft/state";
+import { createTestStore } from "~/store/testStore";
+import type { WalletInfo } from "~/store/wallet/state";
+import { journal } from "~/wallet/journal";
+import { collections } from "../../../sandbox/collectibles";
+import { IAppNftEvm } from "./nft";
+import { IAppWallet } from "./wallet";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld());
+afterAll(world.stop);
+afterEach(async () => {
+  await world.node(1, "evm_setIntervalMining", 1);
+  await world.weather();
+});
+
+const PASSES = collections.find(({ name }) => name === "Beach Passes")?.address ?? "0x";
+const CASTLES = collections.find(({ name }) => name === "Sand Castles")?.address ?? "0x";
+const newFriend = () => privateKeyToAddress(generatePrivateKey());
+
+let info: WalletInfo;
+let nfts: IAppNftEvm;
+let app: Awaited<ReturnType<typeof createTestStore>>;
+let castle: NFTRecord;
+let pass: NFTRecord;
+
+beforeEach(async () => {
+  info = await world.newWallet();
+  app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  await wallet.connectProviderNetwork(info);
+  nfts = new IAppNftEvm(wallet);
+  await wallet.readBalances(1, []);
+  [castle, pass] = (await nfts.fetchNFTs(1, info.address)) as [NFTRecord, NFTRecord];
+  app.store.dispatch(fetchNFTsSuccess(info.address, [castle, pass]));
+});
+
+const listed = () => {
+  const { nftIds, nfts: records } = app.store.getState().nft;
+  return (nftIds[info.address] ?? []).map((id) => `${records[id]?.name} x${records[id]?.quantity}`);
+};
+const holds = async (nft: NFTRecord, account: string) => nfts.isNFTOwnerByWallet(nft.chainId, nft, account);
+
+test("finds pieces and editions, wherever they are described, and brings in one that nobody lists", async () => {
+  expect(castle).toMatchObject({
+    id: `1_${CASTLES}_${castle.tokenId}`,
+    name: `Sand Castle #${castle.tokenId}`,
+    collectionName: "Sand Castles",
+    symbol: "CASTLE",
+    mediaUri: expect.stringMatching(/^http.*ipfs\/castles\/\d+\.svg$/),
+    quantity: "1",
+    standard: "ERC721",
+  });
+  expect(pass).toMatchObject({
+    name: "Beach Pass #1",
+    collectionName: "Beach Pass",
+    quantity: "5",
+    standard: "ERC1155",
+  });
+
+  await nfts.walletInApp.readBalances(56, []);
+  const [tide] = (await nfts.fetchNFTs(56, info.address)) ?? [];
+  expect(tide).toMatchObject({
+    name: "Tide Mark",
+    metadataUri: "",
+    mediaUri: expect.stringMatching(/^data:image.*%23/),
+  });
+  expect(await nfts.fetchNFT(1, PASSES.toLowerCase(), "1")).toEqual({ nft: pass, error: null });
+  expect(await nfts.fetchNFT(1, CASTLES, "999999")).toEqual({ nft: null, error: "not_found" });
+  expect(await nfts.fetchNFT(1, PASSES, "2")).toEqual({ nft: null, error: "not_owner" });
+  expect(await nfts.fetchNFTs(5, info.address)).toBeUndefined();
+});
+
+test("only the chain's own word makes an NFT somebody else's", async () => {
+  const friend = newFriend();
+  expect([await holds(castle, info.address), await holds(castle, friend), await holds(pass, friend)]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  for (const how of ["down", "wrong"] as const) {
+    await world.weather({ path: "rpc/1", how });
+    expect(await holds(castle, friend)).toBeUndefined();
+    expect(await nfts.getERC1155Balance(pass, info.address)).toBeUndefined();
+    expect(await nfts.fetchNFT(1, CASTLES, `${castle.tokenId}`)).toEqual({ nft: null, error: "not_found" });
+    expect(await nfts.sendNFT(castle, friend, "1")).toBeNull();
+  }
+  // What a busy node says, in the words and with the code that clients take for a contract's.
+  const busy = { error: { code: -32603, message: "Internal error: too many requests" } };
+  await world.weather({ path: "rpc/1", containing: "eth_call", how: "lies", answer: busy });
+  expect(await holds(castle, friend)).toBeUndefined();
+  // A node that is behind the others has not heard of a piece that has just arrived.
+  await world.weather({ path: "rpc/1", alone: true, how: "late" });
+  expect(await holds(castle, info.address)).not.toBe(false);
+});
+
+test("a piece and some units arrive; what is sent leaves the list at once, the rest stays", async () => {
+  const friend = newFriend();
+  const hashes = [await nfts.sendNFT(castle, friend, "1"), await nfts.sendNFT(pass, friend, "2")];
+  expect(hashes).toEqual([
+    { transactionHash: expect.stringMatching(/^0x/) },
+    { transactionHash: expect.stringMatching(/^0x/) },
+  ]);
+  expect(listed()).toEqual(["Beach Pass #1 x3"]);
+  await vi.waitFor(async () => expect(await journal.all("nft")).toEqual([]), 15_000);
+  expect(listed()).toEqual(["Beach Pass #1 x3"]);
+  expect([await holds(castle, friend), await nfts.getERC1155Balance(pass, friend)]).toEqual([true, "2"]);
+  expect(await nfts.sendNFT(castle, friend, "1")).toMatchObject({
+    transactionHash: "",
+    error: { message: "notNFTOwner" },
+  });
+  expect(await nfts.sendNFT(pass, friend, "4")).toBeNull();
+});
+
+test("a transfer whose answer is lost counts as sent, and happens once, also after a restart", async () => {
+  const friend = newFriend();
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lost" });
+  expect(await nfts.sendNFT(pass, friend, "5")).toEqual({ transactionHash: expect.stringMatching(/^0x/) });
+  expect(listed()).toEqual([`${castle.name} x1`]);
+
+  // The app ended before it could save its state.
+  vi.resetModules();
+  app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
+  app.store.dispatch(fetchNFTsSuccess(info.address, [castle, pass]));
+  const [{ resumeNFTs }, { connectStore }] = await Promise.all([
+    import("~/wallet/nftTransfers"),
+    import("~/store/access"),
+  ]);
+  connectStore(app.store);
+  await resumeNFTs(info.address, () => nfts.carrier);
+  expect(listed()).toEqual([`${castle.name} x1`]);
+  await world.weather();
+  await vi.waitFor(async () => expect(await nfts.getERC1155Balance(pass, friend)).toBe("5"), 15_000);
+});
+
+test("what the contract refuses only in its block comes back", async () => {
+  await world.node(1, "evm_setIntervalMining", 0);
+  await nfts.sendNFT(castle, newFriend(), "1");
+  expect(listed()).toEqual(["Beach Pass #1 x5"]);
+  const code: Hex = await world.node(1, "eth_getCode", CASTLES, "latest");
+  await world.node(1, "anvil_setCode", CASTLES, "0xfe");
+  await world.node(1, "evm_mine");
+  await world.node(1, "anvil_setCode", CASTLES, code);
+  await vi.waitFor(() => expect(listed()).toEqual(["Beach Pass #1 x5", `${castle.name} x1`]), 15_000);
+});

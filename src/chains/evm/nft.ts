@@ -1,0 +1,252 @@
+import { abiERC721, abiERC1155 } from "~/core/abis";
+import { calculateEtherGasMargin, formatBigNumber, toUnits } from "~/core/amounts";
+import { answerWithin } from "~/core/async";
+import { checkIsAddress, getCheckSumAddress, isAddress } from "~/core/evmAddress";
+import { constructNFTId } from "~/core/ids";
+import { attempt } from "~/platform/attempt";
+import { saveLogOnSentry } from "~/services/crashLog";
+import { getNFTEvmByAddress, type IndexedNFT } from "~/services/indexerApi";
+import { fetchNFTDocument, type NFTDocument, readNFTDocument } from "~/services/nftDocuments";
+import { nftUriResolver } from "~/services/nftUri";
+import { readState } from "~/store/access";
+import type { NFTRecord } from "~/store/nft/state";
+import { carryNFT, type NFTCarrier, type NFTFetchResult, notNFTOwner, type SendResult } from "~/wallet/nftTransfers";
+import { otherClients } from "./chooseEndpoint";
+import { loadTools } from "./loadTools";
+import type { Piece } from "./nftReads";
+import { noteOf } from "./places";
+import { begin, carrierOf, limitsOf } from "./transfers";
+import type { EvmRequest, TransferOptions } from "./types";
+import type { IAppWallet } from "./wallet";
+
+type Standard = "ERC721" | "ERC1155";
+type Names = { name: string; symbol: string };
+
+const isStandard = (standard: unknown): standard is Standard => standard === "ERC721" || standard === "ERC1155";
+
+/** A contract's name does not change, so each is asked once. */
+const names = new Map<string, Promise<Names | undefined>>();
+
+const gone: NFTFetchResult = { nft: null, error: "not_found" };
+
+/** The NFTs on the EVM chains. Made anew for each connected wallet. */
+export class IAppNftEvm {
+  constructor(readonly walletInApp: IAppWallet) {}
+
+  static constructNFTId = constructNFTId;
+
+  // Finding
+
+  /** What an account holds, by the list service; nothing when that does not answer. `onPage` hears of each page. */
+  async fetchNFTs(chainId: number, address: string, onPage: (nfts: NFTRecord[]) => void = () => {}) {
+    const found: NFTRecord[] = [];
+    for (let cursor: string | undefined; ; ) {
+      const { ok, data } = await getNFTEvmByAddress({ address, chain: chainId, cursor });
+      if (!ok || !Array.isArray(data?.result)) return cursor ? found : undefined;
+      const page = await this.parseNFTs(chainId, data.result);
+      onPage(page);
+      found.push(...page);
+      // A service that leads in a circle must not keep the app busy for ever.
+      if (!data.cursor || data.cursor === cursor) return found;
+      cursor = data.cursor;
+    }
+  }
+
+  /** What the list service says, as records. What is neither of the two standards is left out. */
+  async parseNFTs(chainId: number, items: IndexedNFT[]): Promise<NFTRecord[]> {
+    const parsed = await Promise.all(items.map((item) => attempt(() => this.parse(chainId, item))));
+    return parsed.filter((nft) => nft !== undefined);
+  }
+
+  private async parse(chainId: number, item: IndexedNFT): Promise<NFTRecord | undefined> {
+    const { contract_type: standard, token_id: tokenId } = item;
+    const contractAddress = isAddress(String(item.token_address));
+    if (!isStandard(standard) || !contractAddress || !/^\d+$/.test(String(tokenId))) return undefined;
+
+    const metadata =
+      typeof item.metadata === "string" ? await attempt(() => JSON.parse(`${item.metadata}`)) : item.metadata;
+    const listed = readNFTDocument(metadata, tokenId);
+    const uri = nftUriResolver(item.token_uri, tokenId);
+    // What the service has read already need not be asked of a stranger's host.
+    const document = listed?.image ? listed : await fetchNFTDocument(uri, tokenId);
+    const nft = await this.describe({ chainId, contractAddress, tokenId, standard }, uri, document);
+    const decimals = listed?.decimals || nft.decimals;
+    return {
+      ...nft,
+      symbol: item.symbol || nft.symbol,
+      name: nft.name || item.name || `#${tokenId}`,
+      quantity: formatBigNumber(item.amount || "1", decimals),
+      decimals,
+    };
+  }
+
+  /** A record without a quantity. Where its host is silent, what was known of the NFT stays. */
+  private async describe(
+    {
+      chainId,
+      contractAddress,
+      tokenId,
+      standard,
+    }: { chainId: number; contractAddress: string; tokenId: string; standard: Standard },
+    uri: string,
+    document: NFTDocument | undefined,
+  ): Promise<NFTRecord> {
+    const id = constructNFTId(chainId, contractAddress, tokenId);
+    const collectionId = `${chainId}_${contractAddress}`;
+    const known = readState().nft.nfts[id];
+    const contract = standard === "ERC721" ? await this.nameCollection(chainId, contractAddress) : undefined;
+    const title = contract?.name ? `${contract.name} #${tokenId}` : `#${tokenId}`;
+    return {
+      id,
+      chainId,
+      contractAddress,
+      symbol: contract?.symbol ?? known?.symbol ?? "",
+      name: document ? document.name || title : (known?.name ?? ""),
+      description: document ? document.description : (known?.description ?? ""),
+      mediaUri: document ? document.image : (known?.mediaUri ?? ""),
+      mediaType: document?.image ? "image" : "unknown",
+      // One that is written on the chain can be read there again, and may be long.
+      metadataUri: uri.startsWith("data:") ? "" : uri,
+      collectionId,
+      collectionContractAddress: contractAddress,
+      collectionName: contract?.name || document?.name.split(" #")[0] || (known?.collectionName ?? ""),
+      quantity: "1",
+      decimals: standard === "ERC1155" ? (document?.decimals ?? known?.decimals ?? 0) : 0,
+      tokenId,
+      standard,
+    };
+  }
+
+  private nameCollection(chainId: number, contract: string): Promise<Names | undefined> {
+    const key = `${chainId} ${contract}`;
+    const provider = this.walletInApp.providers[chainId];
+    const asking =
+      names.get(key) ?? attempt(async () => provider && (await loadTools()).nameCollection(provider, contract));
+    names.set(key, asking);
+    asking.then((answer) => answer ?? names.delete(key));
+    return asking;
+  }
+
+  /** One NFT of the connected wallet, by its contract and number. */
+  async fetchNFT(chainId: number, address: string, tokenId: string): Promise<NFTFetchResult> {
+    const account = this.walletInApp.wallet?.address;
+    const contractAddress = isAddress(address);
+    if (!account || !contractAddress) return gone;
+    const found = await attempt(() =>
+      this.ask(chainId, async (provider) => (await loadTools()).findDescription(provider, contractAddress, tokenId)),
+    );
+    if (!found) return gone;
+    const { standard } = found;
+    const piece = { standard, contractAddress, tokenId };
+    const isHeld = await this.isNFTOwnerByWallet(chainId, piece, account);
+    if (!isHeld) return isHeld === false ? { nft: null, error: "not_owner" } : gone;
+
+    const uri = nftUriResolver(found.uri, tokenId);
+    const document = await fetchNFTDocument(uri, tokenId);
+    const nft = await this.describe({ chainId, ...piece }, uri, document);
+    const quantity = standard === "ERC721" ? "1" : await this.getERC1155Balance({ ...nft }, account);
+    return quantity === undefined ? gone : { nft: { ...nft, name: nft.name || `#${tokenId}`, quantity }, error: null };
+  }
+
+  // Checking
+
+  /** Asks the chain's endpoint, and another one when that does not answer. */
+  private ask<Answer>(chainId: number, question: (provider: IAppWallet["providers"][number]) => Promise<Answer>) {
+    return this.walletInApp.ask(chainId, () => {
+      const provider = this.walletInApp.providers[chainId];
+      if (!provider) throw new Error("No endpoint");
+      return question(provider);
+    });
+  }
+
+  private count = (chainId: number, piece: Piece, account: string): Promise<bigint | undefined> =>
+    attempt(() => this.ask(chainId, async (provider) => (await loadTools()).countNFT(provider, piece, account)));
+
+  /**
+   * Whether an account holds an NFT; nothing while that is not known. Nodes of one chain disagree for a while: it is "no"
+   * only when none of the others knows better.
+   */
+  async isNFTOwnerByWallet(chainId: number, piece: Piece, account: string): Promise<boolean | undefined> {
+    const count = await this.count(chainId, piece, account);
+    if (count !== 0n) return count === undefined ? undefined : true;
+    const { isHeldBySome } = await loadTools();
+    const others = otherClients(chainId, this.walletInApp.providers[chainId]?.url);
+    const isHeld = await answerWithin(
+      3000,
+      others.then((clients) => isHeldBySome(clients, piece, account)),
+      false,
+    );
+    return isHeld ? undefined : false;
+  }
+
+  /** How many of an edition an account has, as text; nothing while that is not known. */
+  async getERC1155Balance(nft: Piece & { chainId: number; decimals: number }, account: string) {
+    const count = await this.count(nft.chainId, nft, account);
+    return count === undefined ? undefined : formatBigNumber(count, nft.decimals);
+  }
+
+  // Sending
+
+  private request(
+    { standard, contractAddress, tokenId = "", decimals }: NFTRecord,
+    from: string,
+    to: string,
+    amount: string,
+  ): EvmRequest {
+    const ends = [from, getCheckSumAddress(to), BigInt(tokenId)];
+    const call =
+      standard === "ERC721"
+        ? { abi: abiERC721, functionName: "safeTransferFrom", args: ends }
+        : { abi: abiERC1155, functionName: "safeTransferFrom", args: [...ends, toUnits(amount, decimals), "0x"] };
+    return { to: contractAddress, call };
+  }
+
+  /** The gas limit of a transfer, margin included. Throws what the chain says against it. */
+  async estimateGasTransaction(nft: NFTRecord, to: string, amount: string): Promise<bigint> {
+    const gas = await this.walletInApp.ask(nft.chainId, async () => {
+      const signer = this.walletInApp.walletWithProvider[nft.chainId];
+      return signer?.estimateGas(this.request(nft, signer.address, to, amount));
+    });
+    if (gas === undefined) throw new Error("No wallet is connected");
+    return calculateEtherGasMargin(gas);
+  }
+
+  /** Sends an NFT, or so many of an edition. Null: it was surely not sent. */
+  async sendNFT(nft: NFTRecord, to: string, amount: string, options: TransferOptions = {}): Promise<SendResult> {
+    const { chainId } = nft;
+    const from = this.walletInApp.signerFor(chainId, options)?.address;
+    if (!from || !checkIsAddress(nft.contractAddress) || !checkIsAddress(to)) return null;
+    const isHeld = await this.isNFTOwnerByWallet(chainId, nft, from);
+    if (!isHeld) return isHeld === false ? notNFTOwner : null;
+    try {
+      const transactionHash = await this.walletInApp.ask(chainId, async () => {
+        const signer = this.walletInApp.signerFor(chainId, { from });
+        if (!signer) throw new Error("This wallet is not the connected one");
+        const request = this.request(nft, from, to, amount);
+        const gas = await signer.estimateGas(request);
+        if (options.shownGas && gas > options.shownGas) throw new Error(`The transfer now takes ${gas} gas`);
+        const limits = limitsOf(options, { gasLimit: calculateEtherGasMargin(gas) });
+        const { hash } = await signer.sendTransaction({ ...request, ...limits }, (signed) =>
+          carryNFT(
+            this.carrier,
+            { wallet: from, nft, transaction: begin(amount, to, signed, {}).transaction },
+            noteOf(signed),
+          ),
+        );
+        return hash;
+      });
+      return { transactionHash };
+    } catch (error) {
+      saveLogOnSentry(`IAppNftEvm - sendNFT -${chainId} - ${error}`);
+      return null;
+    }
+  }
+
+  /** What follows a transfer to its end, also after a restart. */
+  get carrier(): NFTCarrier {
+    return {
+      ...carrierOf(this.walletInApp),
+      quantityOf: async (nft, account) => this.getERC1155Balance(nft, account),
+    };
+  }
+}

@@ -1,0 +1,66 @@
+import { type Abi, type Address, BaseError, type PublicClient, RawContractError } from "viem";
+import { abiERC721, abiERC1155 } from "~/core/abis";
+import type { NFTRecord } from "~/store/nft/state";
+import { clientOf } from "./client";
+import type { Endpoint } from "./types";
+
+/** Names one NFT to its contract. */
+export type Piece = Pick<NFTRecord, "standard" | "contractAddress" | "tokenId">;
+
+/** A contract's own "no". A busy node that turns a question away often reports it in nearly the same words. */
+const isRefusal = (error: unknown) =>
+  error instanceof BaseError && error.walk((cause) => cause instanceof RawContractError) !== null;
+
+/** Reads of the same moment are one request, however many there are. */
+async function clientFor(provider: Endpoint) {
+  await provider.client();
+  return clientOf(provider.chainId, provider.url, "called");
+}
+
+/** A contract's answer; nothing when it refuses to give one. Throws when the node does not tell. */
+async function ask<Answer>(client: PublicClient, contract: string, abi: Abi, functionName: string, args: unknown[]) {
+  try {
+    return (await client.readContract({ address: contract as Address, abi, functionName, args })) as Answer;
+  } catch (error) {
+    if (isRefusal(error)) return undefined;
+    // In words that nobody takes for the chain's.
+    throw new Error(`No answer to ${functionName}`);
+  }
+}
+
+async function countWith(client: PublicClient, { standard, contractAddress, tokenId = "" }: Piece, account: string) {
+  const id = BigInt(tokenId);
+  if (standard === "ERC1155")
+    return (await ask<bigint>(client, contractAddress, abiERC1155, "balanceOf", [account, id])) ?? 0n;
+  const owner = await ask<string>(client, contractAddress, abiERC721, "ownerOf", [id]);
+  return owner?.toLowerCase() === account.toLowerCase() ? 1n : 0n;
+}
+
+/** How many units of an NFT an account has. Throws when nobody tells. */
+export const countNFT = async (provider: Endpoint, piece: Piece, account: string) =>
+  countWith(await clientFor(provider), piece, account);
+
+/** Whether any of these nodes knows the account as a holder. */
+export async function isHeldBySome(clients: PublicClient[], piece: Piece, account: string): Promise<boolean> {
+  const counts = await Promise.all(clients.map((client) => countWith(client, piece, account).catch(() => 0n)));
+  return counts.some((count) => count > 0n);
+}
+
+/** Where a contract describes an NFT, and by which standard: the first that it answers to. */
+export async function findDescription(provider: Endpoint, contract: string, tokenId: string) {
+  const client = await clientFor(provider);
+  const id = [BigInt(tokenId)];
+  const single = await ask<string>(client, contract, abiERC721, "tokenURI", id);
+  if (single !== undefined) return { uri: single, standard: "ERC721" } as const;
+  const edition = await ask<string>(client, contract, abiERC1155, "uri", id);
+  return edition === undefined ? undefined : ({ uri: edition, standard: "ERC1155" } as const);
+}
+
+/** What a contract of single pieces calls itself; empty where it does not say. */
+export async function nameCollection(provider: Endpoint, contract: string) {
+  const client = await clientFor(provider);
+  const [name = "", symbol = ""] = await Promise.all(
+    ["name", "symbol"].map((field) => ask<string>(client, contract, abiERC721, field, [])),
+  );
+  return { name, symbol };
+}

@@ -1,0 +1,125 @@
+import { readDecimal } from "~/core/amounts";
+import { attempt } from "~/platform/attempt";
+import { readState, saveState, staticDispatch } from "~/store/access";
+import { fetchNFTsSuccess, removeNFT, updateNFTQuantity } from "~/store/nft/actions";
+import type { NFTRecord } from "~/store/nft/state";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { getListWallet } from "~/store/wallet/selectors";
+import { journal, type Note } from "./journal";
+import { type Carrier, Refusal, waitForOutcome } from "./payments";
+
+/** What an attempt to send an NFT answers. Null: it was surely not sent, and nobody can say why. */
+export type SendResult = {
+  /** Empty when there is an error. */
+  transactionHash: string;
+  /** The name of its text on the send screens, and the values in it. */
+  error?: { message: string; context: Record<string, string | number> };
+} | null;
+
+/** One NFT, looked up by hand. */
+export type NFTFetchResult = { nft: NFTRecord; error: null } | { nft: null; error: "not_found" | "not_owner" };
+
+export const notNFTOwner: SendResult = { transactionHash: "", error: { message: "notNFTOwner", context: {} } };
+
+/** How a chain family carries an NFT. */
+export interface NFTCarrier extends Carrier {
+  /** How many of an NFT an account has now, as its record says it; nothing while that is not known. */
+  quantityOf?(nft: NFTRecord, account: string): Promise<string | undefined>;
+}
+
+/** An NFT that is signed away, and of which the chain has not heard yet. */
+export interface NFTTransfer {
+  /** The EVM address of the wallet that sends, whatever the chain. */
+  wallet: string;
+  /** As it was before. */
+  nft: NFTRecord;
+  /** Its id is known from the signed bytes alone, and its value is how many are sent. */
+  transaction: TrackedTransaction;
+}
+
+interface NFTNote extends Note, NFTTransfer {
+  kind: "nft";
+}
+
+const noteOf = (transfer: NFTTransfer): NFTNote => ({ kind: "nft", id: transfer.transaction.id, ...transfer });
+
+/** What stays when the transfer goes through. */
+function restOf({ nft, transaction: { from, to, value } }: NFTTransfer): string {
+  const isOwn = from.toLowerCase() === to.toLowerCase();
+  return isOwn ? nft.quantity : (readDecimal(nft.quantity)?.minus(value).toFixed() ?? "0");
+}
+
+const isSome = (quantity: string) => readDecimal(quantity)?.isGreaterThan(0) ?? false;
+
+/** Leaves a wallet with so many: with none, the NFT leaves its list. */
+function show({ wallet, nft }: NFTTransfer, quantity: string) {
+  if (!getListWallet(readState()).some(({ address }) => address === wallet)) return;
+  if (!isSome(quantity)) return staticDispatch(removeNFT(wallet, nft.id));
+  // One that has left comes back; the picture that is known by now stays.
+  const known = readState().nft.nfts[nft.id] ?? nft;
+  if (!readState().nft.nftIds[wallet]?.includes(nft.id)) staticDispatch(fetchNFTsSuccess(wallet, [known]));
+  staticDispatch(updateNFTQuantity(nft.id, quantity));
+}
+
+/**
+ * Writes a signed transfer down, sends it and follows it to its end. Gives its id, also when nobody can tell whether the
+ * chain has it: then the NFT is gone from its wallet until the chain says otherwise, so that nobody sends it twice. Throws
+ * a `Refusal` when it was surely not sent.
+ *
+ * `beside`: what the chain family itself notes about it, as with payments.
+ */
+export async function carryNFT(carrier: NFTCarrier, transfer: NFTTransfer, ...beside: Note[]): Promise<string> {
+  const { transaction } = transfer;
+  await journal.add<Note>(noteOf(transfer), ...beside);
+  try {
+    await carrier.offer(transaction);
+  } catch (error) {
+    if (error instanceof Refusal) {
+      await journal.remove(noteOf(transfer));
+      throw error;
+    }
+  }
+  follow(carrier, transfer);
+  return transaction.id;
+}
+
+const followed = new Set<string>();
+
+async function follow(carrier: NFTCarrier, transfer: NFTTransfer) {
+  const { nft, transaction } = transfer;
+  if (followed.has(transaction.id)) return;
+  followed.add(transaction.id);
+  show(transfer, restOf(transfer));
+
+  const outcome = await waitForOutcome(carrier, transaction);
+  const isSent = outcome?.status === "successful";
+  tell(isSent, nft.name).catch(() => {});
+  carrier.onSettled?.(transaction);
+  // Single pieces have no rest, and a node that lags would bring back what is gone.
+  const isCounted = nft.standard === "ERC1155";
+  const left = isCounted ? await attempt(() => carrier.quantityOf?.(nft, transaction.from)) : undefined;
+  show(transfer, left ?? (isSent ? restOf(transfer) : nft.quantity));
+  // Until the state is in storage, the note speaks for it.
+  if (await saveState()) await journal.remove(noteOf(transfer));
+  followed.delete(transaction.id);
+}
+
+/** Loaded when there is something to tell. */
+async function tell(isSent: boolean, name: string) {
+  const { LocalNotifications } = await import("~/services/messaging/localNotifications");
+  LocalNotifications.transactionNotificationNFT(isSent, name);
+}
+
+const notesOf = async (wallet: string) => (await journal.all<NFTNote>("nft")).filter((note) => note.wallet === wallet);
+
+/** For the start of a wallet: goes on with what was on its way when the app ended. */
+export async function resumeNFTs(wallet: string, carrierFor: (chainId: number) => NFTCarrier | undefined) {
+  for (const note of await notesOf(wallet)) {
+    const carrier = carrierFor(note.nft.chainId);
+    if (carrier) follow(carrier, note);
+  }
+}
+
+/** What has left a wallet for good, unless the chain refuses it: lists that lag still have it. */
+export const findLeavingNFTs = async (wallet: string): Promise<string[]> =>
+  (await notesOf(wallet)).filter((note) => !isSome(restOf(note))).map(({ nft }) => nft.id);
