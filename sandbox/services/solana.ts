@@ -1,10 +1,10 @@
 import { base58, base64 } from "@scure/base";
 import { keyOf, SYSTEM, TOKEN } from "~/chains/solana/addresses";
+import { type ReadInstruction, readMessage } from "~/chains/solana/transaction";
 import { isOnEd25519 } from "~/core/ed25519";
 import type { Service } from "../server";
 import { tokens } from "../solana/accounts";
 import { type Entry, Refused, readToken, type SolanaChain, type TokenBalance } from "../solana/chain";
-import { type Instruction, parse } from "../solana/transactions";
 import { hasGifts } from "../weather";
 
 // biome-ignore lint/suspicious/noExplicitAny: each method knows what it is asked
@@ -74,7 +74,7 @@ function methodsOf(chain: SolanaChain): Record<string, (...params: Params) => un
     });
 
   const view = (data: Uint8Array) => new DataView(data.buffer, data.byteOffset, data.length);
-  function tell({ program: programId, accounts, data }: Instruction) {
+  function tell({ program: programId, accounts, data }: ReadInstruction) {
     const [source, second, third, authority] = accounts;
     if (programId === TOKEN && data[0] === 12) {
       const tokenAmount = amountOf(view(data).getBigUint64(1, true), data[9] ?? 0);
@@ -165,7 +165,7 @@ function methodsOf(chain: SolanaChain): Record<string, (...params: Params) => un
       return inContext(largest.map(({ pubkey, units }) => ({ address: pubkey, ...amountOf(units, decimals) })));
     },
     getFeeForMessage(text) {
-      const { counts, blockhash } = parse(new Uint8Array([0, ...base64.decode(text)]));
+      const { counts, blockhash } = readMessage(base64.decode(text));
       return inContext(chain.isAlive(blockhash) ? 5000 * counts[0] : null);
     },
     sendTransaction(text, { encoding = "base58", skipPreflight } = {}) {

@@ -1,48 +1,14 @@
 import { base58 } from "@scure/base";
 import type { FailedTransactionMetadata } from "litesvm/dist/internal.js";
+import { type ReadMessage, readMessage, readTransaction } from "~/chains/solana/transaction";
 
-export interface Instruction {
-  program: string;
-  accounts: string[];
-  data: Uint8Array;
-}
-
-export interface Transaction {
+export interface Transaction extends ReadMessage {
   signatures: string[];
-  version: number | "legacy";
-  /** How many accounts have signed, and how many of each kind are only read. */
-  counts: [signers: number, readSigners: number, readOthers: number];
-  accounts: string[];
-  blockhash: string;
-  instructions: Instruction[];
 }
 
-/** What stands in a transaction's bytes. */
 export function parse(bytes: Uint8Array): Transaction {
-  let at = 0;
-  const take = (length: number) => {
-    at += length;
-    return bytes.subarray(at - length, at);
-  };
-  const byte = () => take(1)[0] ?? 0;
-  function short() {
-    let value = 0;
-    for (let shift = 0; ; shift += 7) {
-      const next = byte();
-      value |= (next & 127) << shift;
-      if (next < 128) return value;
-    }
-  }
-  const list = <Item>(read: () => Item) => Array.from({ length: short() }, read);
-
-  const signatures = list(() => base58.encode(take(64)));
-  const version = (bytes[at] ?? 0) & 128 ? byte() & 127 : "legacy";
-  const counts: Transaction["counts"] = [byte(), byte(), byte()];
-  const accounts = list(() => base58.encode(take(32)));
-  const blockhash = base58.encode(take(32));
-  const account = () => accounts[byte()] ?? "";
-  const instructions = list(() => ({ program: account(), accounts: list(account), data: take(short()) }));
-  return { signatures, version, counts, accounts, blockhash, instructions };
+  const { signatures, message } = readTransaction(bytes);
+  return { signatures: signatures.map((signature) => base58.encode(signature)), ...readMessage(message) };
 }
 
 /** What the chain says against a transaction, in its names and in its words. */

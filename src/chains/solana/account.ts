@@ -16,13 +16,18 @@ import { carrierOf, type SignedTransfer, SOL_MINIMUM_ACCOUNT_BALANCE } from "./c
 import { decimalsIn, isPerson, nodes, type SolanaClient } from "./client";
 import { readHistory } from "./history";
 import { createTokenAccount, type Instruction, transfer, transferToken } from "./instructions";
-import { compileMessage, sealMessage } from "./message";
+import { compileMessage } from "./message";
 import { findNames, findPayee } from "./names";
+import { deserialiseTransaction, type MessageRequest, type TransactionRequest } from "./requests";
 import { describeToken } from "./tokens";
+import { isTransactionMessage, prepare, seal, sign, type Transaction } from "./transaction";
 
 const DECIMALS = 9;
 const toLamports = (amount: string) => toUnits(amount, DECIMALS);
 const toSol = (lamports: bigint | number) => formatBigNumber(lamports, DECIMALS);
+
+/** The payer's: the chain knows the transaction by it. */
+const signatureOf = ({ signatures }: Transaction) => base58.encode(signatures[0] ?? new Uint8Array());
 
 export interface SolanaOptions extends PaymentOptions {
   /** The fee that the person was shown, in SOL. When it no longer covers the receiver's deposit, nothing is sent. */
@@ -138,12 +143,27 @@ export class SolanaAccount extends Account {
     const { network } = this.connection;
     const from = await this.address();
     const { blockhash, lastValidBlockHeight: until } = await this.client.latestBlock();
-    const message = compileMessage(from, blockhash, instructions);
-    const signature = ed25519.sign(message, await this.secretKey());
-    const kept: SignedTransfer = { bytes: base64.encode(sealMessage(message, signature)), until, network };
-    const signed = { id: base58.encode(signature), from, to, value, chainId: NonEVMChainId.SOL };
+    const transaction = sign(prepare(from, blockhash, instructions), from, await this.secretKey());
+    const kept: SignedTransfer = { bytes: base64.encode(seal(transaction)), until, network };
+    const signed = { id: signatureOf(transaction), from, to, value, chainId: NonEVMChainId.SOL };
     const payment = paymentOf(this.name, { ...signed, signedTransaction: JSON.stringify(kept) }, options);
     return carry(this.carrier, payment);
+  }
+
+  // Signing for others
+
+  /** In base 58. "" for another account's request, and for bytes that are a payment and no text. */
+  async signMessage({ pubkey, message }: MessageRequest): Promise<string> {
+    const bytes = base58.decode(message);
+    if (pubkey !== (await this.address()) || isTransactionMessage(bytes)) return "";
+    return base58.encode(ed25519.sign(bytes, await this.secretKey()));
+  }
+
+  /** The payer's signature, in base 58. "" when somebody else is to pay. */
+  async signTransaction(request: TransactionRequest): Promise<string> {
+    const own = await this.address();
+    if (request.feePayer !== own) return "";
+    return signatureOf(sign(deserialiseTransaction(request), own, await this.secretKey()));
   }
 
   private secretKey = () =>

@@ -1,10 +1,14 @@
+import { base58 } from "@scure/base";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
+import { ed25519 } from "~/wallet/curves";
 import { recoverPayments, stopFollowing } from "~/wallet/payments";
 import { tokenAccountOf } from "./addresses";
+import { transfer } from "./instructions";
+import { prepare } from "./transaction";
 import { IAppWalletSolana } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -191,4 +195,26 @@ test("the largest payment leaves what an account must hold", async () => {
   expect(await wallet.findLargestPayment(friend)).toEqual({ amount: "9.998995", fee: "0.000005" });
   expect((await settled(await wallet.sendSol(friend, "9.998995")))?.status).toBe("successful");
   expect((await balances())[0]).toBe("0.001");
+});
+
+test("texts are signed for pages, payments in disguise are not", async () => {
+  const pubkey = info.addressSolana;
+  const text = new TextEncoder().encode("Sign in");
+  const signature = await wallet.signMessage({ pubkey, message: base58.encode(text) });
+  expect(ed25519.verify(base58.decode(signature), text, base58.decode(pubkey))).toBe(true);
+
+  const { message } = prepare(pubkey, friend, [transfer(pubkey, friend, 1n)]);
+  const refused = [
+    await wallet.signMessage({ pubkey, message: base58.encode(message) }),
+    await wallet.signMessage({ pubkey: friend, message: base58.encode(text) }),
+    await wallet.signTransaction({
+      feePayer: friend,
+      recentBlockhash: friend,
+      instructions: [],
+      partialSignatures: [],
+    }),
+    await new IAppWalletSolana("mainet").signMessage({ pubkey, message: "" }),
+  ];
+  expect(refused).toEqual(["", "", "", ""]);
+  await expect(wallet.signMessage({ pubkey, message: "0OIl" })).rejects.toThrow();
 });

@@ -4,6 +4,7 @@ import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
 import { lookUp } from "~/wallet/knownNames";
 import type { SolanaAccount, SolanaOptions } from "./account";
+import type { MessageRequest, TransactionRequest } from "./requests";
 
 /** The wallet on Solana. One for the life of the app. */
 export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
@@ -65,5 +66,16 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     if (!checkIsSolanaAddress(address)) return undefined;
     const find = async () => (await (await this.open()).findNames(address)).join(" ");
     return (await lookUp(`sol_${address}`, "domain", find)) || undefined;
+  }
+
+  /** In base 58; "" without the account that is asked for. Throws for a request that nobody can read. */
+  signMessage = (request: MessageRequest) => this.forOthers((account) => account.signMessage(request));
+
+  /** The same for a transaction: its payer's signature. */
+  signTransaction = (request: TransactionRequest) => this.forOthers((account) => account.signTransaction(request));
+
+  private async forOthers(sign: (account: SolanaAccount) => Promise<string>): Promise<string> {
+    const account = await attempt(() => this.open());
+    return account ? sign(account) : "";
   }
 }

@@ -1,0 +1,39 @@
+import { base58 } from "@scure/base";
+import { keyOf } from "./addresses";
+import type { AccountUse } from "./instructions";
+import { prepare, type Transaction, withSignature } from "./transaction";
+
+/** A transaction as WalletConnect describes it. */
+export interface TransactionRequest {
+  feePayer: string;
+  recentBlockhash: string;
+  instructions: { programId: string; data?: string | ArrayLike<number>; keys: AccountUse[] }[];
+  /** Of those who have signed already. */
+  partialSignatures: { pubkey: string; signature: string }[];
+}
+
+export interface MessageRequest {
+  pubkey: string;
+  /** In base 58. */
+  message: string;
+}
+
+const readData = (data: string | ArrayLike<number> = "") =>
+  typeof data === "string" ? base58.decode(data) : Uint8Array.from(data);
+
+/** Throws for a request that nobody can read. */
+export function deserialiseTransaction(request: TransactionRequest): Transaction {
+  const { feePayer, recentBlockhash, instructions, partialSignatures } = request;
+  // What is no key would otherwise stand in the message as something else.
+  for (const { programId, keys } of instructions)
+    for (const key of [programId, ...keys.map((one) => one.pubkey)]) keyOf(key);
+  const steps = instructions.map(({ programId, data, keys }) => ({
+    programId,
+    data: readData(data),
+    keys: keys.map(({ pubkey, isSigner, isWritable }) => ({ pubkey, isSigner, isWritable })),
+  }));
+  return partialSignatures.reduce(
+    (transaction, { pubkey, signature }) => withSignature(transaction, pubkey, base58.decode(signature)),
+    prepare(feePayer, recentBlockhash, steps),
+  );
+}
