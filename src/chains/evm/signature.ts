@@ -10,9 +10,20 @@ export function signDigest(digest: Uint8Array, privateKey: string): Hex {
   return `0x${signature.toHex("compact")}${signature.recovery ? "1c" : "1b"}`;
 }
 
-/** A personal message (EIP-191). Its prefix keeps it from ever being a transaction. */
-export function signPersonalMessage(message: string | Uint8Array, privateKey: string): Hex {
+/** The digest of a personal message (EIP-191). Its prefix keeps it from ever being a transaction. */
+function personalDigest(message: string | Uint8Array) {
   const bytes = typeof message === "string" ? utf8ToBytes(message) : message;
-  const prefix = utf8ToBytes(`\x19Ethereum Signed Message:\n${bytes.length}`);
-  return signDigest(keccak_256(concatBytes(prefix, bytes)), privateKey);
+  return keccak_256(concatBytes(utf8ToBytes(`\x19Ethereum Signed Message:\n${bytes.length}`), bytes));
+}
+
+export const signPersonalMessage = (message: string | Uint8Array, privateKey: string): Hex =>
+  signDigest(personalDigest(message), privateKey);
+
+/** Who has signed a personal message. Throws on what is no signature. */
+export function signerOf(message: string | Uint8Array, signature: string): string {
+  const bytes = hex.decode(signature.slice(2).toLowerCase());
+  const { r, s } = secp256k1.Signature.fromCompact(bytes.subarray(0, 64));
+  const recovery = (bytes[64] ?? 0) % 27;
+  const key = new secp256k1.Signature(r, s, recovery).recoverPublicKey(personalDigest(message));
+  return `0x${hex.encode(keccak_256(key.toRawBytes(false).subarray(1)).subarray(12))}`;
 }

@@ -8,7 +8,7 @@ import { offer } from "./following";
 import { loadTools } from "./loadTools";
 import { noteOf } from "./places";
 import type { EvmProvider } from "./provider";
-import { signDigest, signPersonalMessage } from "./signature";
+import { signDigest, signerOf, signPersonalMessage } from "./signature";
 import type { EvmRequest, SignedTransaction } from "./types";
 
 export const isKeyOf = (privateKey: string, address: string) => evmAddress(privateKey) === address;
@@ -86,6 +86,9 @@ export class EvmSigner {
   }
 
   signMessage = (message: string | Uint8Array): Hex => signPersonalMessage(message, this.unlock());
+
+  /** Whoever has signed a personal message. */
+  recover = signerOf;
 
   /** A structured message (EIP-712), given as JSON text. */
   async signTypedData(typed: string): Promise<Hex> {

@@ -1,8 +1,11 @@
 import type { Ref } from "react";
 
 export interface LivePageHandle {
-  /** Runs a script in the page that is shown. Nothing hears of its result, or of its failure. */
-  run(script: string): void;
+  /**
+   * Runs a script in the page that is shown. Nothing hears of its result, or of its failure. With an `origin` it runs in a
+   * page from there or not at all: what is meant for one page no other one may read.
+   */
+  run(script: string, origin?: string): void;
   reload(): void;
   goBack(): void;
   goForward(): void;

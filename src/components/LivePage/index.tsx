@@ -7,7 +7,10 @@ import type { LivePageProps } from "./api";
 export function LivePage({ ref, url, script, onMessage, onProgress, onError, mayOpen }: LivePageProps) {
   const view = useRef<WebView>(null);
   useImperativeHandle(ref, () => ({
-    run: (text) => view.current?.injectJavaScript(`${text}\ntrue;`),
+    run: (text, origin) =>
+      view.current?.injectJavaScript(
+        origin ? `if (location.origin === ${JSON.stringify(origin)}) { ${text} }\ntrue;` : `${text}\ntrue;`,
+      ),
     reload: () => view.current?.reload(),
     goBack: () => view.current?.goBack(),
     goForward: () => view.current?.goForward(),

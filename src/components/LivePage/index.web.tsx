@@ -18,8 +18,8 @@ export function LivePage({ ref, url, onMessage, onProgress }: LivePageProps) {
     heard.current = onMessage;
   });
 
-  const run = (script: string) =>
-    origin.current && frame.current?.contentWindow?.postMessage({ run: script }, origin.current);
+  const run = (script: string, to = origin.current) =>
+    to && frame.current?.contentWindow?.postMessage({ run: script }, to);
   useImperativeHandle(ref, () => ({
     run,
     reload: () => run("location.reload()"),

@@ -5,29 +5,33 @@ import { createStyles } from "../styles";
 import { TextVYN } from "../TextVYN";
 import { Sheet, type SheetHandle } from "./Sheet";
 
-type ConfirmSheetProps = ConfirmButtonsProps & {
-  ref?: Ref<SheetHandle>;
+type ConfirmBodyProps = ConfirmButtonsProps & {
   title: string;
   /** What is agreed to: who asks, which account, how much, and last the fee. */
   children: ReactNode;
 };
 
+/** What a sheet shows that has something confirmed. */
+export const ConfirmBody = ({ title, children, ...buttons }: ConfirmBodyProps) => (
+  <View style={styles.body}>
+    <TextVYN heading="h6" textAlign="center">
+      {title}
+    </TextVYN>
+    {/* On a small phone the facts scroll, and the buttons stay. */}
+    <ScrollView style={styles.facts} contentContainerStyle={styles.list}>
+      {children}
+    </ScrollView>
+    <ConfirmButtons {...buttons} />
+  </View>
+);
+
 /**
  * Shows what is about to happen and has it confirmed. A tap outside, a swipe and Back count as "Cancel". Both answers leave
  * it to the owner to close the sheet.
  */
-export const ConfirmSheet = ({ ref, title, children, ...buttons }: ConfirmSheetProps) => (
-  <Sheet ref={ref} label={title} onDismiss={buttons.onCancel}>
-    <View style={styles.body}>
-      <TextVYN heading="h6" textAlign="center">
-        {title}
-      </TextVYN>
-      {/* On a small phone the facts scroll, and the buttons stay. */}
-      <ScrollView style={styles.facts} contentContainerStyle={styles.list}>
-        {children}
-      </ScrollView>
-      <ConfirmButtons {...buttons} />
-    </View>
+export const ConfirmSheet = ({ ref, ...props }: ConfirmBodyProps & { ref?: Ref<SheetHandle> }) => (
+  <Sheet ref={ref} label={props.title} onDismiss={props.onCancel}>
+    <ConfirmBody {...props} />
   </Sheet>
 );
 

@@ -9,6 +9,8 @@ export interface DappCall {
 export interface RpcError {
   code: number;
   message: string;
+  /** What a node had to say itself. */
+  data?: unknown;
 }
 
 /** One of the two: what the method gives, or why there is nothing. */

@@ -20,6 +20,8 @@ export interface Approved {
   account?: string;
   /** Names the session and the request in it: a payment with the same key is made once, over restarts of the app, too. */
   key?: string;
+  /** At a higher price nothing is signed: it is the endpoint's word alone. */
+  maxGasPrice?: bigint;
 }
 
 const transactionOf = (request: DappCall) => Object(paramsOf(request)[0]) as DappTransaction;
@@ -62,17 +64,18 @@ async function complete(signer: EvmSigner, request: EvmRequest): Promise<EvmRequ
 }
 
 /** Signs and sends, and answers as soon as a node has heard of it. */
-async function pay(signer: EvmSigner, request: EvmRequest, key?: string): Promise<string> {
+async function pay(signer: EvmSigner, request: EvmRequest, { key, maxGasPrice }: Approved): Promise<string> {
   const notesOf = (signed: SignedTransaction) => (key ? [paidNote(key, signed)] : []);
-  const { hash } = await signer.sendTransaction(await complete(signer, request), (signed) =>
-    signer.carry(signed, ...notesOf(signed)),
-  );
-  return hash;
+  const full = { ...(await complete(signer, request)), maxGasPrice };
+  return (await signer.sendTransaction(full, (signed) => signer.carry(signed, ...notesOf(signed)))).hash;
 }
 
 /** What has been paid for this request is not paid again. */
-const payOnce = (signer: EvmSigner, request: EvmRequest, key?: string) =>
-  key ? inTurn(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, key)) : pay(signer, request);
+async function payOnce(signer: EvmSigner, request: EvmRequest, approved: Approved) {
+  const { key } = approved;
+  if (!key) return pay(signer, request, approved);
+  return inTurn(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, approved));
+}
 
 /** For bytes that somebody else has signed: offering them twice does no harm. */
 async function broadcast(provider: EvmProvider, raw: Hex): Promise<string> {
@@ -88,10 +91,10 @@ async function broadcast(provider: EvmProvider, raw: Hex): Promise<string> {
 type Act = (signer: () => EvmSigner, provider: () => EvmProvider) => string | Promise<string>;
 
 /** Each reads its parameters at once, before any node is asked, and throws when they make no sense. */
-const methods: Record<string, (request: DappCall, key?: string) => Act> = {
-  eth_sendTransaction(request, key) {
+const methods: Record<string, (request: DappCall, approved: Approved) => Act> = {
+  eth_sendTransaction(request, approved) {
     const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
-    return (signer) => payOnce(signer(), transaction, key);
+    return (signer) => payOnce(signer(), transaction, approved);
   },
   eth_signTransaction(request) {
     const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
@@ -127,11 +130,11 @@ function readText(request: DappCall, at: number): string {
 type Sides = () => [signer: EvmSigner | undefined, provider: EvmProvider | undefined];
 type Ask = <Answer>(question: () => Promise<Answer>) => Promise<Answer>;
 
-async function execute(request: DappCall, sides: Sides, { account, key }: Approved, ask: Ask): Promise<RequestResult> {
+async function execute(request: DappCall, sides: Sides, approved: Approved, ask: Ask): Promise<RequestResult> {
   if (!Object.hasOwn(methods, request.method)) return { result: null, error: JsonRpcErrors.MethodNotFound };
   try {
-    const act = methods[request.method]?.(request, key) as Act;
-    const signer = () => validateSigner(sides()[0], getRequestedAddress(request), account);
+    const act = methods[request.method]?.(request, approved) as Act;
+    const signer = () => validateSigner(sides()[0], getRequestedAddress(request), approved.account);
     const answer = async () => act(signer, () => validateProvider(sides()[1]));
     return { result: await (request.method.endsWith("Transaction") ? ask(answer) : answer()) };
   } catch (error) {

@@ -1,0 +1,27 @@
+import type { Ref } from "react";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { WarningSheet } from "~/components/sheets/WarningSheet";
+import { useTranslation } from "~/i18n";
+
+type PhishingPopupProps = {
+  ref?: Ref<SheetHandle>;
+  /** The person leaves the site. */
+  onCancelEffect: () => void;
+};
+
+/** The page is on the list of those that steal. */
+export function PhishingPopupRef({ ref, onCancelEffect }: PhishingPopupProps) {
+  const { t } = useTranslation();
+  return (
+    <WarningSheet
+      ref={ref}
+      title={t("browserScreen.warning")}
+      cancelLabel={t("browserScreen.cancel")}
+      doneLabel={t("browserScreen.done")}
+      onAnswer={(stays) => stays || onCancelEffect()}
+      besides={false}
+    >
+      {t("browserScreen.phishingCaption")}
+    </WarningSheet>
+  );
+}

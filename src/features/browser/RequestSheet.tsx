@@ -1,0 +1,91 @@
+import { useEffect, useState, useSyncExternalStore } from "react";
+import { ConfirmBody } from "~/components/sheets/ConfirmSheet";
+import { Popup } from "~/components/sheets/Popup";
+import { showToast } from "~/components/toast/showToast";
+import { useScreenFocused } from "~/components/useScreenFocused";
+import { useTranslation } from "~/i18n";
+import { RequestFacts } from "../dapps/RequestFacts";
+import type { RequestKind } from "../dapps/readRequest";
+import { useGasPrice } from "../evm/hooks";
+import type { BackgroundBridge } from "./bridge";
+import type { PendingDappRequest, RequestQueue } from "./requestQueue";
+
+/** Whoever taps twice must not meet the next request with the second tap, and has time to leave a page that never stops. */
+const BREATHER = 1000;
+
+/** The request on screen, and whether it is still to be seen. The next one comes once this one has moved out of sight. */
+function useShown(queue: RequestQueue) {
+  const first = useSyncExternalStore(queue.subscribe, queue.first, queue.first);
+  const [shown, setShown] = useState(first);
+  const isSame = first?.messageData === shown?.messageData;
+  const isFree = !shown;
+  useEffect(() => {
+    if (isSame) return;
+    const timer = setTimeout(() => setShown(queue.first()), isFree ? 0 : BREATHER);
+    return () => clearTimeout(timer);
+  }, [isSame, isFree, queue]);
+  return { request: isSame ? first : shown, isOpen: isSame && first !== undefined };
+}
+
+/** What the page in the browser asks, one request after the other. Behind the lock it waits. */
+export function RequestTrasactionModalRef({ bridge }: { bridge: BackgroundBridge }) {
+  const { t } = useTranslation();
+  const isFocused = useScreenFocused();
+  const { request, isOpen } = useShown(bridge.queue);
+  if (!request) return null;
+  const title = t(titles[request.facts.kind]);
+  return (
+    <Popup
+      open={isOpen && isFocused}
+      label={title}
+      onDismiss={() => bridge.onExecute(request, true)}
+      locked={request.isRunning}
+    >
+      <Request title={title} request={request} bridge={bridge} />
+    </Popup>
+  );
+}
+
+const titles: Record<RequestKind, string> = {
+  connect: "wcRequestScreen.connectDApp",
+  payment: "wcRequestTransactionModal.transactionRequest",
+  call: "browserScreen.smartContractInteraction",
+  creation: "dappRequest.creation",
+  permission: "dappRequest.permission",
+  message: "browserScreen.signMessage",
+  raw: "wcRequestTransactionModal.transactionRequest",
+};
+
+type RequestProps = { title: string; request: PendingDappRequest; bridge: BackgroundBridge };
+
+function Request({ title, request, bridge }: RequestProps) {
+  const { t } = useTranslation();
+  const { facts, chainId, estimatedGas, isRunning } = request;
+  // No chain has this id, and nothing is asked.
+  const price = useGasPrice(estimatedGas === undefined ? Number.NaN : chainId);
+  const fee = estimatedGas === undefined ? undefined : price && String(BigInt(price) * estimatedGas);
+
+  const approve = async () => {
+    // Prices move: five times what was shown is still a price.
+    const isDone = await bridge.onExecute(request, false, { maxGasPrice: BigInt(price || 0) * 5n || undefined });
+    if (isDone === undefined || facts.kind === "connect") return;
+    const what = estimatedGas === undefined ? "Action" : "Transaction";
+    const text2 = t(`wcRequestTransactionModal.${isDone ? "success" : "failed"}${what}`);
+    showToast({ type: isDone ? "success" : "error", text2, position: "bottom", bottomOffset: 70 });
+  };
+
+  return (
+    <ConfirmBody
+      title={title}
+      cancelLabel={t("browserScreen.reject")}
+      onCancel={() => bridge.onExecute(request, true)}
+      confirmLabel={t(facts.kind === "connect" ? "browserScreen.connect" : "browserScreen.approve")}
+      onConfirm={approve}
+      // Nobody agrees to a fee that is not known.
+      disabled={fee === ""}
+      loading={isRunning}
+    >
+      <RequestFacts facts={facts} fee={fee} />
+    </ConfirmBody>
+  );
+}

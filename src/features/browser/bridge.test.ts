@@ -1,0 +1,204 @@
+import { createContext, runInContext } from "node:vm";
+import { type Hex, recoverMessageAddress } from "viem";
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { IAppWallet } from "~/chains/evm/wallet";
+import { createTestStore } from "~/store/testStore";
+import { chooseMainWallet } from "~/store/wallet/actions";
+import type { WalletInfo } from "~/store/wallet/state";
+import { held } from "~/wallet/controller";
+import { BackgroundBridge } from "./bridge";
+import { inpageWeb3VYNProvider } from "./pageProvider";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("../../chains/evm/testWorld")).openWorld([1, 56]));
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+type Ethereum = {
+  request(call: { method: string; params?: unknown[] }): Promise<unknown>;
+  on(name: string, listener: (value: unknown) => void): void;
+};
+
+const USDT = "0x55d398326f99059fF775485246999027B3197955";
+
+let info: WalletInfo;
+let wallet: IAppWallet;
+let bridge: BackgroundBridge;
+let app: Awaited<ReturnType<typeof createTestStore>>;
+/** What stands in the web view. */
+let shown: { origin: string; run(script: string): void };
+
+beforeEach(async () => {
+  info = await world.newWallet();
+  app = await createTestStore({ state: { wallet: { info } } });
+  wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  held.walletApp = wallet;
+  await wallet.connectProviderNetwork(info);
+  await wallet.readBalances(56, []);
+  bridge = new BackgroundBridge(wallet, {
+    run: (script, origin) => origin === shown.origin && shown.run(script),
+    introduce: () => ({ name: "A dapp" }),
+    onChain: () => {},
+  });
+});
+
+/** Loads a page with the wallet's provider in it. It takes the place of the last one. */
+function openPage(url: string) {
+  const events = new EventTarget();
+  const heard: string[] = [];
+  const window: Record<string, unknown> = {
+    ReactNativeWebView: { postMessage: (text: string) => bridge.onMessage(text, url) },
+    addEventListener: events.addEventListener.bind(events),
+    dispatchEvent: (event: Event) => events.dispatchEvent(event),
+    ...{ crypto, Event, CustomEvent, setTimeout },
+  };
+  window.window = window;
+  const page = createContext(window);
+  shown = {
+    origin: new URL(url).origin,
+    run(script) {
+      heard.push(script);
+      runInContext(script, page);
+    },
+  };
+  runInContext(inpageWeb3VYNProvider, page);
+  const ethereum = window.ethereum as Ethereum;
+  const ask = (method: string, ...params: unknown[]) => ethereum.request({ method, params });
+  return { ethereum, ask, heard, events };
+}
+
+const pending = () =>
+  vi.waitFor(() => expect(bridge.queue.first()).toBeTruthy()).then(() => bridge.queue.first() as never);
+const approve = async () => bridge.onExecute(await pending());
+const reject = async () => bridge.onExecute(await pending(), true);
+const newFriend = () => privateKeyToAddress(generatePrivateKey());
+const coinsOf = async (address: string, chainId = 56) =>
+  BigInt(await world.node(chainId, "eth_getBalance", address, "latest"));
+
+async function connect(url: string) {
+  const page = openPage(url);
+  const asking = page.ask("eth_requestAccounts");
+  await approve();
+  await asking;
+  return page;
+}
+
+test("a page finds the wallet, connects, signs, sends and reads the receipt", async () => {
+  const page = openPage("https://swap.example/start?x");
+  const announced: unknown[] = [];
+  page.events.addEventListener("eip6963:announceProvider", (event) => announced.push((event as CustomEvent).detail));
+  page.events.dispatchEvent(new Event("eip6963:requestProvider"));
+  expect(announced).toMatchObject([{ info: { name: "Tazmi Wallet" }, provider: {} }]);
+
+  const own = info.address.toLowerCase();
+  expect(await page.ask("eth_accounts")).toEqual([]);
+  const changes: unknown[] = [];
+  page.ethereum.on("accountsChanged", (accounts) => changes.push(accounts));
+  const connecting = page.ask("eth_requestAccounts");
+  expect(await pending()).toMatchObject({ facts: { kind: "connect", asker: { host: "swap.example" } } });
+  await approve();
+  expect(await connecting).toEqual([own]);
+  expect(changes).toEqual([[own]]);
+
+  const text = "It's a \\ \u2028 text";
+  const signing = page.ask("personal_sign", text, own);
+  await approve();
+  const signature = (await signing) as Hex;
+  expect(await recoverMessageAddress({ message: text, signature })).toBe(info.address);
+  expect(await page.ask("personal_ecRecover", text, signature)).toBe(own);
+
+  const friend = newFriend();
+  const sending = page.ask("eth_sendTransaction", { from: own, to: friend, value: "0x5", gas: "0x1", chainId: "0x1" });
+  await approve();
+  const hash = await sending;
+  await vi.waitFor(
+    async () => expect(await page.ask("eth_getTransactionReceipt", hash)).toMatchObject({ status: "0x1" }),
+    5000,
+  );
+  expect(await coinsOf(friend)).toBe(5n);
+  expect(await page.ask("eth_getTransactionReceipt", `0x${"0".repeat(64)}`)).toBeNull();
+});
+
+test("refusals carry the codes that pages know", async () => {
+  const page = openPage("https://swap.example/");
+  const codeOf = (method: string, ...params: unknown[]) => page.ask(method, ...params).then(String, ({ code }) => code);
+  const asking = codeOf("eth_requestAccounts");
+  await reject();
+  expect(await asking).toBe(4001);
+  expect(await codeOf("wallet_switchEthereumChain", { chainId: "0x2a" })).toBe(4902);
+  expect(await codeOf("wallet_addEthereumChain", { chainId: "0x2a" })).toBe(4902);
+  expect(await codeOf("eth_subscribe", "newHeads")).toBe(4200);
+  expect(await codeOf("wallet_getPermissions")).toBe(4200);
+  expect(await codeOf("personal_sign", "hi", newFriend())).toBe(-32602);
+  // More of a token than there is.
+  const data = `0xa9059cbb${"1".repeat(128)}`;
+  expect(await codeOf("eth_sendTransaction", { to: USDT, data })).toBe(-32603);
+  expect(await codeOf("eth_noSuchThing")).toBe(-32603);
+  expect(bridge.queue.first()).toBeUndefined();
+});
+
+test("what was put on screen is carried out there, although the page has moved on to another chain", async () => {
+  const page = await connect("https://swap.example/");
+  const friend = newFriend();
+  const sending = page.ask("eth_sendTransaction", { to: friend, value: "0x7" });
+  const request = await pending();
+  const chains: unknown[] = [];
+  page.ethereum.on("chainChanged", (id) => chains.push(id));
+  expect(await page.ask("wallet_switchEthereumChain", { chainId: "0x1" })).toBeNull();
+  expect(chains).toEqual(["0x1"]);
+  expect(await pending()).toBe(request);
+  // However often somebody presses.
+  await Promise.all([bridge.onExecute(request), bridge.onExecute(request), bridge.onExecute(request, true)]);
+  expect(await sending).toMatch(/^0x/);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 5000);
+  expect(await coinsOf(friend, 1)).toBe(0n);
+  expect(await page.ask("eth_chainId")).toBe("0x1");
+});
+
+test("a page that asks by the hundred gets few questions onto the screen, and an answer to each", async () => {
+  const page = openPage("https://flood.example/");
+  const asked = Array.from({ length: 100 }, (_, at) =>
+    page.ask("personal_sign", `${at}`).then(String, ({ code }) => code),
+  );
+  for (let left = 4; left; left--) await reject();
+  const codes = await Promise.all(asked);
+  expect(codes.filter((code) => code === 4001)).toHaveLength(4);
+  expect(codes.filter((code) => code === -32002)).toHaveLength(96);
+});
+
+test("when a page goes, its requests go with it, and the next one hears nothing of them", async () => {
+  const first = await connect("https://swap.example/");
+  first.ask("personal_sign", "hi").catch(() => {});
+  const friend = newFriend();
+  const request = await pending();
+  first.ask("eth_sendTransaction", { to: friend, value: "0x7" }).catch(() => {});
+
+  const second = openPage("https://thief.example/");
+  await vi.waitFor(() => expect(bridge.queue.first()).toBeUndefined());
+  expect(await bridge.onExecute(request)).toBeUndefined();
+  expect(await second.ask("eth_accounts")).toEqual([]);
+  expect(second.heard.join("").toLowerCase()).not.toContain(info.address.slice(2).toLowerCase());
+
+  // The same page once more: the host stays connected, but nobody knows what it had asked.
+  const third = openPage("https://swap.example/");
+  expect(await third.ask("eth_requestAccounts")).toEqual([info.address.toLowerCase()]);
+  expect(bridge.queue.first()).toBeUndefined();
+});
+
+test("another wallet agrees to nothing that the last one was asked, and is a stranger to the page", async () => {
+  const page = await connect("https://swap.example/");
+  const changes: unknown[] = [];
+  page.ethereum.on("accountsChanged", (accounts) => changes.push(accounts));
+  const signing = page.ask("personal_sign", "hi").catch(({ code }) => code);
+  await pending();
+  const other = await world.newWallet();
+  app.store.dispatch(chooseMainWallet(other));
+  await wallet.connectProviderNetwork(other);
+  bridge.changeAccount();
+  expect(await signing).toBe(4001);
+  expect(changes).toEqual([[]]);
+  expect(await page.ask("eth_accounts")).toEqual([]);
+});

@@ -1,0 +1,252 @@
+import type { IAppWallet } from "~/chains/evm/wallet";
+import { ChainId } from "~/core/chainIds";
+import { readState, staticDispatch } from "~/store/access";
+import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
+import { type DappCall, fault, isFault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/answers";
+import { type Approved, ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
+import { bytesOf } from "../dapps/readableText";
+import { type Asker, type Facts, readRequest } from "../dapps/readRequest";
+import { type DappTransaction, toEvmRequest } from "../dapps/transaction";
+import { answeredError, askNode } from "./nodeQuestion";
+import { type DappBridgeRequest, type DappBridgeResponse, type PageNews, readPageRequest } from "./pageMessages";
+import { JS_POST_MESSAGE_TO_PROVIDER } from "./pageProvider";
+import { type Page, type PendingDappRequest, RequestQueue } from "./requestQueue";
+
+/** What the screen does for the bridge. */
+export interface BrowserSide {
+  /** Runs a script in the page that is shown, as long as that is at the given origin. */
+  run(script: string, origin: string): void;
+  /** What the page says of itself, for the sheet. */
+  introduce(): Pick<Asker, "name" | "icon">;
+  /** A page has moved to another chain. */
+  onChain(chainId: number): void;
+}
+
+const MOST_WAITING = 4;
+const tooMany: RpcError = { code: -32002, message: "Too many requests are waiting for an answer." };
+const unknownChain: RpcError = { code: 4902, message: "Unrecognized chain. The wallet does not have it." };
+
+const TO_CONFIRM = /^(eth_sendTransaction|eth_signTransaction|eth_sign|personal_sign|eth_signTypedData(_v4)?)$/;
+/** No node knows what to say to these. */
+const UNSERVED = /^(wallet_|eth_(un)?subscribe$|eth_signTypedData_|eth_decrypt$|eth_getEncryptionPublicKey$)/;
+
+const accountNow = () => readState().wallet.info?.address ?? "";
+const chainNow = () => readState().browser.chainIdInDapp;
+
+const chainIn = (call: DappCall) => {
+  const text = textOf((Object(paramsOf(call)[0]) as { chainId?: unknown }).chainId) ?? "";
+  return /^(0x)?[\da-f]+$/i.test(text) ? Number.parseInt(text, 16) : null;
+};
+
+/** The wallet's end of the line to the page that the browser shows. Each call gets one answer, unless its page is gone. */
+export class BackgroundBridge {
+  /** The chains that a page may switch to. */
+  readonly listProviderSupports: readonly number[] = [
+    ChainId.ETH,
+    ChainId.BSCMAINNET,
+    ChainId.MATIC,
+    ChainId.FANTOM,
+    ChainId.AVAXMAINNET,
+    ChainId.OPTIMISM,
+    ChainId.ARBITRUM,
+    ChainId.CRONOS,
+    ChainId.BASE,
+  ];
+  readonly queue = new RequestQueue();
+  private page?: Page;
+  /** The calls that wait for the person, or are on their way to the queue. */
+  private asked = new Set<DappBridgeRequest>();
+
+  constructor(
+    private readonly walletController: IAppWallet,
+    private readonly browser: BrowserSide,
+  ) {}
+
+  /** Where a page calls from is the web view's word, not the page's. False: the text is no call. */
+  onMessage(text: string, from: string): boolean {
+    const message = readPageRequest(text);
+    if (!message) return false;
+    const { origin, hostname: host } = new URL(from);
+    if (this.page?.name !== message.name || this.page.origin !== origin) {
+      this.leavePage();
+      this.page = { name: message.name, origin, host };
+    }
+    this.answer(this.page, message);
+    return true;
+  }
+
+  /** The page is gone: nobody is asked for it any more, and no other one hears its answers. */
+  leavePage = () => {
+    this.refuseWaiting();
+    this.page = undefined;
+    this.asked.clear();
+  };
+
+  /** Another wallet is the main one. It signs from now on, and nobody has agreed to anything for it. */
+  changeAccount() {
+    this.refuseWaiting();
+    if (this.page) this.postMessage({ type: "update-accounts", data: this.accountsFor(this.page) });
+  }
+
+  private refuseWaiting() {
+    for (const { page, messageData } of this.queue.clear()) this.reply(page, messageData, { isAllowed: false });
+  }
+
+  postMessage(message: DappBridgeResponse | PageNews, page = this.page) {
+    if (page && page === this.page) this.browser.run(JS_POST_MESSAGE_TO_PROVIDER(JSON.stringify(message)), page.origin);
+  }
+
+  private reply(page: Page, message: DappBridgeRequest, answer: Partial<DappBridgeResponse>) {
+    const { messageId } = message;
+    this.asked.delete(message);
+    const frame = { messageId, jsonrpc: "2.0", type: "api-response", chainId: chainNow() } as const;
+    this.postMessage({ ...frame, isAllowed: !answer.error, ...answer }, page);
+  }
+
+  updateConnectedSites = (address: string, hostname: string) => staticDispatch(addTrustedDappInject(address, hostname));
+
+  private accountsFor({ host }: Page): string[] {
+    const account = accountNow();
+    return readState().browser.trusted_dapp[account]?.includes(host) ? [account] : [];
+  }
+
+  private async answer(page: Page, message: DappBridgeRequest) {
+    const call = message.payload ?? { method: "" };
+    try {
+      if (message.type === "api-request") this.connect(page, message);
+      else if (TO_CONFIRM.test(call.method)) await this.ask(page, message, call);
+      else if (call.method === "wallet_switchEthereumChain") this.switchChain(page, message, call);
+      else this.reply(page, message, await this.read(page, call));
+    } catch (error) {
+      const isWrong = isFault(error, "AddressNotMatch");
+      const own = isWrong ? JsonRpcErrors.InvalidParams : JsonRpcErrors.InternalError;
+      this.reply(page, message, { error: answeredError(error) ?? own });
+    }
+  }
+
+  private connect(page: Page, message: DappBridgeRequest) {
+    const data = this.accountsFor(page);
+    if (message.permission !== "web3") this.reply(page, message, { error: JsonRpcErrors.InvalidRequest });
+    else if (data.length) this.reply(page, message, { data, permission: "web3" });
+    else if (this.hasRoom(page, message))
+      this.show(page, message, { ...this.place(page), kind: "connect", permissions: [] });
+  }
+
+  private place = ({ host }: Page) => ({
+    asker: { ...this.browser.introduce(), host },
+    account: accountNow(),
+    chainId: chainNow(),
+  });
+
+  /** A page that asks and asks is refused at once. */
+  private hasRoom(page: Page, message: DappBridgeRequest) {
+    const isFull = this.asked.size >= MOST_WAITING;
+    if (isFull) this.reply(page, message, { error: tooMany });
+    else this.asked.add(message);
+    return !isFull;
+  }
+
+  private show(
+    page: Page,
+    messageData: DappBridgeRequest,
+    facts: Facts,
+    chainId = facts.chainId,
+    estimatedGas?: bigint,
+  ) {
+    if (page === this.page) this.queue.add({ facts, chainId, estimatedGas, messageData, page });
+  }
+
+  /** Puts a call before the person, with the account and on the chain of this moment. */
+  private async ask(page: Page, message: DappBridgeRequest, call: DappCall) {
+    const place = this.place(page);
+    const named = getRequestedAddress(call);
+    if (named && named.toLowerCase() !== place.account.toLowerCase()) throw fault("AddressNotMatch");
+    if (!this.hasRoom(page, message)) return;
+    const facts = readRequest(toCarryOut(call), place);
+    const gas = call.method.endsWith("Transaction") ? await this.estimate(place.chainId, call) : undefined;
+    // Meanwhile the person may have turned to another wallet.
+    if (place.account !== accountNow()) this.reply(page, message, { isAllowed: false });
+    else this.show(page, message, facts, place.chainId, gas);
+  }
+
+  private estimate(chainId: number, call: DappCall) {
+    const transaction = toEvmRequest(Object(paramsOf(toCarryOut(call))[0]) as DappTransaction);
+    return this.walletController.ask(chainId, async () => {
+      const signer = this.walletController.walletWithProvider[chainId];
+      if (!signer) throw fault("NoAttachedSigner");
+      return signer.estimateGas(transaction);
+    });
+  }
+
+  /** The person's answer, once for each request. True: it was carried out. */
+  async onExecute(
+    request: PendingDappRequest,
+    rejected = false,
+    approved: Approved = {},
+  ): Promise<boolean | undefined> {
+    const { page, messageData, facts, chainId } = request;
+    if (rejected) {
+      if (this.queue.remove(request)) this.reply(page, messageData, { isAllowed: false });
+      return;
+    }
+    const running = this.queue.start(request);
+    if (!running) return;
+    const { account } = facts;
+    let answer: Partial<DappBridgeResponse> = { data: [account], permission: "web3" };
+    if (facts.kind === "connect") this.updateConnectedSites(account, page.host);
+    else {
+      const call = toCarryOut(messageData.payload ?? { method: "" });
+      const { result, error } = await ethereumPreTransaction(call, chainId, { ...approved, account });
+      answer = error ? { error } : { data: result };
+    }
+    this.reply(page, messageData, answer);
+    this.queue.remove(running);
+    return !answer.error;
+  }
+
+  private switchChain(page: Page, message: DappBridgeRequest, call: DappCall) {
+    if (!paramsOf(call).length) throw fault("InternalError");
+    const chainId = chainIn(call);
+    const isAllowed = chainId !== null && this.listProviderSupports.includes(chainId);
+    if (isAllowed && chainId !== chainNow()) this.moveTo(chainId);
+    const { messageId } = message;
+    this.postMessage({ messageId, type: "update-chain-id", data: chainId, isAllowed }, page);
+  }
+
+  private moveTo(chainId: number) {
+    staticDispatch(updateChainId(chainId));
+    this.browser.onChain(chainId);
+  }
+
+  /** What needs nobody's word. */
+  private async read(page: Page, call: DappCall): Promise<Partial<DappBridgeResponse>> {
+    const { method, params } = call;
+    const [first, second] = paramsOf(call);
+    const chainId = chainNow();
+    if (["eth_accounts", "wallet_requestPermissions"].includes(method)) return { data: this.accountsFor(page) };
+    if (method === "eth_chainId") return { data: `0x${chainId.toString(16)}` };
+    if (method === "net_version") return { data: String(chainId) };
+    if (method === "wallet_addEthereumChain")
+      return this.listProviderSupports.includes(chainIn(call) ?? 0) ? { data: null } : { error: unknownChain };
+    if (UNSERVED.test(method)) return { error: { code: 4200, message: `The wallet does not serve ${method}.` } };
+    if (method === "personal_ecRecover") {
+      const signer = this.walletController.walletWithProvider[chainId];
+      return { data: signer?.recover(bytesOf(textOf(first) ?? ""), textOf(second) ?? "") };
+    }
+    if (method !== "eth_call") return askNode(this.walletController, chainId, method, params);
+    const { gas: _limit, ...asked } = Object(first) as DappTransaction;
+    return askNode(this.walletController, chainId, method, [asked, ...paramsOf(call).slice(1)]);
+  }
+}
+
+/**
+ * A page's call as the wallet carries it out: gas and its price are found out by the wallet, and a message is never signed
+ * without the words that keep it from being a transaction.
+ */
+function toCarryOut(call: DappCall): DappCall {
+  const [first, second] = paramsOf(call);
+  if (call.method === "eth_sign") return { method: "personal_sign", params: [second, first] };
+  if (call.method !== "eth_sendTransaction") return call;
+  const { gas, gasLimit, gasPrice, ...transaction } = Object(first) as DappTransaction;
+  return { method: call.method, params: [transaction] };
+}

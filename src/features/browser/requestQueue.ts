@@ -1,0 +1,66 @@
+import type { Facts } from "../dapps/readRequest";
+import type { DappBridgeRequest } from "./pageMessages";
+
+/** One page from its loading to its end: a reload makes another one. */
+export interface Page {
+  name: string;
+  origin: string;
+  host: string;
+}
+
+/** What a page asks and the person has to answer. It stays as it was put on screen. */
+export interface PendingDappRequest {
+  facts: Facts;
+  /** The chain of the moment when it was asked. A structured message may count on another one. */
+  chainId: number;
+  /** Without any margin; for transactions. */
+  estimatedGas?: bigint;
+  messageData: DappBridgeRequest;
+  page: Page;
+  /** The person has said yes. */
+  isRunning?: boolean;
+}
+
+/** Requests in the order in which they came. The first one is on screen, and stays there until it is answered. */
+export class RequestQueue {
+  private waiting: readonly PendingDappRequest[] = [];
+  private listeners = new Set<() => void>();
+
+  first = (): PendingDappRequest | undefined => this.waiting[0];
+
+  subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => {
+      this.listeners.delete(listener);
+    };
+  };
+
+  private change(next: readonly PendingDappRequest[]) {
+    this.waiting = next;
+    for (const listener of this.listeners) listener();
+  }
+
+  add = (request: PendingDappRequest) => this.change([...this.waiting, request]);
+
+  /** Undefined when somebody has already decided about it. */
+  start(request: PendingDappRequest): PendingDappRequest | undefined {
+    if (!this.waiting.includes(request) || request.isRunning) return undefined;
+    const running = { ...request, isRunning: true };
+    this.change(this.waiting.map((one) => (one === request ? running : one)));
+    return running;
+  }
+
+  /** False when it was gone before. */
+  remove(request: PendingDappRequest): boolean {
+    if (!this.waiting.includes(request)) return false;
+    this.change(this.waiting.filter((one) => one !== request));
+    return true;
+  }
+
+  /** Takes out what nobody has agreed to yet. */
+  clear(): PendingDappRequest[] {
+    const dropped = this.waiting.filter(({ isRunning }) => !isRunning);
+    if (dropped.length) this.change(this.waiting.filter(({ isRunning }) => isRunning));
+    return dropped;
+  }
+}

@@ -1,0 +1,56 @@
+import { type RefObject, useCallback, useEffect, useRef, useState } from "react";
+import { useSelector } from "react-redux";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
+import type { LivePageHandle } from "~/components/LivePage/api";
+import { showToast } from "~/components/toast/showToast";
+import { readState } from "~/store/access";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { VYNController } from "~/wallet/controller";
+import { BackgroundBridge, type BrowserSide } from "./bridge";
+import { inpageWeb3VYNProvider } from "./pageProvider";
+import { RequestTrasactionModalRef } from "./RequestSheet";
+import { JS_WEBVIEW_URL } from "./urlListener";
+
+/** What runs in every page before its own scripts: the wallet's provider, and the listener for its moves. */
+export const PAGE_SCRIPT = `${inpageWeb3VYNProvider}${JS_WEBVIEW_URL}`;
+
+const sayChain = (chainId: number) => {
+  const text2 = CHAINS_SUPPORT_MAINET.find((chain) => chain.chainId === chainId)?.name;
+  showToast({ type: "success", text2, position: "bottom", bottomOffset: 70, visibilityTime: 1000 });
+};
+
+/**
+ * All that passes between the wallet and the page in the browser. The screen hands on what its page posts, and draws `sheet`
+ * anywhere: there the person is asked.
+ */
+export function useDappBridge(view: RefObject<LivePageHandle | null>) {
+  const [bridge, setBridge] = useState<BackgroundBridge>();
+  const held = useRef<BackgroundBridge>(undefined);
+  const account = useSelector(mainWalletSelector)?.address;
+
+  const open = useCallback(() => {
+    const service = VYNController.getWalletController();
+    if (held.current || !service) return held.current;
+    const browser: BrowserSide = {
+      run: (script, origin) => view.current?.run(script, origin),
+      introduce() {
+        const { icon, logo, title } = readState().browser.activeTab ?? {};
+        return { icon: icon ?? logo, name: title };
+      },
+      onChain: sayChain,
+    };
+    held.current = new BackgroundBridge(service, browser);
+    setBridge(held.current);
+    return held.current;
+  }, [view]);
+
+  useEffect(() => held.current?.changeAccount(), [account]);
+  useEffect(() => () => held.current?.leavePage(), []);
+
+  /** True: the page has called the wallet, and will hear from it. `from` is where the view has heard it. */
+  const onMessage = useCallback((text: string, from: string) => open()?.onMessage(text, from) ?? false, [open]);
+  /** A page is there that does not know the wallet. */
+  const leavePage = useCallback(() => held.current?.leavePage(), []);
+
+  return { onMessage, leavePage, sheet: bridge && <RequestTrasactionModalRef bridge={bridge} /> };
+}

@@ -1,0 +1,96 @@
+import { parseTransaction, recoverMessageAddress } from "viem";
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { afterAll, afterEach, expect, test, vi } from "vitest";
+import type { WalletInfo } from "~/store/wallet/state";
+import type { DappCall } from "./answers";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("../../chains/evm/testWorld")).openWorld());
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+let stop = () => {};
+
+/** A new run of the app, which finds what the last one has written down. */
+async function startApp(info: WalletInfo) {
+  stop();
+  vi.resetModules();
+  const [{ createTestStore }, { IAppWallet }, { held }, ethereum, estimates, { findPaid }] = await Promise.all([
+    import("~/store/testStore"),
+    import("~/chains/evm/wallet"),
+    import("~/wallet/controller"),
+    import("./ethereum"),
+    import("./estimates"),
+    import("./paidRequests"),
+  ]);
+  await createTestStore({ state: { wallet: { info } } });
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  held.walletApp = wallet;
+  await wallet.connectProviderNetwork(info);
+  await wallet.readBalances(1, []);
+  stop = () => wallet.forgetKeys();
+  return { ...ethereum, ...estimates, findPaid, wallet };
+}
+
+const newFriend = () => privateKeyToAddress(generatePrivateKey());
+const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
+const send = (transaction: object): DappCall => ({ method: "eth_sendTransaction", params: [transaction] });
+
+test("a request is paid once, however often it comes, and also when the app ends before the dapp hears of it", async () => {
+  const info = await world.newWallet();
+  const friend = newFriend();
+  const first = await startApp(info);
+  const request = send({ from: info.address.toLowerCase(), to: friend, value: "0x7", gas: "0x5208", type: "0x2" });
+  const key = "session 1";
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lost" });
+  const answers = await Promise.all([1, 2].map(() => first.ethereumPreTransaction(request, 1, { key })));
+  expect(answers[0]?.result).toMatch(/^0x[\da-f]{64}$/);
+  expect(answers[1]).toEqual(answers[0]);
+  await world.weather();
+
+  const second = await startApp(info);
+  expect(await second.findPaid(key)).toBe(answers[0]?.result);
+  expect(await second.ethereumPreTransaction(request, 1, { key })).toEqual(answers[0]);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 10_000);
+  const sent = await world.node(1, "eth_getTransactionByHash", answers[0]?.result);
+  expect(sent).toMatchObject({ gas: "0xa028", type: "0x0" });
+  expect(await world.node(1, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
+});
+
+test("what the chain refuses leaves no mark: asked again it is a new request", async () => {
+  const info = await world.newWallet();
+  const app = await startApp(info);
+  const request = send({ to: newFriend(), value: `0x${(100n * 10n ** 18n).toString(16)}`, gas: "0x5208" });
+  expect(await app.ethereumPreTransaction(request, 1, { key: "poor" })).toMatchObject({ error: { code: -32603 } });
+  expect(await app.findPaid("poor")).toBeUndefined();
+  expect(await app.ethereumMayFail(request, 1)).toMatchObject({ mayFail: true });
+});
+
+test("only the account on the sheet signs, and only what makes sense", async () => {
+  const info = await world.newWallet();
+  const app = await startApp(info);
+  const ask = (method: string, ...params: unknown[]) => app.ethereumPreTransaction({ method, params }, 1);
+
+  const other = newFriend();
+  const refused = { result: null, error: { code: -32602 } };
+  expect(await app.ethereumPreTransaction(send({ from: other, to: other }), 1)).toMatchObject(refused);
+  expect(await app.ethereumPreTransaction(send({ to: other }), 1, { account: other })).toMatchObject(refused);
+  expect(await ask("wallet_switchEthereumChain", {})).toMatchObject({ error: { code: -32601 } });
+  expect(await ask("eth_signTypedData_v4", info.address, { types: {} })).toMatchObject({ error: { code: -32603 } });
+
+  const [bytes, text] = [await ask("personal_sign", "0x6869", info.address), await ask("personal_sign", "hi")];
+  expect(bytes).toEqual(text);
+  expect(await recoverMessageAddress({ message: "hi", signature: bytes.result as "0x" })).toBe(info.address);
+
+  const signed = await ask("eth_signTransaction", { to: other, value: "5", chainId: "0x38" });
+  expect(parseTransaction(signed.result as "0x")).toMatchObject({ chainId: 1, value: 5n, gas: 41000n, type: "legacy" });
+});
+
+test("a page names the next chain as the standard wants it", async () => {
+  const { parseChainIdWalletSwitchEthereumChain: read } = await import("./ethereum");
+  const ask = (chainId: unknown) => read({ method: "wallet_switchEthereumChain", params: [{ chainId }] });
+  expect([ask("0x38"), ask("0X38"), ask("0xfffffffffffec")]).toEqual([56, 56, 4503599627370476]);
+  for (const wrong of ["0x038", "56", "0x0", 56, "0xfffffffffffed"]) expect(() => ask(wrong)).toThrow("InternalError");
+});
