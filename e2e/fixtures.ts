@@ -14,7 +14,9 @@ export const test = base.extend<{ app: App; chain: Chain; journey: string }>({
   // The app looks for the sandbox where every build does; the browser leads it to the one that belongs to this run.
   launchOptions: [
     async ({ launchOptions }, use) => {
-      const args = [`--host-resolver-rules=MAP ${new URL(SANDBOX_URL).host} ${new URL(sandbox).host}`];
+      const { host, port } = new URL(SANDBOX_URL);
+      const rules = [host, `*.localhost:${port}`].map((wanted) => `MAP ${wanted} ${new URL(sandbox).host}`);
+      const args = [`--host-resolver-rules=${rules.join(",")}`];
       await use({ ...launchOptions, args });
     },
     { scope: "worker" },

@@ -6,6 +6,7 @@ import { app } from "./services/app";
 import { bridge } from "./services/bridge";
 import { cardano } from "./services/cardano";
 import { coins } from "./services/coins";
+import { dapps } from "./services/dapps";
 import { explorer } from "./services/explorer";
 import { flags } from "./services/flags";
 import { gallery } from "./services/gallery";
@@ -86,6 +87,8 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     "-4": substrateControl(polkadot),
   };
   const server = await listen(port, async (request, socket) => {
+    const page = await dapps(request);
+    if (page) return page;
     const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
     if (service === "control") return control(request, rest, { ...Object.fromEntries(chains), ...others });
     return throughWeather(request, (arrived) => {

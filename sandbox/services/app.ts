@@ -1,19 +1,15 @@
+import { sandboxDapp } from "~/platform/config/sandbox";
 import { market } from "./market";
 
-const dapps = [
+const lemonade = sandboxDapp("lemonade");
+
+export const dapps = [
   {
-    name: "Sand Exchange",
-    logo: "",
-    description: "Trade the sandbox's tokens",
-    url: "https://exchange.tazmi.example/",
-    category: "Exchanges",
-  },
-  {
-    name: "Sand Gallery",
-    logo: "",
-    description: "Pictures that belong to somebody",
-    url: "https://gallery.tazmi.example/",
-    category: "Collectibles",
+    name: "Lemonade Stand",
+    logo: `${lemonade}icon.svg`,
+    description: "Try your wallet: connect, sign, pay",
+    url: lemonade,
+    category: "To try out",
   },
 ];
 

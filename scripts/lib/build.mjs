@@ -77,16 +77,17 @@ function withPolicy(page) {
     ([, code]) => `'sha256-${sha256(code, "base64")}'`,
   );
   const outside = "https: http://127.0.0.1:*";
+  const localDapps = "http://*.localhost:*";
   const policy = [
     "default-src 'none'",
     `script-src 'self' ${inline.join(" ")}`,
     "worker-src 'self' blob:",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self' data:",
-    `img-src 'self' data: blob: ${outside}`,
+    `img-src 'self' data: blob: ${outside} ${localDapps}`,
     `media-src 'self' data: blob: ${outside}`,
     `connect-src 'self' data: blob: wss: ws://127.0.0.1:* ${outside}`,
-    `frame-src 'self' ${outside} http://*.localhost:*`,
+    `frame-src 'self' ${outside} ${localDapps}`,
     "base-uri 'none'",
     "form-action 'none'",
   ].join("; ");

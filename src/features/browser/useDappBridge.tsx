@@ -7,12 +7,7 @@ import { readState } from "~/store/access";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { VYNController } from "~/wallet/controller";
 import { BackgroundBridge, type BrowserSide } from "./bridge";
-import { inpageWeb3VYNProvider } from "./pageProvider";
 import { RequestTrasactionModalRef } from "./RequestSheet";
-import { JS_WEBVIEW_URL } from "./urlListener";
-
-/** What runs in every page before its own scripts: the wallet's provider, and the listener for its moves. */
-export const PAGE_SCRIPT = `${inpageWeb3VYNProvider}${JS_WEBVIEW_URL}`;
 
 const sayChain = (chainId: number) => {
   const text2 = CHAINS_SUPPORT_MAINET.find((chain) => chain.chainId === chainId)?.name;

@@ -7,6 +7,9 @@ export const SANDBOX_URL = process.env.EXPO_PUBLIC_SANDBOX_URL || "http://127.0.
 /** An outside service: `sandboxService("app")` is http://127.0.0.1:4800/app. */
 export const sandboxService = (path: string) => `${SANDBOX_URL}/${path}`;
 
+/** A dapp's page. Each one has a host of its own, as in the world outside. */
+export const sandboxDapp = (name: string) => `http://${name}.localhost:${new URL(SANDBOX_URL).port}/`;
+
 /**
  * A chain's endpoint, which is also the chain's identity: /rpc/1. A further node of the same chain, or a test network
  * that shares the chain's id, carries a name behind "~": /rpc/1~second, /rpc/-2~devnet. Always one path segment, since
