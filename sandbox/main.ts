@@ -16,7 +16,7 @@ import { onramp } from "./services/onramp";
 import { relay, verify } from "./services/relay";
 import { rpc } from "./services/rpc";
 import { site } from "./services/site";
-import { castles, solana, solanaControl, solanaTokens } from "./services/solana";
+import { solana, solanaControl, solanaTokens } from "./services/solana";
 import { subscan } from "./services/subscan";
 import { substrate, substrateControl } from "./services/substrate";
 import { tron, tronTokens } from "./services/tron";
@@ -49,7 +49,6 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     analytics: taken,
     app,
     bridge,
-    castles,
     coins,
     crash: taken,
     explorer: byFamily(

@@ -2,6 +2,7 @@ const titles: Record<string, string> = {
   castles: "Sand Castle",
   passes: "Beach Pass",
   bottles: "Bottle Post",
+  shells: "Sea Shell",
 };
 
 /** A beach at some hour of the day; each number has its own. */

@@ -272,24 +272,3 @@ export function solanaTokens(request: Request, path: string) {
   const { name, symbol, decimals } = tokens.find((token) => token.mint === mint) ?? {};
   return Response.json({ name, symbol, decimals });
 }
-
-const castle = (number: number) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
-  <rect width="100" height="100" fill="hsl(${(number * 47) % 360} 70% 80%)"/>
-  <path fill="hsl(40 60% 55%)" d="M15 85V45h8v7h8v-7h8v7h22v-7h8v7h8v-7h8v40z"/>
-  <path fill="hsl(30 50% 35%)" d="M43 85V70a7 7 0 0 1 14 0v15z"/>
-</svg>`;
-
-/** Where the collectibles of the local Solana are described: /castles/7, and its picture /castles/7.svg. */
-export function castles(request: Request, path: string) {
-  const [, number, ending] = /^(\d+)(\.svg)?$/.exec(path) ?? [];
-  if (!number) return new Response("Not found", { status: 404 });
-  if (ending) return new Response(castle(Number(number)), { headers: { "Content-Type": "image/svg+xml" } });
-  return Response.json({
-    name: `Sand Castle #${number}`,
-    symbol: "CASTLE",
-    description: "It stands until the next tide.",
-    image: `${request.url}.svg`,
-    collection: { name: "Sand Castles", family: "Beach" },
-    properties: { files: [{ uri: `${request.url}.svg`, type: "image/svg+xml" }], category: "image" },
-  });
-}

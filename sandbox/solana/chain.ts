@@ -2,7 +2,7 @@ import { base58 } from "@scure/base";
 import { keyOf, TOKEN, tokenAccountOf } from "~/chains/solana/addresses";
 import { createTokenAccount, type Instruction, transfer, transferToken } from "~/chains/solana/instructions";
 import { compileMessage, sealMessage } from "~/chains/solana/message";
-import { SANDBOX_URL } from "~/platform/config/sandbox";
+import { sandboxService } from "~/platform/config/sandbox";
 import { ed25519 } from "~/wallet/curves";
 import { keysOf, SANDY, type Token, tokens, writer } from "./accounts";
 import type { EngineLibrary } from "./engine";
@@ -142,9 +142,9 @@ export function startSolana(library: EngineLibrary) {
 
   /** A collectible that nobody else has. */
   function giveCollectible(owner: string, number: number) {
-    const { address: mint } = keysOf(`Sand Castle ${number}`);
-    const token = { mint, name: `Sand Castle #${number}`, symbol: "CASTLE", decimals: 0 };
-    write.token(token, `${SANDBOX_URL}/castles/${number}`, bank.address, 1n);
+    const { address: mint } = keysOf(`Sea Shell ${number}`);
+    const token = { mint, name: `Sea Shell #${number}`, symbol: "SHELL", decimals: 0 };
+    write.token(token, sandboxService(`gallery/shells/${number}.json`), bank.address, 1n);
     give(owner, token, 1n);
     return mint;
   }

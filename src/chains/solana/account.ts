@@ -4,17 +4,21 @@ import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsSolanaAddress } from "~/core/addresses";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
+import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { ed25519 } from "~/wallet/curves";
 import { seedOf } from "~/wallet/keys";
-import { type Carrier, carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
+import { carryNFT, type NFTFetchResult } from "~/wallet/nftTransfers";
+import { type Carrier, carry, type PaymentOptions, paymentOf, Refusal, resume } from "~/wallet/payments";
 import { solanaSecret } from "~/wallet/solana";
-import { idOfMint, mintOfId, tokenAccountOf } from "./addresses";
+import { tokenAccountOf } from "./addresses";
 import { carrierOf, type SignedTransfer, SOL_MINIMUM_ACCOUNT_BALANCE } from "./carrier";
 import { decimalsIn, isPerson, nodes, type SolanaClient } from "./client";
+import { describeAll, findCollectibles, isHeldBy } from "./collectibles";
 import { readHistory } from "./history";
+import { idOfMint, mintOfId } from "./ids";
 import { createTokenAccount, type Instruction, transfer, transferToken } from "./instructions";
 import { compileMessage } from "./message";
 import { findNames, findPayee } from "./names";
@@ -52,7 +56,7 @@ interface Plan {
 /** A wallet on Solana. */
 export class SolanaAccount extends Account {
   readonly client: SolanaClient;
-  private readonly carrier: Carrier;
+  readonly carrier: Carrier;
 
   constructor(connection: Connection) {
     super(connection, "addressSolana");
@@ -137,17 +141,42 @@ export class SolanaAccount extends Account {
     return this.send(plan, to, amount, { tokenAddress, symbol, ...options });
   }
 
-  private async send({ instructions, deposit }: Plan, to: string, value: string, options: SolanaOptions) {
-    const { shownFee } = options;
+  private async send(plan: Plan, to: string, value: string, options: SolanaOptions) {
+    return carry(this.carrier, paymentOf(this.name, await this.sign(plan, to, value, options), options));
+  }
+
+  private async sign({ instructions, deposit }: Plan, to: string, value: string, { shownFee }: SolanaOptions) {
     if (shownFee !== undefined && toLamports(shownFee) < deposit) throw new Error("The fee is not what was shown");
     const { network } = this.connection;
     const from = await this.address();
     const { blockhash, lastValidBlockHeight: until } = await this.client.latestBlock();
     const transaction = sign(prepare(from, blockhash, instructions), from, await this.secretKey());
     const kept: SignedTransfer = { bytes: base64.encode(seal(transaction)), until, network };
-    const signed = { id: signatureOf(transaction), from, to, value, chainId: NonEVMChainId.SOL };
-    const payment = paymentOf(this.name, { ...signed, signedTransaction: JSON.stringify(kept) }, options);
-    return carry(this.carrier, payment);
+    const [id, chainId] = [signatureOf(transaction), NonEVMChainId.SOL];
+    return { id, from, to, value, chainId, signedTransaction: JSON.stringify(kept) };
+  }
+
+  // Collectibles
+
+  isHeldBy = (owner: string, mint: string) => isHeldBy(this.client, owner, mint);
+
+  findCollectibles = (owner: string) => findCollectibles(this.client, owner);
+
+  async findCollectible(mint: string): Promise<NFTFetchResult> {
+    if (!(await isHeldBy(this.client, await this.address(), mint))) return { nft: null, error: "not_owner" };
+    const [nft] = await describeAll(this.client, [mint]);
+    return nft ? { nft, error: null } : { nft: null, error: "not_found" };
+  }
+
+  /** Throws a `Refusal` that says so when the wallet no longer has it. */
+  async sendCollectible(nft: NFTRecord, to: string, options: SolanaOptions): Promise<string> {
+    const own = await this.payer(options);
+    const mint = nft.contractAddress;
+    if (!(await isHeldBy(this.client, own, mint)))
+      throw new Refusal("The wallet no longer has it", { message: "notNFTOwner", context: {} });
+    const signed = await this.sign(await this.planToken(to, "1", { address: mint, decimals: 0 }), to, "1", options);
+    const { transaction } = paymentOf(this.name, signed, {});
+    return carryNFT(this.carrier, { wallet: this.name, nft, transaction });
   }
 
   // Signing for others

@@ -1,7 +1,6 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { concatBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { base58 } from "@scure/base";
-import { NonEVMChainId } from "~/core/chainIds";
 import { isOnEd25519 } from "~/core/ed25519";
 
 // Programs that are part of the chain, or that everybody shares.
@@ -42,9 +41,3 @@ export function tokenAccountOf(owner: string, mint: string): string {
 /** Where a token or a collectible is described. */
 export const metadataAccountOf = (mint: string) =>
   programAddress(METADATA, utf8ToBytes("metadata"), keyOf(METADATA), keyOf(mint));
-
-const PREFIX = `${NonEVMChainId.SOL}_`;
-
-export const idOfMint = (mint: string) => PREFIX + mint;
-
-export const mintOfId = (id: string) => id.replace(PREFIX, "");

@@ -51,6 +51,9 @@ const [HOLDING_SIZE, MINT_SIZE, DECIMALS_AT, UNITS_AT] = [165, 82, 44, 64];
 /** A node gives no more accounts at once. */
 const MOST_ACCOUNTS = 100;
 
+/** A public node refuses a browser's whole request for a header that it does not expect. */
+const HEADERS = process.env.EXPO_OS === "web" ? undefined : { "Retry-After": "30" };
+
 const RAW = { encoding: "base64", commitment: "confirmed" };
 const PARSED = { encoding: "jsonParsed", commitment: "finalized", maxSupportedTransactionVersion: 0 };
 
@@ -88,7 +91,7 @@ export class SolanaClient {
   private question = (method: string, params: unknown[]) => ({ jsonrpc: "2.0", id: ++this.last, method, params });
 
   private async post(body: object) {
-    const { data } = await apiClient.post(this.url, body, { headers: { "Retry-After": "30" } });
+    const { data } = await apiClient.post(this.url, body, { headers: HEADERS });
     return data;
   }
 

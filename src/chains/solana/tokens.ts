@@ -3,8 +3,9 @@ import { drawKey } from "~/core/texts";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { idOfMint, metadataAccountOf } from "./addresses";
+import { metadataAccountOf } from "./addresses";
 import { decimalsIn, type SolanaClient } from "./client";
+import { idOfMint } from "./ids";
 import { readMetadata } from "./metadata";
 import { findListedToken } from "./tokenList";
 

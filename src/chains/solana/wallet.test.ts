@@ -1,5 +1,6 @@
 import { base58 } from "@scure/base";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fetchNFTsSuccess } from "~/store/nft/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
@@ -27,7 +28,7 @@ let app: Awaited<ReturnType<typeof createTestStore>>;
 beforeEach(async () => {
   info = await world.newPhraseWallet();
   friend = (await world.newPhraseWallet()).addressSolana;
-  app = await createTestStore({ state: { wallet: { info } } });
+  app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
   wallet = new IAppWalletSolana("mainet");
   expect(await wallet.connectProviderNetwork(info)).toBe(true);
   expect(await balances()).toEqual(["10", "1000"]);
@@ -145,7 +146,7 @@ test("a payment that never reached the chain has failed when its time is over, o
   await world.weather({ ...broadcasting, how: "down" });
   const sent = await wallet.sendSol(friend, "2");
   // The app ended before its state was written: only the note of the payment is left.
-  app = await createTestStore({ state: { wallet: { info } } });
+  app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
   await recoverPayments();
   expect(await statusIn(1, sent?.transactionHash)).toBe("pending");
   const main = wallet;
@@ -217,4 +218,29 @@ test("texts are signed for pages, payments in disguise are not", async () => {
   ];
   expect(refused).toEqual(["", "", "", ""]);
   await expect(wallet.signMessage({ pubkey, message: "0OIl" })).rejects.toThrow();
+});
+
+test("collectibles are found, looked up and sent, and a silent node makes none vanish", async () => {
+  const own = info.addressSolana;
+  const [shell, other] = (await wallet.fetchNFTs(own)) ?? [];
+  if (!shell || !other) throw new Error("There should be two");
+  expect(shell).toMatchObject({ name: shell.collectionName, standard: "SPL", quantity: "1", mediaType: "image" });
+  expect(shell.name).toMatch(/^Sea Shell #\d+$/);
+  expect(await wallet.fetchNFTByMint(shell.contractAddress)).toEqual({ nft: shell, error: null });
+  app.store.dispatch(fetchNFTsSuccess(info.address, [shell, other]));
+
+  expect(await wallet.estimateNFTTransfer(shell.contractAddress, friend)).toBe("0.00149344");
+  const sent = await wallet.sendNFT(shell, friend, { from: own });
+  expect(sent?.transactionHash).toBeTruthy();
+  expect(app.store.getState().nft.nftIds[info.address]).toEqual([other.id]);
+  await vi.waitFor(async () => expect(await wallet.isNFTOwnerByWallet(friend, shell.contractAddress)).toBe(true));
+  expect(await wallet.fetchNFTByMint(shell.contractAddress)).toEqual({ nft: null, error: "not_owner" });
+  expect(await wallet.sendNFT(shell, friend)).toMatchObject({ transactionHash: "", error: { message: "notNFTOwner" } });
+
+  await world.weather({ path: "rpc/-2", how: "down" });
+  expect(await wallet.fetchNFTs(own)).toBeUndefined();
+  expect(await wallet.isNFTOwnerByWallet(own, other.contractAddress)).toBeUndefined();
+  expect(await wallet.sendNFT(other, friend)).toBeNull();
+  expect(await wallet.fetchNFTByMint(other.contractAddress)).toEqual({ nft: null, error: "not_found" });
+  expect(app.store.getState().nft.nftIds[info.address]).toEqual([other.id]);
 });

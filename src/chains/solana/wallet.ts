@@ -1,9 +1,12 @@
 import type { Network } from "~/chains/catalogue/types";
 import { checkIsAddressMultichain2, checkIsSolanaAddress, checkIsSolanaTokenAddress } from "~/core/addresses";
 import { attempt } from "~/platform/attempt";
+import type { NFTRecord } from "~/store/nft/state";
 import { ChainWallet } from "~/wallet/chainWallet";
 import { lookUp } from "~/wallet/knownNames";
+import type { NFTCarrier, NFTFetchResult } from "~/wallet/nftTransfers";
 import type { SolanaAccount, SolanaOptions } from "./account";
+import { idOfMint, mintOfId } from "./ids";
 import type { MessageRequest, TransactionRequest } from "./requests";
 
 /** The wallet on Solana. One for the life of the app. */
@@ -50,6 +53,35 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     decimals: number | undefined,
     options: SolanaOptions = {},
   ) => this.pay((account) => account.sendToken(receiver, amount, { symbol, address, decimals }, options));
+
+  // Collectibles. Each is a token of which there is one.
+
+  static constructNFTId = idOfMint;
+  static getNFTMintAddressFromId = mintOfId;
+
+  /** Nothing while nobody can tell. */
+  isNFTOwnerByWallet = (owner: string, mint: string): Promise<boolean | undefined> =>
+    attempt(async () => (await this.open()).isHeldBy(owner, mint));
+
+  /** What an account holds; nothing when nobody can tell. */
+  fetchNFTs = (owner: string): Promise<NFTRecord[] | undefined> =>
+    attempt(async () => (await this.open()).findCollectibles(owner));
+
+  fetchNFTByMint = (mint: string): Promise<NFTFetchResult> =>
+    attempt(async () => (await this.open()).findCollectible(mint), { nft: null, error: "not_found" });
+
+  /** In SOL. Nothing when nobody can tell. */
+  estimateNFTTransfer = (mint: string, receiver: string) => this.estimateSplTransfer(mint, receiver, "1", 0);
+
+  /** Null, or an error with what to tell the person: it was surely not sent. */
+  sendNFT = (nft: NFTRecord, receiver: string, options: SolanaOptions = {}) =>
+    this.pay((account) => account.sendCollectible(nft, receiver, options));
+
+  /** What follows a collectible on its way to the end, also after a restart. */
+  readonly nftCarrier: NFTCarrier = {
+    offer: async (transfer) => (await this.open()).carrier.offer(transfer),
+    outcomeOf: async (transfer) => (await this.open()).carrier.outcomeOf(transfer),
+  };
 
   /** Whom a name pays, with or without its ".sol". Nothing when there is no such name, or when nobody can tell. */
   async resolveENS(text: string): Promise<string | undefined> {

@@ -1,0 +1,69 @@
+import { NonEVMChainId } from "~/core/chainIds";
+import { nftMediaTypeFromMimeType } from "~/core/web";
+import { fetchNFTDocument } from "~/services/nftDocuments";
+import { readState } from "~/store/access";
+import type { NFTRecord } from "~/store/nft/state";
+import { metadataAccountOf, TOKEN } from "./addresses";
+import type { SolanaClient } from "./client";
+import { idOfMint } from "./ids";
+import { type Metadata, readMetadata } from "./metadata";
+
+interface Holding {
+  account: { data: { parsed: { info: { mint: string; tokenAmount: { amount: string; decimals: number } } } } };
+}
+
+async function holdingsOf(client: SolanaClient, owner: string, filter: { mint: string } | { programId: string }) {
+  const options = { encoding: "jsonParsed", commitment: "confirmed" };
+  const { value } = await client.ask<{ value: Holding[] }>("getTokenAccountsByOwner", owner, filter, options);
+  return value.map(({ account }) => account.data.parsed.info);
+}
+
+/** Throws when nobody can tell. */
+export const isHeldBy = async (client: SolanaClient, owner: string, mint: string): Promise<boolean> =>
+  (await holdingsOf(client, owner, { mint })).some(({ tokenAmount }) => tokenAmount.amount !== "0");
+
+/** What is known of a collectible stays where its host is silent. */
+async function describe(mint: string, { name: title, symbol, uri }: Metadata): Promise<NFTRecord> {
+  const id = idOfMint(mint);
+  const known = readState().nft.nfts[id];
+  const document = await fetchNFTDocument(uri);
+  const { name, description, image, collectionName, mimeType } = document ?? {};
+  const byType = nftMediaTypeFromMimeType(mimeType ?? "");
+  return {
+    id,
+    chainId: NonEVMChainId.SOL,
+    contractAddress: mint,
+    symbol,
+    name: name || known?.name || title,
+    description: description || known?.description || title,
+    mediaUri: image ?? known?.mediaUri ?? "",
+    mediaType: document ? (byType === "unknown" && image ? "image" : byType) : (known?.mediaType ?? "unknown"),
+    metadataUri: uri,
+    collectionId: id,
+    collectionContractAddress: mint,
+    collectionName: collectionName || known?.collectionName || title,
+    standard: "SPL",
+    quantity: "1",
+    decimals: 0,
+  };
+}
+
+/** The records of these mints. What is no collectible is left out, and so is one that nobody can read. */
+export async function describeAll(client: SolanaClient, mints: string[]): Promise<NFTRecord[]> {
+  const written = await client.accountsAt(mints.map(metadataAccountOf));
+  const records = mints.map(async (mint, at) => {
+    const metadata = readMetadata(written[at]);
+    return metadata && describe(mint, metadata);
+  });
+  return (await Promise.all(records)).filter((record) => record !== undefined);
+}
+
+/** All that an account holds: whatever there is one of, and cannot be divided. Throws when nobody can tell. */
+export async function findCollectibles(client: SolanaClient, owner: string): Promise<NFTRecord[]> {
+  const held = await holdingsOf(client, owner, { programId: TOKEN });
+  const single = held.filter(({ tokenAmount }) => tokenAmount.amount === "1" && tokenAmount.decimals === 0);
+  return describeAll(
+    client,
+    single.map(({ mint }) => mint),
+  );
+}
