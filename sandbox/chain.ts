@@ -1,11 +1,13 @@
 import { encodeFunctionData, type Hex, parseAbi, parseEther, parseUnits, toHex } from "viem";
+import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 // @ts-expect-error Not a public export of the package, but the only place with the contract's creation code.
 import { multicall3Bytecode } from "../node_modules/viem/_esm/constants/contracts.js";
 import { type Collection, collectionsOf } from "./collectibles";
 import code from "./contracts/code.json";
+import { routers } from "./markets";
 import { namePlaces, nameSandy } from "./names";
 import { type Call, startNode, until } from "./node";
-import { tokensOf } from "./tokens";
+import { type Token, tokensOf } from "./tokens";
 
 const MULTICALL = "0xcA11bde05977b3631167028862bE2a173976CA11";
 const BANK = "0x4800000000000000000000000000000000000099";
@@ -16,6 +18,15 @@ const abi = parseAbi([
 ]);
 const pieces = parseAbi(["function open(string name, string symbol, string before, string behind)", MINT_PIECES]);
 const editions = parseAbi(["function open(string uri)", MINT_PIECES]);
+
+/** Tether's contract on Ethereum is one of a kind. */
+const CAREFUL = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
+
+function codeOf({ chainId, address }: Token) {
+  if (address === CAREFUL) return code.CarefulToken;
+  const isWrapped = address.toLowerCase() === WRAPPED_NATIVE_BY_CHAIN_ID[chainId]?.address.toLowerCase();
+  return isWrapped ? code.WrappedCoin : code.Token;
+}
 
 export type Chain = Awaited<ReturnType<typeof startChain>>;
 
@@ -48,7 +59,11 @@ export async function startChain(chainId: number) {
     ["anvil_setCode", MULTICALL, multicall],
     ["anvil_impersonateAccount", BANK],
     ["anvil_setBalance", BANK, toHex(parseEther("1000000000"))],
-    ...tokens.map(({ address }): Call => ["anvil_setCode", address, code.Token]),
+    ...tokens.map((token): Call => ["anvil_setCode", token.address, codeOf(token)]),
+    ...routers.flatMap((router): Call[] => [
+      ["anvil_setCode", router, code.Exchange],
+      ["anvil_setBalance", router, toHex(parseEther("1000000000"))],
+    ]),
     ...names.map((address): Call => ["anvil_setCode", address, code.Names]),
     ...collections.map(({ address, standard }): Call => {
       return ["anvil_setCode", address, standard === "ERC721" ? code.Collectible : code.Edition];
@@ -74,12 +89,14 @@ export async function startChain(chainId: number) {
     if (traces.some((trace) => Number(trace) > 0)) return;
     await send([
       fromBank(account, "0x", parseEther("10")),
-      ...tokens.map(({ address, decimals }) =>
-        fromBank(
-          address,
-          encodeFunctionData({ abi, functionName: "mint", args: [account, parseUnits("1000", decimals)] }),
+      ...tokens
+        .filter(({ isSold }) => !isSold)
+        .map(({ address, decimals }) =>
+          fromBank(
+            address,
+            encodeFunctionData({ abi, functionName: "mint", args: [account, parseUnits("1000", decimals)] }),
+          ),
         ),
-      ),
       ...collections.filter(({ gift }) => gift).map((collection) => give(account, collection)),
     ]);
   }

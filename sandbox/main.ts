@@ -1,3 +1,4 @@
+import { MAINNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/constants";
 import { sandboxService } from "~/platform/config/sandbox";
 import { startCardano } from "./cardano";
 import { type Chain, startChain } from "./chain";
@@ -19,6 +20,7 @@ import { site } from "./services/site";
 import { solana, solanaControl, solanaTokens } from "./services/solana";
 import { subscan } from "./services/subscan";
 import { substrate, substrateControl } from "./services/substrate";
+import { swap } from "./services/swap";
 import { tron, tronTokens } from "./services/tron";
 import { loadSolana } from "./solana/engine";
 import { startSubstrateChains } from "./substrate/chains";
@@ -37,9 +39,19 @@ function byFamily(families: Record<string, Service>, evm: Service): Service {
   };
 }
 
-/** The world outside the app, on this machine. Without a port it listens where builds look for it. */
-export async function startSandbox(port = Number(new URL(sandboxService("")).port), chainIds = [1, 56]) {
+/**
+ * The world outside the app, on this machine. Without a port it listens where builds look for it. Without a list of its EVM
+ * chains it has all on which the app can swap; most of them start when somebody first asks.
+ */
+export async function startSandbox(port = Number(new URL(sandboxService("")).port), chainIds?: number[]) {
   const chains = new Map<string, Chain>();
+  const starts = new Map<string, Promise<unknown>>();
+  const start = (id: string) => {
+    const starting = starts.get(id) ?? startChain(Number(id)).then((chain) => chains.set(id, chain));
+    starts.set(id, starting);
+    return starting;
+  };
+  const sleeping = chainIds ? [] : MAINNET_SUPPORTED_CHAIN_IDS.map(String);
   const ledger = startCardano();
   const tronNode = startTron();
   const solanaChain = loadSolana();
@@ -75,6 +87,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
       rpc(chains),
     ),
     site,
+    swap,
     verify,
   };
 
@@ -90,14 +103,16 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     if (page) return page;
     const [service = "", ...rest] = new URL(request.url).pathname.slice(1).split("/");
     if (service === "control") return control(request, rest, { ...Object.fromEntries(chains), ...others });
-    return throughWeather(request, (arrived) => {
+    return throughWeather(request, async (arrived) => {
+      const [id = ""] = rest[0]?.split("~") ?? [];
+      if (/^(rpc|explorer)$/.test(service) && sleeping.includes(id)) await start(id);
       const answer = services[service];
       return answer
         ? answer(arrived, rest.join("/"), socket)
         : new Response("The sandbox lacks this service", { status: 404 });
     });
   });
-  await Promise.all(chainIds.map(async (id) => chains.set(String(id), await startChain(id))));
+  await Promise.all((chainIds ?? [1, 56]).map((id) => start(String(id))));
 
   return {
     port: server.port,

@@ -1,4 +1,8 @@
+import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+import { defaultTokenListByChainId } from "~/data/tokens/defaultLists";
+import { MAINNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/constants";
+import { dollars } from "./prices";
 
 export interface Token {
   chainId: number;
@@ -8,6 +12,8 @@ export interface Token {
   decimals: number;
   /** The explorer does not know its decimals. */
   isObscure?: boolean;
+  /** Nobody gets it as a gift: whoever wants some swaps for it. */
+  isSold?: boolean;
 }
 
 /** Tokens that the app does not know by itself: somebody can add them by their address. */
@@ -29,14 +35,29 @@ const others: Token[] = [
   },
 ];
 
-/** Every token of a simulated chain. The app's default tokens stand where the real ones do. */
-export const tokensOf = (chainId: number): Token[] => [
-  ...WhiteListContractMainet.filter((row) => row.chainId === chainId).map(({ address, name, symbol, decimal }) => ({
-    chainId,
+const given: Token[] = [
+  ...WhiteListContractMainet.map(({ chainId, address, name, symbol, decimal }) => ({
+    ...{ chainId, name, symbol, decimals: decimal },
     address: address as Token["address"],
-    name,
-    symbol,
-    decimals: decimal,
   })),
-  ...others.filter((row) => row.chainId === chainId),
+  ...others,
 ];
+
+const keyOf = ({ chainId, address }: Pick<Token, "chainId"> & { address: string }) =>
+  `${chainId}_${address.toLowerCase()}`;
+const taken = new Set(given.map(keyOf));
+
+/** The tokens of the app's pickers that have a price, each chain's wrapped coin among them. */
+export const soldTokens: Token[] = MAINNET_SUPPORTED_CHAIN_IDS.flatMap((chainId) =>
+  [WRAPPED_NATIVE_BY_CHAIN_ID[chainId], ...(defaultTokenListByChainId[chainId] ?? [])].flatMap((token) => {
+    if (!token?.address.startsWith("0x") || !(token.symbol.toUpperCase() in dollars) || taken.has(keyOf(token)))
+      return [];
+    taken.add(keyOf(token));
+    const { name, symbol, decimals } = token;
+    return [{ chainId, address: token.address as Token["address"], name, symbol, decimals, isSold: true }];
+  }),
+);
+
+/** Every token of a simulated chain. The app's default tokens stand where the real ones do. */
+export const tokensOf = (chainId: number): Token[] =>
+  [...given, ...soldTokens].filter((token) => token.chainId === chainId);

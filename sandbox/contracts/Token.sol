@@ -19,7 +19,7 @@ contract Token {
         (name, symbol, decimals) = (name_, symbol_, decimals_);
     }
 
-    function mint(address to, uint256 value) external {
+    function mint(address to, uint256 value) public {
         totalSupply += value;
         balanceOf[to] += value;
         emit Transfer(address(0), to, value);
@@ -36,7 +36,7 @@ contract Token {
         return move(from, to, value);
     }
 
-    function approve(address spender, uint256 value) external returns (bool) {
+    function approve(address spender, uint256 value) public virtual returns (bool) {
         allowance[msg.sender][spender] = value;
         emit Approval(msg.sender, spender, value);
         return true;
@@ -49,5 +49,31 @@ contract Token {
         balanceOf[to] += value;
         emit Transfer(from, to, value);
         return true;
+    }
+}
+
+/// Some large tokens change an allowance only from nothing or to nothing.
+contract CarefulToken is Token {
+    function approve(address spender, uint256 value) public override returns (bool) {
+        require(value == 0 || allowance[msg.sender][spender] == 0, "Token: approve");
+        return super.approve(spender, value);
+    }
+}
+
+/// A chain's coin as a token.
+contract WrappedCoin is Token {
+    function deposit() public payable {
+        mint(msg.sender, msg.value);
+    }
+
+    receive() external payable {
+        deposit();
+    }
+
+    function withdraw(uint256 value) external {
+        balanceOf[msg.sender] -= value;
+        totalSupply -= value;
+        emit Transfer(msg.sender, address(0), value);
+        payable(msg.sender).transfer(value);
     }
 }

@@ -1,6 +1,8 @@
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+import { dollars } from "../prices";
+import { soldTokens } from "../tokens";
 
 interface Asset {
   /** The contract, or nothing for a chain's own coin. */
@@ -12,22 +14,6 @@ interface Asset {
   logo?: string;
 }
 
-const dollars: Record<string, number> = {
-  ...{ ETH: 3200, BNB: 640, MATIC: 0.72, FTM: 0.68, AVAX: 34, CRO: 0.12, SOL: 165, ADA: 0.61, DOT: 7.4, TRX: 0.13 },
-  ...{
-    USDT: 1,
-    FUSDT: 1,
-    "USDT.E": 1,
-    BUSD: 1,
-    USDBC: 1,
-    USDC: 1,
-    USDB: 1,
-    USDD: 0.99,
-    OP: 2.35,
-    VYN: 0.042,
-    VUZ: 0.8,
-  },
-};
 /** How much of each currency a dollar buys. */
 const rates: Record<string, number> = {
   ...{ USD: 1, AUD: 1.52, EUR: 0.92, GBP: 0.79, RUB: 92.5, VND: 25_400, BTC: 1 / 64_000, ETH: 1 / 3200 },
@@ -46,10 +32,13 @@ const assets: Asset[] = [
   })),
 ];
 
+/** Search does not offer these, as no list of the app has them at first. */
+const sold = soldTokens.map(({ address, symbol, name }): Asset => ({ address, symbol, name, coin: 0 }));
+
 /** "c60" is a coin, "c60_t0x…" a token. A token is found by its contract alone, whatever chain number stands before it. */
 function find(id: string) {
   const [coin = "", address = ""] = id.toLowerCase().split("_t");
-  return assets.find((asset) =>
+  return [...assets, ...sold].find((asset) =>
     address ? asset.address.toLowerCase() === address : !asset.address && `c${asset.coin}` === coin,
   );
 }

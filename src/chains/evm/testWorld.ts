@@ -8,7 +8,7 @@ import { freePort } from "../../../scripts/lib/freePort.mjs";
  * For tests that want real chains: the sandbox, on a port of its own and with these EVM chains. Call it before anything
  * reads the settings.
  */
-export async function openWorld(chainIds?: number[]) {
+export async function openWorld(chainIds = [1, 56]) {
   // What every browser and phone has, Node 20 lacks.
   Object.assign(globalThis, { WebSocket });
   const url = `http://127.0.0.1:${await freePort()}`;

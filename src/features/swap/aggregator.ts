@@ -2,6 +2,7 @@ import { BigNumber } from "bignumber.js";
 import { timeoutPromise } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { NativeTokenDecimal } from "~/core/tokenValue";
+import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { marketApi } from "~/services/marketApi";
 import { AddressZero } from "./constants";
@@ -65,8 +66,8 @@ export class AggregatorSwap {
 
     const costs = readGasPrice(options.client);
     let prices: Prices = { coin: 0, from: 0, to: 0 };
-    const pricing = readPrices(chainName, fromAddress, toAddress).then((known) => {
-      prices = known;
+    const pricing = attempt(async () => {
+      prices = await readPrices(chainName, fromAddress, toAddress);
     });
     let patience: Promise<void> | undefined;
     const answers: (SwapQuote | SwapQuoteFailure)[] = [];
