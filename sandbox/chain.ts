@@ -20,12 +20,12 @@ const pieces = parseAbi(["function open(string name, string symbol, string befor
 const editions = parseAbi(["function open(string uri)", MINT_PIECES]);
 
 /** Tether's contract on Ethereum is one of a kind. */
-const CAREFUL = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
+const CAREFUL = "0xdac17f958d2ee523a2206206994597c13d831ec7";
 
 function codeOf({ chainId, address }: Token) {
-  if (address === CAREFUL) return code.CarefulToken;
-  const isWrapped = address.toLowerCase() === WRAPPED_NATIVE_BY_CHAIN_ID[chainId]?.address.toLowerCase();
-  return isWrapped ? code.WrappedCoin : code.Token;
+  const place = address.toLowerCase();
+  if (place === CAREFUL) return code.CarefulToken;
+  return place === WRAPPED_NATIVE_BY_CHAIN_ID[chainId]?.address.toLowerCase() ? code.WrappedCoin : code.Token;
 }
 
 export type Chain = Awaited<ReturnType<typeof startChain>>;

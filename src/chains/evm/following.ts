@@ -7,7 +7,7 @@ import { otherClients } from "./chooseEndpoint";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
 import { decidePlace, findSent, openOf } from "./places";
-import type { EvmProvider } from "./provider";
+import { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
 
 /** What the service of all EVM chains offers to those that follow a transaction. */
@@ -48,14 +48,18 @@ export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outco
   const [note, { lookFor }] = await Promise.all([findSent(hash), loadTools()]);
   const client = () => (service.providers[chainId] ?? provider).client();
   const own = await attempt(() => service.ask(chainId, async () => lookFor(await client(), hash)));
+  const guard = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
+  const guarded = guard && typeof own !== "object" && (await attempt(async () => lookFor(await guard.client(), hash)));
 
-  const isYoung = own === "waiting" && Date.now() - (note?.signedAt ?? 0) < YOUNG;
+  const isYoung = [own, guarded].includes("waiting") && Date.now() - (note?.signedAt ?? 0) < YOUNG;
   const others = typeof own === "object" || isYoung ? [] : await otherClients(chainId, provider.url);
-  const answers = [own, ...(await Promise.all(others.map((other) => attempt(() => lookFor(other, hash)))))];
+  const answers = [own, guarded, ...(await Promise.all(others.map((other) => attempt(() => lookFor(other, hash)))))];
 
   let outcome = answers.find((answer) => typeof answer === "object");
   if (!outcome && answers.includes("unknown") && !answers.includes("waiting")) {
-    const clients = [await attempt(client), ...others].filter((one) => one !== undefined);
+    // Whoever may not hear of it is not offered it again either.
+    const takers = guard ? [await attempt(() => guard.client())] : [await attempt(client), ...others];
+    const clients = takers.filter((one) => one !== undefined);
     const isGone = await isGivenUp(clients, { ...sent, raw: sent.raw ?? note?.raw });
     if (isGone) outcome = (await findListed(sent)) ?? { status: "failed" };
   } else missingSince.delete(hash);

@@ -8,6 +8,8 @@ import type { SignedTransaction } from "./types";
 export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
   kind: "evm";
   signedAt: number;
+  /** The one endpoint that may hear of it before it is in a block. */
+  only?: string;
   /** Nodes disagree for a while about what is in a block: the place stays taken until then. */
   minedAt?: number;
   /** Refused, or given up: its place is free for the next one, and must be filled. */
@@ -16,11 +18,12 @@ export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
 
 const REMEMBERED = 10 * 60_000;
 
-export const noteOf = ({ hash, ...signed }: SignedTransaction): SentNote => ({
+export const noteOf = ({ hash, ...signed }: SignedTransaction, only?: string): SentNote => ({
   kind: "evm",
   id: hash,
   signedAt: Date.now(),
   ...signed,
+  ...(only && { only }),
 });
 
 const notes = () => journal.all<SentNote>("evm");

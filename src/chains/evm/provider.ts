@@ -16,6 +16,8 @@ export class EvmProvider implements Endpoint {
     /** The wallet's own id of the chain. */
     readonly chainId: number,
     readonly url: string,
+    /** It keeps a transaction to itself until that is in a block: no other endpoint may hear of it before. */
+    readonly isProtected = false,
   ) {}
 
   /** The client of the endpoint, once that has said that it serves this chain. */

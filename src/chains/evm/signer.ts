@@ -73,7 +73,8 @@ export class EvmSigner {
 
   /** Sends what is signed. The notes `beside` are written in the same instant, and go when the chain refuses it. */
   async carry(signed: SignedTransaction, ...beside: Note[]) {
-    await journal.add<Note>(noteOf(signed), ...beside);
+    const { url, isProtected } = this.provider;
+    await journal.add<Note>(noteOf(signed, isProtected ? url : undefined), ...beside);
     try {
       await offer(this.provider, signed);
     } catch (error) {

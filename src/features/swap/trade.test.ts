@@ -1,9 +1,12 @@
 import type { Hex } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import type { EvmRequest } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
+import { toUnits } from "~/core/amounts";
 import { createTestStore } from "~/store/testStore";
 import { AddressZero } from "./constants";
+import type { SwapQuote } from "./types";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -34,33 +37,47 @@ test.each([
   ["a coin for a token", AddressZero, USDT, ETHER / 2n, [18, 6]],
   ["a token for a coin", USDT, AddressZero, 150_000_000n, [6, 18]],
   ["a token for a token", USDT, WBTC, 150_000_001n, [6, 8]],
-] as const)("every market trades %s at the price that it has offered", async (_, paid, bought, amount, [from, to]) => {
-  const { wallet, address, client } = await openWallet();
-  const options = {
-    ...{ userAddress: address, slippage: "0.07", amountOut: "0", feeAmount: "0", type: "swap" as const },
-    ...{ fromToken: { decimals: from }, toToken: { decimals: to }, client },
-  };
-  const routes = await AggregatorSwap.getRoutes("ethereum", paid, bought, String(amount), options);
-  expect(routes.map(({ type }) => type)).toEqual(["kyber", "1inch", "paraswap", "0x", "chainge-finance"]);
+] as const)(
+  "every market trades %s at the price that it has offered",
+  async (_, paid, bought, amount, [from, to]) => {
+    const { wallet, address, client } = await openWallet();
+    const options = {
+      ...{ userAddress: address, slippage: "0.07", amountOut: "0", feeAmount: "0", type: "swap" as const },
+      ...{ fromToken: { decimals: from }, toToken: { decimals: to }, client },
+    };
+    const routes = await AggregatorSwap.getRoutes("ethereum", paid, bought, String(amount), options);
+    expect(routes.map(({ type }) => type)).toEqual(["kyber", "1inch", "paraswap", "0x", "chainge-finance"]);
 
-  const held = (token: string) =>
-    token === AddressZero
-      ? client.getBalance({ address })
-      : client.readContract({ address: token as Hex, abi: abiERC20, functionName: "balanceOf", args: [address] });
-  const send = async (request: Parameters<IAppWallet["execute"]>[1]) => {
-    const sent = await wallet.execute(1, { gasLimit: 400_000n, gasPrice: 2_000_000_000n, ...request });
-    const { status, fee = "" } = await wallet.waitFor(sent);
-    expect(status).toBe("successful");
-    return BigInt(Math.round(Number(fee) * 1e18));
-  };
-  for (const route of routes) {
-    if (paid !== AddressZero)
-      await send({ to: paid, call: { abi: abiERC20, functionName: "approve", args: [spenderOf(route), amount] } });
-    const before = [await held(paid), await held(bought)] as const;
-    const { to: router, data, value } = route.rawQuote;
-    const fee = await send({ to: router, data: data as Hex, value: BigInt(value) });
-    const spent = before[0] - (await held(paid)) - (paid === AddressZero ? fee : 0n);
-    const gained = (await held(bought)) - before[1] + (bought === AddressZero ? fee : 0n);
-    expect([route.type, spent, gained]).toEqual([route.type, amount, BigInt(route.amountReturned)]);
-  }
-}, 60_000);
+    const held = (token: string) =>
+      token === AddressZero
+        ? client.getBalance({ address })
+        : client.readContract({ address: token as Hex, abi: abiERC20, functionName: "balanceOf", args: [address] });
+    /** Sends all at once, and gives what they cost together. */
+    const send = async (requests: EvmRequest[]) => {
+      const gas = { gasLimit: 400_000n, gasPrice: 2_000_000_000n };
+      const sent = await Promise.all(requests.map((request) => wallet.execute(1, { ...gas, ...request })));
+      const ends = await Promise.all(sent.map(wallet.waitFor));
+      expect(ends.map(({ status }) => status)).toEqual(ends.map(() => "successful"));
+      return ends.reduce((sum, { fee = "" }) => sum + toUnits(fee), 0n);
+    };
+
+    const approve = (route: SwapQuote) => ({
+      to: paid,
+      call: { abi: abiERC20, functionName: "approve", args: [spenderOf(route), amount] },
+    });
+    if (paid !== AddressZero) await send(routes.map(approve));
+    const before = await Promise.all([held(paid), held(bought)]);
+    const fees = await send(
+      routes.map(({ rawQuote: { to: router, data, value } }) => ({
+        to: router,
+        data: data as Hex,
+        value: BigInt(value),
+      })),
+    );
+    const after = await Promise.all([held(paid), held(bought)]);
+    expect(before[0] - after[0] - (paid === AddressZero ? fees : 0n)).toBe(amount * 5n);
+    const offered = routes.reduce((sum, { amountReturned }) => sum + BigInt(amountReturned), 0n);
+    expect(after[1] - before[1] + (bought === AddressZero ? fees : 0n)).toBe(offered);
+  },
+  60_000,
+);

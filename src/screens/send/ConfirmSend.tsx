@@ -9,9 +9,9 @@ import { createStyles } from "~/components/styles";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
 import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
+import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
 import { useTranslation } from "~/i18n";
-import { isProofWanted } from "./proofForPayments";
 
 interface Transfer {
   /** The account that pays, on the chain of the transfer. */

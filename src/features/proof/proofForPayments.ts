@@ -1,7 +1,7 @@
-import { isLockOn } from "~/features/proof/useProof";
 import { readState } from "~/store/access";
 import { transactionAuthSelector } from "~/store/settingAccount/selectors";
 import { mainWallet } from "~/store/wallet/selectors";
+import { isLockOn } from "./useProof";
 
 /** Whether the owner of the main wallet wants to be asked for a proof before each payment. */
 export async function isProofWanted(): Promise<boolean> {

@@ -1,0 +1,14 @@
+import { EvmProvider } from "~/chains/evm/provider";
+import { ChainPreventMEV, MapChainIdToNameChain } from "./networks";
+
+const known = new Map<string, EvmProvider>();
+
+/** The endpoint behind the address of a node that protects swaps; nothing where a chain has none. */
+export function protectedNode(url?: string): EvmProvider | null {
+  const [id] =
+    Object.entries(MapChainIdToNameChain).find(([, name = ""]) => url && ChainPreventMEV[name] === url) ?? [];
+  if (!id || !url) return null;
+  const provider = known.get(url) ?? new EvmProvider(Number(id), url, true);
+  known.set(url, provider);
+  return provider;
+}

@@ -1,0 +1,89 @@
+import type { Hex } from "viem";
+import type { SignedTransaction } from "~/chains/evm/types";
+import type { IAppWallet } from "~/chains/evm/wallet";
+import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
+import { answerWithin, sleeper } from "~/core/async";
+import { checkIsAddress } from "~/core/evmAddress";
+import type { TokenListToken } from "~/data/tokens/tokenList";
+import type { Note } from "~/wallet/journal";
+import { type Allowance, approve, readAllowance, spenderOf } from "./allowance";
+import { ChainPreventMEV, MapChainIdToNameChain } from "./networks";
+import { protectedNode } from "./protectedNode";
+import type { SwapQuote } from "./types";
+
+/** A swap as the confirm sheet shows it, from the moment that the sheet opens. Nothing changes in it afterwards. */
+export interface SwapOrder {
+  chainId: number;
+  /** The account that pays and receives. */
+  wallet: string;
+  route: SwapQuote;
+  from: TokenListToken;
+  to: TokenListToken;
+  /** What is paid, in whole tokens. */
+  amount: string;
+  /** In percent. */
+  slippage: number;
+  /** In minutes: a swap that could not leave by then does not leave any more. */
+  expiry: number;
+  /** Whether nobody may see it before it is in a block, where the chain has a node for that. */
+  mev: boolean;
+}
+
+/** What somebody reads as the price of a swap may be an estimate, but not a small part of it. */
+const DEARER = 5n;
+
+/**
+ * Sends a swap that a person has confirmed, and the allowance that its route needs before that. Each is in storage before it
+ * leaves. Throws when the swap was surely not sent. `beside` makes what the caller wants to write down in the same instant.
+ */
+export async function sendSwap(
+  service: IAppWallet,
+  order: SwapOrder,
+  beside: (signed: SignedTransaction) => Note,
+): Promise<SignedTransaction> {
+  const { chainId, wallet, route, from, mev } = order;
+  const end = Date.now() + order.expiry * 60_000;
+  const isToken = checkIsAddress(from.address);
+  const units = toUnits(order.amount, from.decimals);
+  if (String(units) !== route.amountIn) throw new Error("The route is one for another amount");
+
+  const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
+  const isNew = isToken && (await allow(service, allowance, units, end));
+
+  const node = mev ? protectedNode(ChainPreventMEV[MapChainIdToNameChain[chainId] ?? ""]) : null;
+  const send = async () => {
+    const own = service.signerFor(chainId, { from: wallet });
+    if (!own) throw new Error("This wallet is not the connected one");
+    const signer = node ? own.connect(node) : own;
+    const { to, data, value } = route.rawQuote;
+    const request = { to, data: data as Hex, value: isToken ? 0n : BigInt(value) };
+    // Another node may not have heard of the allowance yet.
+    const estimate = () => signer.estimateGas(request);
+    const gas = isNew ? await patiently(estimate) : await estimate();
+    const gasPrice = (await service.getFeeChain(chainId)) ?? 0n;
+    if (route.estimatedGas && gas * gasPrice > route.estimatedGas * DEARER) throw new Error("The fee has risen");
+    if (Date.now() > end) throw new Error("The time for this swap is over");
+    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), gasPrice };
+    return signer.sendTransaction(limited, (signed) => signer.carry(signed, beside(signed)));
+  };
+  return node ? send() : service.ask(chainId, send);
+}
+
+/** True when the router was not let at the tokens before. */
+async function allow(service: IAppWallet, allowance: Allowance, units: bigint, end: number): Promise<boolean> {
+  if ((await readAllowance(service, allowance)) >= units) return false;
+  const hash = await answerWithin(end - Date.now(), approve(service, allowance), undefined);
+  if (!hash) throw new Error("The allowance has taken too long");
+  return true;
+}
+
+async function patiently<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  for (let tries = 0; tries < 10; tries++) {
+    try {
+      return await ask();
+    } catch {
+      await sleeper(1000);
+    }
+  }
+  return ask();
+}
