@@ -50,6 +50,7 @@ const screens: Record<string, ComponentType> = {
   SearchWeb: lazyScreen(() => import("~/screens/browser/SearchWebScreen")),
   SeeMore: lazyScreen(() => import("~/screens/browser/SeeMoreScreen")),
   History: lazyScreen(() => import("~/screens/browser/HistoryScreen")),
+  EvmSwapAndCrosschain: lazyScreen(() => import("~/screens/swap/EvmSwapAndCrosschainScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

@@ -10,6 +10,7 @@ export const swap = {
     labelLoading: "加载中",
     labelExcuting: "执行中",
     labelSwapNow: "立即兑换",
+    labelNoRoute: "暂无路线",
     labelProvider: "服务商",
     labelRate: "汇率",
     labelEstFee: "预计网络费",

@@ -10,6 +10,7 @@ export const swap = {
     labelLoading: "Loading",
     labelExcuting: "Executing",
     labelSwapNow: "Swap now",
+    labelNoRoute: "No route",
     labelProvider: "Provider",
     labelRate: "Rate",
     labelEstFee: "Est network fee",

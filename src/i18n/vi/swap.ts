@@ -10,6 +10,7 @@ export const swap = {
     labelLoading: "Đang tải",
     labelExcuting: "Đang thực hiện",
     labelSwapNow: "Hoán đổi ngay",
+    labelNoRoute: "Chưa có tuyến",
     labelProvider: "Nhà cung cấp",
     labelRate: "Tỷ giá",
     labelEstFee: "Phí mạng dự kiến",

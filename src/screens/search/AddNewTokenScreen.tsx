@@ -12,13 +12,14 @@ import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
+import { ChainLogo } from "~/features/tokens/ChainLogo";
 import { registerToken, showToken } from "~/features/tokens/registerToken";
 import { useTranslation } from "~/i18n";
 import { getMixpanelAddress, MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { chainsSelector } from "~/store/dashboard/selectors";
-import { ChainLogo } from "./ChainLogo";
+
 import { ChainModalRef } from "./ChainModalRef";
 import { useTokenLookup } from "./useTokenLookup";
 import { WarningPopupRef } from "./WarningPopupRef";

@@ -1,10 +1,8 @@
 import { type Ref, useEffect } from "react";
-import { View } from "react-native";
-import { Button } from "~/components/Button";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { PopupCard, StatusCard } from "~/components/StatusCard";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useSheet } from "~/components/sheets/useSheet";
-import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
@@ -25,37 +23,24 @@ type NewStatusTransactionPopupProps = {
 /** Says that a payment is on its way, or that it failed. Only the second can be closed. */
 export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewStatusTransactionPopupProps) {
   const { t } = useTranslation();
-  const colors = useColors();
   const { sheet, close } = useSheet(ref);
   useBlurScreen({ onAppStateChange: close });
 
   return (
     <Sheet ref={sheet} placement="center" locked={status !== "error"} onDismiss={onEffect}>
-      <View style={[styles.card, status !== "start" && { backgroundColor: colors.mainBackground }]}>
+      <PopupCard hidden={status === "start"}>
         {status === "progress" && <Sending onLate={close} />}
         {status === "error" && (
-          <>
-            <TextVYN typo="title" large role="alert">
-              {t("sendTokenScreen.popupTitleFailed")}
-            </TextVYN>
-            <AppIcon name="error-round" size={32} color={colors.sematicRed} />
-            <TextVYN textAlign="center">
-              {error?.message ? t(error.message, error.params) : t("sendTokenScreen.descriptionFailed")}
-            </TextVYN>
-            <Button
-              primary
-              block
-              small
-              onClick={() => {
-                close();
-                onEffect?.();
-              }}
-            >
-              {t("sendTokenScreen.done")}
-            </Button>
-          </>
+          <StatusCard
+            onDone={() => {
+              close();
+              onEffect?.();
+            }}
+          >
+            {error?.message ? t(error.message, error.params) : t("sendTokenScreen.descriptionFailed")}
+          </StatusCard>
         )}
-      </View>
+      </PopupCard>
     </Sheet>
   );
 }
@@ -80,15 +65,3 @@ function Sending({ onLate }: { onLate: () => void }) {
     </>
   );
 }
-
-const styles = createStyles({
-  card: {
-    width: "80%",
-    maxWidth: 300,
-    alignSelf: "center",
-    alignItems: "center",
-    gap: 16,
-    borderRadius: 16,
-    padding: 24,
-  },
-});

@@ -1,0 +1,90 @@
+import { type Ref, useMemo, useState } from "react";
+import { Pressable, View } from "react-native";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { List } from "~/components/List";
+import { ModalHeader } from "~/components/ModalHeader";
+import { SearchInputProps } from "~/components/SearchInput";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { filterChains } from "~/core/lists";
+import { ChainBadge } from "./ChainBadge";
+import { ChainLogo } from "./ChainLogo";
+
+interface ListedChain {
+  chainId: number;
+  name: string;
+  protocol?: string;
+  symbol?: string;
+}
+
+type ChainListProps<Chain> = {
+  chains: Chain[];
+  /** What the empty search field says. */
+  search: string;
+  /** The id of the chosen one. */
+  selected?: number;
+  onSelect: (chain: Chain) => void;
+};
+
+type ChainSheetProps<Chain> = ChainListProps<Chain> & { ref?: Ref<SheetHandle>; title: string };
+
+/** Chains to choose one of. */
+export function ChainSheet<Chain extends ListedChain>({ ref, title, onSelect, ...list }: ChainSheetProps<Chain>) {
+  const { sheet, close } = useSheet(ref);
+  return (
+    <Sheet ref={sheet} placement="full" closesWithApp label={title}>
+      <ModalHeader textLeft={title} onLeftAction={close} />
+      <ChainList
+        {...list}
+        onSelect={(chain) => {
+          onSelect(chain);
+          close();
+        }}
+      />
+    </Sheet>
+  );
+}
+
+/** Made anew at each opening, so that it begins with all of them. */
+function ChainList<Chain extends ListedChain>({ chains, search, selected, onSelect }: ChainListProps<Chain>) {
+  const colors = useColors();
+  const [text, setText] = useState("");
+  const found = useMemo(() => filterChains(chains, text), [chains, text]);
+  return (
+    <View style={styles.body}>
+      <View style={styles.search}>
+        <SearchInputProps placeholder={search} onChangeText={setText} />
+      </View>
+      <List
+        data={found}
+        keyExtractor={({ chainId }) => String(chainId)}
+        keyboardShouldPersistTaps="handled"
+        renderItem={({ item }) => (
+          <Pressable
+            accessibilityRole="button"
+            onPress={() => onSelect(item)}
+            style={({ pressed }) => [styles.row, pressed && { backgroundColor: colors.setting_item_color }]}
+          >
+            <ChainLogo chain={item} />
+            <TextVYN semiBold flexShrink={1} numberOfLines={1}>
+              {item.name}
+            </TextVYN>
+            <ChainBadge chain={item} />
+            <View style={styles.space} />
+            {item.chainId === selected && <AppIcon name="check_circle-round" size={24} color={colors.primary} />}
+          </Pressable>
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  body: { flex: 1 },
+  search: { paddingHorizontal: 16, paddingBottom: 8 },
+  row: { flexDirection: "row", alignItems: "center", gap: 12, minHeight: 60, paddingHorizontal: 16 },
+  space: { flex: 1 },
+});

@@ -1,0 +1,196 @@
+import { type Ref, useState } from "react";
+import { Pressable, View } from "react-native";
+import { Button } from "~/components/Button";
+import { RowContainer, STextField } from "~/components/containers";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
+import { createStyles } from "~/components/styles";
+import { TextInputVYN, type TextInputVYNProps } from "~/components/TextInputVYN";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { DEFAULT_SLIPPAGE } from "~/features/swap/constants";
+import { useTranslation } from "~/i18n";
+import { readTypedAmount } from "~/screens/send/amountRules";
+import { judgeSlippage, roundSlippage } from "./slippage";
+
+export interface SwapSettings {
+  /** In percent. */
+  slippage: number;
+  /** In minutes. */
+  expiry: number;
+  /** Whether swaps are kept from those who could profit from them on the way. */
+  mev: boolean;
+}
+
+type ConfigureModalProps = SwapSettings & { ref?: Ref<SheetHandle>; onSave: (changed: Partial<SwapSettings>) => void };
+
+const PRESETS = ["0.1", "0.5", "1"];
+const verdicts = { invalid: "invalidSlippage", low: "slippageRiskyLow", high: "slippageRiskyHigh" };
+
+/** How far the price may move between the confirmation and the swap. */
+export function ConfigureModal({ ref, onSave, ...settings }: ConfigureModalProps) {
+  const { t } = useTranslation();
+  const { sheet, close } = useSheet(ref);
+  const [isCustom, setIsCustom] = useState(false);
+  /** Until somebody has set a value of their own, the field only suggests one. */
+  const [isUntouched, setIsUntouched] = useState(true);
+  const { slippage, expiry, mev } = settings;
+
+  const save = (typed: string) => {
+    const isUsable = typed && judgeSlippage(typed) !== "invalid";
+    onSave({ ...(isUsable && { slippage: roundSlippage(typed) }), expiry, mev });
+    setIsCustom(false);
+    setIsUntouched(false);
+    close();
+  };
+
+  return (
+    <Sheet ref={sheet} closesWithApp label={t("evmSwapScreen.advancedSetting")}>
+      <View style={styles.body}>
+        <RowContainer justifyContent="center" minHeight={32}>
+          {isCustom && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={t("headerBack")}
+              hitSlop={12}
+              onPress={() => setIsCustom(false)}
+              style={({ pressed }) => [styles.back, pressed && styles.pressed]}
+            >
+              <Chevron />
+            </Pressable>
+          )}
+          <TextVYN heading="h6" textAlign="center">
+            {t("evmSwapScreen.advancedSetting")}
+          </TextVYN>
+        </RowContainer>
+        {isCustom ? (
+          <Custom current={isUntouched ? "" : String(slippage)} onTyped={() => setIsUntouched(false)} onSave={save} />
+        ) : (
+          <>
+            <Card
+              title={`${t("aggSwapScreen.labelAuto")} (${DEFAULT_SLIPPAGE}%)`}
+              text={t("aggSwapScreen.descriptionAuto")}
+              isChosen={slippage === DEFAULT_SLIPPAGE}
+              onPress={() => onSave({ slippage: DEFAULT_SLIPPAGE })}
+            />
+            <Card
+              title={t("aggSwapScreen.labelCustom") + (slippage === DEFAULT_SLIPPAGE ? "" : ` (${slippage}%)`)}
+              text={t("aggSwapScreen.descriptionCustom")}
+              isChosen={slippage !== DEFAULT_SLIPPAGE}
+              onPress={() => setIsCustom(true)}
+            />
+            <Button primary block onClick={() => save("")}>
+              {t("evmSwapScreen.save")}
+            </Button>
+          </>
+        )}
+      </View>
+    </Sheet>
+  );
+}
+
+const Chevron = () => <AppIcon name="chevron_left-round" size={28} color={useColors().text} />;
+
+type CardProps = { title: string; text: string; isChosen: boolean; onPress: () => void };
+
+function Card({ title, text, isChosen, onPress }: CardProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={isChosen}
+      aria-label={title}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.card,
+        { borderColor: isChosen ? colors.text : colors.seperator },
+        pressed && styles.pressed,
+      ]}
+    >
+      <TextVYN typo="body" large bold>
+        {title}
+      </TextVYN>
+      <TextVYN sub>{text}</TextVYN>
+    </Pressable>
+  );
+}
+
+type CustomProps = { current: string; onTyped: () => void; onSave: (typed: string) => void };
+
+function Custom({ current, onTyped, onSave }: CustomProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const [typed, setTyped] = useState(current);
+  const verdict = judgeSlippage(typed);
+  const type = (text: string) => {
+    const read = readTypedAmount(text);
+    if (read === undefined) return;
+    setTyped(read);
+    onTyped();
+  };
+  return (
+    <>
+      <View style={styles.field}>
+        <TextVYN sub>Slippage</TextVYN>
+        <SlippageInputV2 value={typed} onChangeText={type} />
+        <RowContainer gap={8}>
+          {PRESETS.map((preset) => {
+            const isChosen = Number(typed || current || DEFAULT_SLIPPAGE) === Number(preset);
+            return (
+              <Pressable
+                key={preset}
+                role="radio"
+                aria-checked={isChosen}
+                onPress={() => setTyped(preset)}
+                style={({ pressed }) => [
+                  styles.chip,
+                  { backgroundColor: isChosen ? colors.primary : colors.setting_item_color },
+                  pressed && styles.pressed,
+                ]}
+              >
+                <TextVYN semiBold color={isChosen ? colors.textInBlock : undefined}>{`${preset}%`}</TextVYN>
+              </Pressable>
+            );
+          })}
+        </RowContainer>
+        <TextVYN typo="caption" minHeight={20} role="alert" danger={verdict === "invalid"} warning>
+          {verdict ? t(`evmSwapScreen.${verdicts[verdict]}`) : ""}
+        </TextVYN>
+      </View>
+      <Button primary block onClick={() => onSave(typed)}>
+        {t("evmSwapScreen.save")}
+      </Button>
+    </>
+  );
+}
+
+/** A percentage. */
+export function SlippageInputV2(props: TextInputVYNProps) {
+  const [isFocused, setIsFocused] = useState(false);
+  return (
+    <STextField focus={isFocused} paddingHorizontal={16}>
+      <TextInputVYN
+        accessibilityLabel="Slippage"
+        placeholder={String(DEFAULT_SLIPPAGE)}
+        keyboardType="decimal-pad"
+        {...props}
+        bold
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        style={styles.input}
+      />
+      <TextVYN bold>%</TextVYN>
+    </STextField>
+  );
+}
+
+const styles = createStyles({
+  body: { gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
+  back: { position: "absolute", left: 0 },
+  card: { borderWidth: 1, borderRadius: 16, padding: 16, gap: 4 },
+  field: { gap: 8 },
+  chip: { minWidth: 64, minHeight: 40, borderRadius: 20, alignItems: "center", justifyContent: "center" },
+  input: { flex: 1 },
+  pressed: { opacity: 0.5 },
+});

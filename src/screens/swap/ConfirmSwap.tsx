@@ -1,0 +1,121 @@
+import { type Ref, useCallback, useImperativeHandle, useRef, useState } from "react";
+import { View } from "react-native";
+import { BigAmount } from "~/components/BigAmount";
+import { DetailRow } from "~/components/DetailRow";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { ConfirmSheet } from "~/components/sheets/ConfirmSheet";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { useBlurScreen } from "~/components/useBlurScreen";
+import { useColors } from "~/components/useColors";
+import { formatNumbericWithDecimals } from "~/core/amounts";
+import { getNameByTypeAggregator } from "~/core/texts";
+import type { TokenListToken } from "~/data/tokens/tokenList";
+import type { SwapOrder } from "~/features/swap/sendSwap";
+import { TokenPicture } from "~/features/tokens/TokenPicture";
+import { useTranslation } from "~/i18n";
+import { feeText, leastReceived, received } from "./figures";
+
+export interface ConfirmSwapHandle {
+  showModal(order: SwapOrder): void;
+  closeModal(): void;
+}
+
+type ConfirmModalProps = {
+  ref?: Ref<ConfirmSwapHandle>;
+  /** The coin that pays the fee. */
+  nativeToken?: TokenListToken;
+  /** Gets what was shown. Called once at most for each opening. */
+  onConfirm: (order: SwapOrder) => void;
+  /** The person has left without confirming. */
+  onCancel: () => void;
+};
+
+/** Shows a swap and has it confirmed. What it is given at its opening holds, however long the app is out of sight. */
+export function ConfirmModal({ ref, nativeToken, onConfirm, onCancel }: ConfirmModalProps) {
+  const { t } = useTranslation();
+  const sheet = useRef<SheetHandle>(null);
+  const [order, setOrder] = useState<SwapOrder>();
+  const undecided = useRef<SwapOrder>(undefined);
+
+  /** Closes the sheet and hands its order out, once. */
+  const decide = useCallback(() => {
+    const shown = undecided.current;
+    undecided.current = undefined;
+    sheet.current?.closeModal();
+    return shown;
+  }, []);
+  const leave = useCallback(() => {
+    if (decide()) onCancel();
+  }, [decide, onCancel]);
+  useBlurScreen({ onBlurNavigation: leave });
+  useImperativeHandle(ref, () => ({
+    showModal(next) {
+      undecided.current = next;
+      setOrder(next);
+      sheet.current?.showModal();
+    },
+    closeModal: decide,
+  }));
+
+  return (
+    <ConfirmSheet
+      ref={sheet}
+      title={t("evmSwapScreen.transferConfirm")}
+      cancelLabel={t("sendTokenScreen.cancel")}
+      onCancel={leave}
+      confirmLabel={t("evmSwapScreen.confirm")}
+      onConfirm={() => {
+        const confirmed = decide();
+        if (confirmed) onConfirm(confirmed);
+      }}
+    >
+      {order && <Facts order={order} nativeToken={nativeToken} />}
+    </ConfirmSheet>
+  );
+}
+
+function Facts({ order, nativeToken }: { order: SwapOrder; nativeToken?: TokenListToken }) {
+  const { t } = useTranslation();
+  const { textSub } = useColors();
+  const { from, to, route, slippage } = order;
+  const least = `${formatNumbericWithDecimals(leastReceived(route, to, slippage), 6)} ${to.symbol.toUpperCase()}`;
+  return (
+    <>
+      <Side label={t("evmSwapScreen.youPay")} token={from} amount={order.amount} usd={route.amountInUsd} />
+      <View style={styles.arrow}>
+        <AppIcon name="arrow_downward-round" size={24} color={textSub} />
+      </View>
+      <Side label={t("evmSwapScreen.youGet")} token={to} amount={received(route, to)} usd={route.amountOutUsd} />
+      <View>
+        <DetailRow quiet label={`${t("evmSwapScreen.minimumReceived")} (${slippage}%)`}>
+          {least}
+        </DetailRow>
+        <DetailRow quiet label={t("aggSwapScreen.labelProvider")}>
+          {getNameByTypeAggregator(route.type) ?? ""}
+        </DetailRow>
+        <DetailRow quiet label={`${t("evmSwapScreen.estimatedFee")}:`}>
+          {feeText(route, nativeToken)}
+        </DetailRow>
+      </View>
+    </>
+  );
+}
+
+type SideProps = { label: string; token: TokenListToken; amount: string; usd?: string };
+
+const Side = ({ label, token, amount, usd }: SideProps) => (
+  <View style={styles.side}>
+    <TokenPicture token={token} size={36} />
+    <BigAmount
+      label={label}
+      amount={`${formatNumbericWithDecimals(amount, 6)} ${token.symbol.toUpperCase()}`}
+      note={Number(usd) ? `${formatNumbericWithDecimals(usd, 2)} USD` : undefined}
+    />
+  </View>
+);
+
+const styles = createStyles({
+  side: { alignItems: "center", gap: 4 },
+  arrow: { alignItems: "center" },
+});

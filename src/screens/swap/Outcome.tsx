@@ -1,0 +1,42 @@
+import type { Ref } from "react";
+import { PopupCard, StatusCard } from "~/components/StatusCard";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
+import { useTranslation } from "~/i18n";
+
+type StatusTransactionPopupRefProps = {
+  ref?: Ref<SheetHandle>;
+  /** Whether it worked. */
+  status: boolean;
+  /** A swap has reasons of its own to fail. */
+  isSwapTransaction?: boolean;
+  /** The person has read it. */
+  onEffect?: () => void;
+};
+
+/** Says how a transaction ended. */
+export function StatusTransactionPopupRef({
+  ref,
+  status,
+  isSwapTransaction,
+  onEffect,
+}: StatusTransactionPopupRefProps) {
+  const { t } = useTranslation();
+  const { sheet, close } = useSheet(ref);
+  const failure = isSwapTransaction ? "evmSwapScreen.transactionFailMessage" : "sendTokenScreen.descriptionFailed";
+  return (
+    <Sheet ref={sheet} placement="center" onDismiss={onEffect}>
+      <PopupCard>
+        <StatusCard
+          isGood={status}
+          onDone={() => {
+            close();
+            onEffect?.();
+          }}
+        >
+          {t(status ? "sendTokenScreen.descriptionSuccess" : failure)}
+        </StatusCard>
+      </PopupCard>
+    </Sheet>
+  );
+}

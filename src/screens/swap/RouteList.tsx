@@ -1,0 +1,150 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { Pressable, ScrollView, View } from "react-native";
+import { Button } from "~/components/Button";
+import { RowContainer } from "~/components/containers";
+import { DetailRow } from "~/components/DetailRow";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { formatNumberic } from "~/core/amounts";
+import type { TokenListToken } from "~/data/tokens/tokenList";
+import type { MarketType, SwapQuote } from "~/features/swap/types";
+import { useTranslation } from "~/i18n";
+import { feeText, received } from "./figures";
+import { MarketName } from "./MarketName";
+
+export interface RouteListHandle {
+  /** With the route in use. */
+  showModal(route: SwapQuote): void;
+  closeModal(): void;
+}
+
+type AggreagatorModalProps = {
+  ref?: Ref<RouteListHandle>;
+  /** Best first. */
+  data: SwapQuote[];
+  /** What the routes lead to. */
+  token?: TokenListToken;
+  nativeToken?: TokenListToken;
+  onConfirm: (route: SwapQuote) => void;
+};
+
+/** What each market offers. Leaving it by any way but "Done" changes nothing. */
+export function AggreagatorModal({ ref, data, onConfirm, ...tokens }: AggreagatorModalProps) {
+  const { t } = useTranslation();
+  const sheet = useRef<SheetHandle>(null);
+  const [selected, setSelected] = useState<MarketType>();
+  const close = () => sheet.current?.closeModal();
+  useImperativeHandle(ref, () => ({
+    showModal({ type }) {
+      setSelected(type);
+      sheet.current?.showModal();
+    },
+    closeModal: close,
+  }));
+
+  const isEmpty = !data.length;
+  useEffect(() => {
+    if (isEmpty) sheet.current?.closeModal();
+  }, [isEmpty]);
+
+  const confirm = () => {
+    const route = data.find(({ type }) => type === selected);
+    if (route) onConfirm(route);
+    close();
+  };
+  return (
+    <Sheet ref={sheet} closesWithApp label={t("aggSwapScreen.labelProvider")}>
+      <View style={styles.body}>
+        <TextVYN heading="h6" textAlign="center">
+          {t("aggSwapScreen.labelProvider")}
+        </TextVYN>
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.list}>
+          {data.map((route, at) => (
+            <Route
+              key={route.type}
+              {...tokens}
+              route={route}
+              isBest={at === 0}
+              isSelected={route.type === selected}
+              onPress={() => setSelected(route.type)}
+            />
+          ))}
+        </ScrollView>
+        <Button primary block onClick={confirm}>
+          {t("sendTokenScreen.done")}
+        </Button>
+      </View>
+    </Sheet>
+  );
+}
+
+type RouteProps = Pick<AggreagatorModalProps, "token" | "nativeToken"> & {
+  route: SwapQuote;
+  isBest: boolean;
+  isSelected: boolean;
+  onPress: () => void;
+};
+
+function Route({ route, token, nativeToken, isBest, isSelected, onPress }: RouteProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={isSelected}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.route,
+        { borderColor: isSelected ? colors.primary : colors.seperator },
+        pressed && styles.pressed,
+      ]}
+    >
+      <RowContainer justifyContent="space-between" gap={8}>
+        <MarketName route={route} />
+        {isBest && <BestRoute />}
+      </RowContainer>
+      <RowContainer justifyContent="space-between" gap={8}>
+        <TextVYN typo="title" large bold flexShrink={1} numberOfLines={1}>
+          {token && `${formatNumberic(received(route, token))} ${token.symbol.toUpperCase()}`}
+        </TextVYN>
+        <TextVYN sub>{`($${route.feeUsd ?? "0"})`}</TextVYN>
+      </RowContainer>
+      {isSelected && (
+        <View>
+          <TextVYN typo="caption" semiBold>
+            {t("aggSwapScreen.labelFeeDetail")}
+          </TextVYN>
+          <DetailRow quiet label={t("aggSwapScreen.labelNetworkFee")}>
+            {feeText(route, nativeToken)}
+          </DetailRow>
+          <DetailRow quiet label={t("aggSwapScreen.labelBridgeFee")}>
+            {`0 ${nativeToken?.symbol ?? ""}`}
+          </DetailRow>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+export function BestRoute() {
+  const { t } = useTranslation();
+  const { green16, textBlack } = useColors();
+  return (
+    <View style={[styles.badge, { backgroundColor: green16 }]}>
+      <TextVYN typo="caption" semiBold color={textBlack} numberOfLines={1}>
+        {t("aggSwapScreen.labelBestRoute")}
+      </TextVYN>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  body: { flexShrink: 1, gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  list: { gap: 12 },
+  route: { borderWidth: 1, borderRadius: 16, padding: 16, gap: 8 },
+  badge: { borderRadius: 12, paddingHorizontal: 10, paddingVertical: 2 },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,156 @@
+import { useRef, useState } from "react";
+import { Pressable, View } from "react-native";
+import { Button } from "~/components/Button";
+import { CircleTimer } from "~/components/CircleTimer";
+import { RowContainer, SScrollView } from "~/components/containers";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles, MARGIN } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useHideModal } from "~/components/useHideModal";
+import { formatNumbericWithDecimals } from "~/core/amounts";
+import { useTranslation } from "~/i18n";
+import { AmountTokenInput } from "./AmountCard";
+import { ConfigureModal } from "./Configure";
+import { ConfirmModal } from "./ConfirmSwap";
+import { rateText, received } from "./figures";
+import { StatusTransactionPopupRef } from "./Outcome";
+import { FRESH } from "./quotes";
+import { RouteDetails } from "./RouteDetails";
+import { AggreagatorModal, type RouteListHandle } from "./RouteList";
+import { SelectChainModal } from "./SelectChain";
+import { SelectTokenModal } from "./SelectToken";
+import { useSwap } from "./useSwap";
+
+/** Swaps one token of a chain for another one, by the best of several markets or by the one that somebody chooses. */
+export function AggreagtorSwapScreen() {
+  const { t } = useTranslation();
+  const swap = useSwap();
+  const { form, routes, isReal, fault, coin, isExecuting } = swap;
+  const { chainId, from, to, settings } = form;
+  const { chosen, isLoading } = routes;
+  const [isInverted, setIsInverted] = useState(false);
+  useHideModal();
+
+  const sheets = {
+    chains: useRef<SheetHandle>(null),
+    from: useRef<SheetHandle>(null),
+    to: useRef<SheetHandle>(null),
+    settings: useRef<SheetHandle>(null),
+    routes: useRef<RouteListHandle>(null),
+  };
+  const open = (sheet: Exclude<keyof typeof sheets, "routes">) => () => sheets[sheet].current?.showModal();
+
+  /** The route for the amount, not only for the rate. */
+  const route = isReal && !fault ? chosen : undefined;
+  const hasNoRoute = !isLoading && !chosen && from !== undefined && to !== undefined;
+  const label = () => {
+    if (isExecuting) return t("aggSwapScreen.labelExcuting");
+    if (fault) return t("evmSwapScreen.insufficientFund");
+    if (isLoading && isReal) return t("aggSwapScreen.labelLoading");
+    return t(`aggSwapScreen.${hasNoRoute ? "labelNoRoute" : "labelSwapNow"}`);
+  };
+
+  return (
+    <SScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+      <View style={styles.cards}>
+        <AmountTokenInput
+          label={t("aggSwapScreen.labelFrom")}
+          chainId={chainId}
+          onSelectChain={open("chains")}
+          token={from}
+          onSelectToken={open("from")}
+          balance={swap.balanceOf(from)}
+          value={form.amount}
+          onChangeInAmount={form.type}
+          onSetMax={swap.takeMost}
+          isLoading={isExecuting}
+          amountUsdt={route && (route.amountInUsd ?? "---")}
+        />
+        <AmountTokenInput
+          label={t("aggSwapScreen.labelTo")}
+          chainId={chainId}
+          onSelectChain={open("chains")}
+          token={to}
+          onSelectToken={open("to")}
+          balance={swap.balanceOf(to)}
+          value={route && to && formatNumbericWithDecimals(received(route, to), 8)}
+          isLoading={isExecuting}
+          amountUsdt={route && (route.amountOutUsd ?? "---")}
+          onSwitch={form.turnRound}
+        >
+          {chosen && from && to && (
+            <RowContainer gap={8} flexShrink={1}>
+              <CircleTimer key={routes.since} run={!isLoading} duration={FRESH} />
+              {!route && (
+                <Pressable
+                  accessibilityRole="button"
+                  hitSlop={8}
+                  onPress={() => setIsInverted(!isInverted)}
+                  style={({ pressed }) => pressed && styles.pressed}
+                >
+                  <TextVYN sub>{rateText(chosen, { from: from.symbol, to: to.symbol }, isInverted)}</TextVYN>
+                </Pressable>
+              )}
+            </RowContainer>
+          )}
+        </AmountTokenInput>
+      </View>
+
+      <Button primary block disabled={!swap.isReady} loading={isExecuting || (isLoading && isReal)} onClick={swap.ask}>
+        {label()}
+      </Button>
+      {hasNoRoute && !fault && (
+        <TextVYN sub textAlign="center" role="status">
+          {t("evmSwapScreen.invalidSwapDervivedOrSwapState")}
+        </TextVYN>
+      )}
+
+      {route && from && to && (
+        <RouteDetails
+          route={route}
+          isBest={route === routes.routes[0]}
+          from={from}
+          to={to}
+          coin={coin}
+          settings={settings}
+          onRoutes={() => sheets.routes.current?.showModal(route)}
+          onSettings={open("settings")}
+          onProtect={swap.canProtect ? (mev) => form.configure({ mev }) : undefined}
+        />
+      )}
+
+      <SelectChainModal ref={sheets.chains} selectedChain={chainId} onSelect={form.chooseChain} />
+      <SelectTokenModal
+        ref={sheets.from}
+        title={t("evmSwapScreen.youPay")}
+        chainId={chainId}
+        selectedToken={from?.address}
+        onSelect={form.chooseFrom}
+      />
+      <SelectTokenModal
+        ref={sheets.to}
+        title={t("evmSwapScreen.youGet")}
+        chainId={chainId}
+        selectedToken={to?.address}
+        onSelect={form.chooseTo}
+      />
+      <AggreagatorModal
+        ref={sheets.routes}
+        data={routes.routes}
+        token={to}
+        nativeToken={coin}
+        onConfirm={routes.choose}
+      />
+      <ConfigureModal ref={sheets.settings} {...settings} onSave={form.configure} />
+      <ConfirmModal ref={swap.confirmation} nativeToken={coin} onConfirm={swap.confirm} onCancel={routes.release} />
+      <StatusTransactionPopupRef ref={swap.outcome} status={swap.status} isSwapTransaction />
+      {swap.proofSheet}
+    </SScrollView>
+  );
+}
+
+const styles = createStyles({
+  body: { flexGrow: 1, gap: 16, paddingHorizontal: MARGIN, paddingTop: 16, paddingBottom: 24 },
+  cards: { gap: 8 },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,55 @@
+import { BigNumber } from "bignumber.js";
+import {
+  formatBigNumber,
+  formatNumberic,
+  formatNumbericWithDecimals,
+  formatRounded,
+  readDecimal,
+} from "~/core/amounts";
+import type { TokenListToken } from "~/data/tokens/tokenList";
+import type { SwapQuote } from "~/features/swap/types";
+
+const unitNames = ["", "K", "M", "B", "T"];
+const twoDigits = (amount: BigNumber) =>
+  amount.isLessThan(100) ? amount.precision(2, BigNumber.ROUND_HALF_UP) : amount.integerValue(BigNumber.ROUND_HALF_UP);
+
+/** A balance to glance at: "1234.5" → "1.2K". */
+export function shortBalance(balance: string): string {
+  let scaled = readDecimal(balance) ?? new BigNumber(0);
+  let unit = 0;
+  for (; unit < unitNames.length - 1 && twoDigits(scaled).isGreaterThanOrEqualTo(1000); unit++)
+    scaled = scaled.shiftedBy(-3);
+  return twoDigits(scaled).toFixed() + unitNames[unit];
+}
+
+/** What a route gives, in whole tokens. */
+export const received = (route: SwapQuote, { decimals }: TokenListToken) =>
+  formatBigNumber(route.amountReturned, decimals);
+
+/** The least that a swap may give: below that, it does not happen. */
+export function leastReceived(route: SwapQuote, token: TokenListToken, slippage: number): string {
+  const kept = new BigNumber(100).minus(slippage).dividedBy(100);
+  const units = new BigNumber(route.amountReturned).times(kept).integerValue(BigNumber.ROUND_DOWN);
+  return formatBigNumber(units.toFixed(), token.decimals);
+}
+
+/** "1 ETH ~ 3,200 USDT", or the other way round. */
+export function rateText(
+  { price, invertPrice }: SwapQuote,
+  { from, to }: { from: string; to: string },
+  isInverted: boolean,
+) {
+  const [one, other, count] = isInverted ? [to, from, invertPrice] : [from, to, price];
+  return `1 ${one.toUpperCase()} ~ ${shortFigure(count)} ${other.toUpperCase()}`;
+}
+
+/** Four digits that say something: "3,200.12", "0.0003125". */
+const shortFigure = (figure: number) =>
+  figure >= 1 ? formatRounded(figure, 4) : formatNumberic(readDecimal(figure)?.precision(4).toFixed());
+
+/** What a route costs in the chain's coin, with its dollars. A cost that nobody knows is a dash, not nothing. */
+export function feeText({ estimatedGas, feeUsd }: SwapQuote, coin?: TokenListToken): string {
+  if (!estimatedGas || !coin) return "–";
+  const fee = formatNumbericWithDecimals(formatBigNumber(estimatedGas, coin.decimals), 6, BigNumber.ROUND_UP);
+  return `${fee} ${coin.symbol}${Number(feeUsd) ? ` (~$${feeUsd})` : ""}`;
+}

@@ -1,0 +1,102 @@
+import type { SwapQuote } from "~/features/swap/types";
+import { appState } from "~/platform/appState";
+
+/** A route is shown for so long; then the markets are asked again. */
+export const FRESH = 30_000;
+/** The quickest market is seldom the best: the others get this long before a swap can begin. */
+const GRACE = 1000;
+
+/** The routes for one question. */
+export interface Offers {
+  question: string;
+  /** Best first. */
+  routes: SwapQuote[];
+  /** More may come, and nobody should decide yet. */
+  isLoading: boolean;
+  /** When they began to be fresh. */
+  since: number;
+}
+
+export type Ask = (
+  question: string,
+  signal: AbortSignal,
+  onRoutes: (routes: SwapQuote[]) => void,
+) => Promise<SwapQuote[]>;
+
+/**
+ * Keeps the routes for the newest question fresh. Whatever is answered to an earlier one is dropped. While a question is
+ * asked once more, the routes that are there stay until better ones have come.
+ */
+export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
+  let question: string | undefined;
+  let known: Offers | undefined;
+  let askedAt = Date.now();
+  let isHeld = false;
+  let waiting: ReturnType<typeof setTimeout> | undefined;
+  let running = new AbortController();
+
+  const request = async (asked: string) => {
+    running.abort();
+    running = new AbortController();
+    const { signal } = running;
+    askedAt = Date.now();
+    const isRenewal = known?.question === asked && known.routes.length > 0;
+    let isLoading = true;
+    let routes: SwapQuote[] = [];
+    const show = () => {
+      if (signal.aborted || (isRenewal && isLoading)) return;
+      known = { question: asked, routes, isLoading, since: askedAt };
+      tell(known);
+    };
+    const settle = () => {
+      isLoading = false;
+      show();
+    };
+    let grace: ReturnType<typeof setTimeout> | undefined;
+    const onRoutes = (found: SwapQuote[]) => {
+      routes = found;
+      if (found.length) grace ??= setTimeout(settle, GRACE);
+      show();
+    };
+    show();
+    routes = await ask(asked, signal, onRoutes).catch(() => []);
+    clearTimeout(grace);
+    settle();
+  };
+
+  const askAfter = (pause: number) => {
+    clearTimeout(waiting);
+    waiting = setTimeout(() => {
+      if (question !== undefined && !isHeld && appState.current() !== "background") request(question);
+      askAfter(FRESH);
+    }, pause);
+  };
+
+  /** What has become old while nothing was asked is asked for at once. */
+  const wake = () => {
+    if (!isHeld && Date.now() - askedAt > FRESH) askAfter(0);
+  };
+
+  return {
+    wake,
+    /** Another question, or none, once nobody has changed it for `quiet` milliseconds. */
+    want(next: string | undefined, quiet: number) {
+      running.abort();
+      question = next;
+      isHeld = false;
+      askAfter(quiet);
+    },
+    /** Somebody decides or pays: nothing is asked meanwhile. */
+    hold() {
+      isHeld = true;
+    },
+    release() {
+      isHeld = false;
+      wake();
+    },
+    stop() {
+      running.abort();
+      clearTimeout(waiting);
+    },
+  };
+}

@@ -1,0 +1,102 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { getCheckSumAddress } from "~/core/evmAddress";
+import type { TokenListToken } from "~/data/tokens/tokenList";
+import { useProvider } from "~/features/evm/hooks";
+import { AggregatorSwap } from "~/features/swap/aggregator";
+import { AddressZero } from "~/features/swap/constants";
+import { MapChainIdToNameChain } from "~/features/swap/networks";
+import type { MarketType, SwapQuote } from "~/features/swap/types";
+import { appState } from "~/platform/appState";
+import { VYNController } from "~/wallet/controller";
+import { isCoin, unitsOf } from "./form";
+import { type Ask, keepQuotes, type Offers } from "./quotes";
+
+/** All that an answer depends on. */
+interface Question {
+  chainId: number;
+  wallet: string;
+  from: { address: string; decimals: number };
+  to: { address: string; decimals: number };
+  /** In base units; "0" asks for the rate alone. */
+  amount: string;
+  slippage: number;
+}
+
+const sideOf = (token: TokenListToken) => ({
+  address: isCoin(token) ? AddressZero : getCheckSumAddress(token.address),
+  decimals: token.decimals,
+});
+
+const askMarkets: Ask = async (text, signal, onRoutes) => {
+  const { chainId, wallet, from, to, amount, slippage }: Question = JSON.parse(text);
+  const provider = VYNController.getWalletController()?.providers[chainId];
+  const chainName = MapChainIdToNameChain[chainId];
+  if (!provider || !chainName) return [];
+  const isReal = amount !== "0";
+  return AggregatorSwap.getRoutes(
+    chainName,
+    from.address,
+    to.address,
+    isReal ? amount : String(10n ** BigInt(from.decimals)),
+    {
+      ...{ userAddress: wallet, slippage: String(slippage), amountOut: "0", feeAmount: "0", signal, onRoutes },
+      ...{ fromToken: from, toToken: to, client: await provider.client(), type: isReal ? "swap" : "quote" },
+    },
+  );
+};
+
+/** The opening of the screen comes before a rate that nobody has asked for yet. */
+const OPENING = 2000;
+const QUIET = { typing: 300, choosing: 200 };
+
+interface Wish {
+  chainId: number;
+  wallet: string;
+  from?: TokenListToken;
+  to?: TokenListToken;
+  amount: string;
+  slippage: number;
+}
+
+/** What the markets offer for what stands in the form, and for nothing else. */
+export function useRoutes({ from, to, amount, ...rest }: Wish) {
+  const isReady = useProvider(rest.chainId) !== undefined;
+  const units = from && unitsOf(amount, from)?.toString();
+  const question: Question | undefined =
+    isReady && from && to && units ? { ...rest, from: sideOf(from), to: sideOf(to), amount: units } : undefined;
+  const text = question && JSON.stringify(question);
+
+  const [offers, setOffers] = useState<Offers>();
+  const [quotes] = useState(() => keepQuotes(askMarkets, setOffers));
+  const [choice, setChoice] = useState<{ question?: string; type: MarketType }>();
+
+  const last = useRef({ units, isFirst: true });
+  useEffect(() => {
+    const { isFirst, units: before } = last.current;
+    last.current = { units, isFirst: isFirst && text === undefined };
+    const isTyped = units !== before;
+    quotes.want(text, isTyped ? QUIET.typing : isFirst ? OPENING : QUIET.choosing);
+  }, [quotes, text, units]);
+  useEffect(() => {
+    const stop = appState.listen((state) => state === "active" && quotes.wake());
+    return () => {
+      stop();
+      quotes.stop();
+    };
+  }, [quotes]);
+
+  const mine = offers && offers.question === text ? offers : undefined;
+  const routes = mine?.routes ?? [];
+  const [best] = routes;
+  const chosen = choice?.question === text ? (routes.find(({ type }) => type === choice?.type) ?? best) : best;
+  return {
+    routes,
+    chosen,
+    choose: useCallback(({ type }: SwapQuote) => setChoice({ question: text, type }), [text]),
+    isLoading: text !== undefined && (mine?.isLoading ?? true),
+    /** When the shown routes were asked for. */
+    since: mine?.since,
+    hold: quotes.hold,
+    release: quotes.release,
+  };
+}

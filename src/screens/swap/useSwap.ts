@@ -1,0 +1,81 @@
+import { useEffect, useRef, useState } from "react";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { formatBigNumber, toUnits } from "~/core/amounts";
+import { useNativeToken } from "~/features/evm/hooks";
+import { AggregatorSwap } from "~/features/swap/aggregator";
+import { ChainIdToChainName, MapChainIdToNameChain } from "~/features/swap/networks";
+import type { SwapOrder } from "~/features/swap/sendSwap";
+import { useSwapSending } from "~/features/swap/useSwapSending";
+import { plainAmount } from "~/screens/send/amountRules";
+import type { ConfirmSwapHandle } from "./ConfirmSwap";
+import { findSwapFault, largestSwap } from "./form";
+import { useHoldings } from "./useHoldings";
+import { useRoutes } from "./useRoutes";
+import { useSwapForm } from "./useSwapForm";
+
+/** What stays behind of a chain's coin for gas, in base units. */
+function useReserve(chainId: number) {
+  const [reserve, setReserve] = useState(0n);
+  useEffect(() => {
+    const chainName = ChainIdToChainName[chainId] ?? "";
+    AggregatorSwap.getMinForGasByChain(chainName).then((coins) => setReserve(toUnits(String(coins))));
+  }, [chainId]);
+  return reserve;
+}
+
+/** A swap, from the first letter to its end. */
+export function useSwap() {
+  const form = useSwapForm();
+  const { chainId, wallet, from, to, settings } = form;
+  const amount = plainAmount(form.amount);
+  const coin = useNativeToken(chainId);
+  const reserve = useReserve(chainId);
+  const { coins, unitsOf } = useHoldings(chainId, wallet, [from, to]);
+  const purse = from && { token: from, balance: unitsOf(from), coins, reserve };
+  const fault = purse && findSwapFault(amount, purse);
+  const routes = useRoutes({ chainId, wallet, from, to, amount, slippage: settings.slippage });
+  const { chosen, isLoading, hold, release } = routes;
+  const isReal = amount !== "0";
+
+  const confirmation = useRef<ConfirmSwapHandle>(null);
+  const outcome = useRef<SheetHandle>(null);
+  const [status, setStatus] = useState(false);
+  const swapped = useRef("");
+  const sending = useSwapSending(chainId, (isDone) => {
+    setStatus(isDone);
+    outcome.current?.showModal();
+    if (isDone) form.clear(swapped.current);
+  });
+  const { isExecuting } = sending;
+
+  // Prices are for whoever decides. What has been confirmed is out of their reach.
+  useEffect(() => {
+    if (isExecuting) hold();
+    else release();
+  }, [isExecuting, hold, release]);
+
+  const isReady = isReal && !fault && !isLoading && !isExecuting && chosen !== undefined;
+  const ask = () => {
+    if (!isReady || !from || !to) return;
+    hold();
+    confirmation.current?.showModal({ ...settings, chainId, wallet, from, to, amount, route: chosen });
+  };
+  const confirm = (order: SwapOrder) => {
+    release();
+    swapped.current = form.amount;
+    sending.confirm(order);
+  };
+
+  const balanceOf = (token: typeof from) => {
+    const units = unitsOf(token);
+    return token && units !== undefined ? formatBigNumber(units, token.decimals) : undefined;
+  };
+  const chainName = MapChainIdToNameChain[chainId] ?? "";
+  return {
+    ...{ form, routes, isReal, fault, coin, isReady, isExecuting, status, confirmation, outcome, ask, confirm },
+    balanceOf,
+    takeMost: purse && (() => form.type(largestSwap(purse))),
+    canProtect: Boolean(AggregatorSwap.getRPCProtecedMev(chainName)),
+    proofSheet: sending.sheet,
+  };
+}

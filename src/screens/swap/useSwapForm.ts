@@ -1,0 +1,52 @@
+import { useState } from "react";
+import { useSelector } from "react-redux";
+import { useRouteData } from "~/components/useRouteData";
+import type { TokenListToken } from "~/data/tokens/tokenList";
+import { DEFAULT_EXPIRY, DEFAULT_SLIPPAGE } from "~/features/swap/constants";
+import { useTokenList } from "~/features/tokens/tokensOfChain";
+import { readTypedAmount } from "~/screens/send/amountRules";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import type { SwapSettings } from "./Configure";
+import { choosePair, firstChain, type OpenedAsset, type Pair, payWith, receive, turnRound } from "./form";
+
+const usual: SwapSettings = { slippage: DEFAULT_SLIPPAGE, expiry: DEFAULT_EXPIRY, mev: true };
+
+/** What somebody wants to swap, as it stands on the screen. */
+export function useSwapForm() {
+  const data: Partial<OpenedAsset> = useRouteData();
+  const [opened, setOpened] = useState(data.chainId === undefined ? undefined : (data as OpenedAsset));
+  const [chainId, setChainId] = useState(() => firstChain(opened));
+  const { tokenList } = useTokenList(chainId);
+  /** Nothing until somebody has touched the form: lists that arrive later still change what it begins with. */
+  const [touched, setTouched] = useState<Pair>();
+  const [amount, setAmount] = useState("");
+  const [settings, setSettings] = useState(usual);
+  const wallet = useSelector(mainWalletSelector)?.address ?? "";
+  const pair = touched ?? choosePair(chainId, tokenList, opened);
+
+  const type = (typed: string) => {
+    const text = readTypedAmount(typed);
+    if (text === undefined) return;
+    setTouched(pair);
+    setAmount(text);
+  };
+  return {
+    ...{ chainId, wallet, amount, settings, type },
+    ...pair,
+    turnRound() {
+      setTouched(turnRound(pair));
+      setAmount("");
+    },
+    chooseChain(next: number) {
+      if (next === chainId) return;
+      setOpened(undefined);
+      setTouched(undefined);
+      setChainId(next);
+    },
+    chooseFrom: (token: TokenListToken) => setTouched(payWith(pair, token)),
+    chooseTo: (token: TokenListToken) => setTouched(receive(pair, token)),
+    configure: (changed: Partial<SwapSettings>) => setSettings((now) => ({ ...now, ...changed })),
+    /** After a swap. What somebody has typed since then stays. */
+    clear: (swapped: string) => setAmount((now) => (now === swapped ? "" : now)),
+  };
+}
