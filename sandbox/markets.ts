@@ -1,5 +1,6 @@
 import { encodeAbiParameters, encodeFunctionData, type Hex, parseAbi } from "viem";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { SPENDERS } from "~/chains/catalogue/swapRouters";
 import { dollars } from "./prices";
 import { tokensOf } from "./tokens";
 
@@ -7,13 +8,9 @@ import { tokensOf } from "./tokens";
 const addresses = {
   kyber: "0x6131B5fae19EA4f9D964eAc0408E4408b66337b5",
   oldKyber: "0xdf1a1b60f2d438842916c0adc43748768353ec25",
-  zeroX: "0xdef1c0ded9bec7f1a1670819833240f027b25eff",
-  zeroXOptimism: "0xdef1abe32c034e558cdd535791643c58a13acc10",
-  zeroXFantom: "0xdef189deaef76e379df891899eb5a00a94cbc250",
-  oneInch: "0x1111111254eeb25477b68fb85ed929f73a960582",
-  paraSwap: "0xdef171fe48cf0115b1d80b88dc8eab59176fee57",
-  /** Draws the tokens for the one before. */
-  paraSwapProxy: "0x216b4b4ba9f3e719726886d34a177484278bfcae",
+  ...SPENDERS,
+  /** Draws the tokens through `paraSwap`. */
+  augustus: "0xdef171fe48cf0115b1d80b88dc8eab59176fee57",
   chainge: "0x4800000000000000000000000000000000000003",
 } as const;
 export const routers = Object.values(addresses);

@@ -102,7 +102,7 @@ const paraswap: Part = async (query, path, request) => {
     const found = query("side") === "SELL" && offer(order, 15n);
     if (!found) return refuse(400, { error: "No routes found with enough liquidity" });
     const priceRoute = {
-      ...{ network: order.chainId, side: "SELL", gasCost: "210000", tokenTransferProxy: addressOf("paraSwapProxy") },
+      ...{ network: order.chainId, side: "SELL", gasCost: "210000", tokenTransferProxy: addressOf("paraSwap") },
       ...{ srcToken: paid, srcDecimals: Number(query("srcDecimals")), srcAmount: query("amount") },
       ...{ destToken: order.bought, destDecimals: Number(query("destDecimals")), destAmount: String(found.given) },
       ...{ srcUSD: found.paidUsd.toFixed(10), destUSD: found.givenUsd.toFixed(10) },
@@ -119,14 +119,7 @@ const paraswap: Part = async (query, path, request) => {
     bought: priceRoute.destToken,
     amount: units(srcAmount),
   };
-  const { to, data, value } = trade(
-    "paraSwap",
-    order,
-    units(priceRoute.destAmount),
-    slippage,
-    userAddress,
-    "paraSwapProxy",
-  );
+  const { to, data, value } = trade("augustus", order, units(priceRoute.destAmount), slippage, userAddress, "paraSwap");
   return Response.json({ from: userAddress, to, data, value, chainId: order.chainId });
 };
 

@@ -22,6 +22,9 @@ function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTrans
   return { id: hash, hashes: [hash], from, to, fee, createdTime: time, blockTime: time, chainId };
 }
 
+/** Each of the markets is called in its own way. */
+const swapWith = (to: string) => (isSwapRouter(to) ? { method: "swap", args: {} } : undefined);
+
 async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage> {
   const [{ readCall }, { data }] = await Promise.all([
     loadTools(),
@@ -33,7 +36,7 @@ async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage
       value: formatBigNumber(entry.value, coinDecimals(query.chainId)),
       // Some explorers leave both empty. A failure is only what a chain calls one.
       status: entry.txreceipt_status === "0" || entry.isError === "1" ? "failed" : "successful",
-      extraInfo: readCall(entry.input),
+      extraInfo: readCall(entry.input) ?? swapWith(entry.to),
     }),
   );
   return { transactions, found: transactions.length };
@@ -66,7 +69,7 @@ async function fetchTokenTransactions(query: HistoryQuery): Promise<HistoryPage>
         value: formatBigNumber(entry.value, decimals),
         status: "successful",
         contractInfo: { address, name, symbol, decimals },
-        extraInfo: isSwapRouter(entry.to) ? { method: "swap", args: {} } : undefined,
+        extraInfo: swapWith(entry.to),
       },
     ];
   });

@@ -3,7 +3,7 @@ import { isChainsWord } from "~/chains/evm/refusals";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
-import { calculateEtherGasMargin } from "~/core/amounts";
+import { callContract } from "~/features/evm/callContract";
 import type { SwapQuote } from "./types";
 
 export const UNLIMITED = 2n ** 256n - 1n;
@@ -39,25 +39,12 @@ export const approval = ({ token, spender }: Pick<Allowance, "token" | "spender"
  */
 export async function approve(service: IAppWallet, allowance: Allowance, amount = UNLIMITED): Promise<string> {
   const { chainId, owner } = allowance;
-  const estimate = (value: bigint) =>
-    service.ask(chainId, async () => {
-      const signer = service.signerFor(chainId, { from: owner });
-      if (!signer) throw new Error("This wallet is not the connected one");
-      return signer.estimateGas(approval(allowance, value));
-    });
-  const send = async (value: bigint, gas: bigint) => {
-    const gasPrice = await service.getFeeChain(chainId);
-    const request = { ...approval(allowance, value), gasLimit: calculateEtherGasMargin(gas), gasPrice };
-    const sent = await service.execute(chainId, request, owner);
-    const { status } = await service.waitFor(sent);
-    if (status !== "successful") throw new Error("The token has refused the allowance");
-    return sent.hash;
-  };
-
-  const gas = await estimate(amount).catch(async (error) => {
+  const send = (value: bigint) => callContract(service, chainId, approval(allowance, value), owner);
+  try {
+    return await send(amount);
+  } catch (error) {
     if (!isChainsWord(error) || !(await readAllowance(service, allowance))) throw error;
-    await send(0n, await estimate(0n));
-    return estimate(amount);
-  });
-  return send(amount, gas);
+    await send(0n);
+    return send(amount);
+  }
 }

@@ -1,3 +1,4 @@
+import { useMemo } from "react";
 import { EvmProvider } from "~/chains/evm/provider";
 import { ChainPreventMEV, MapChainIdToNameChain } from "./networks";
 
@@ -12,3 +13,5 @@ export function protectedNode(url?: string): EvmProvider | null {
   known.set(url, provider);
   return provider;
 }
+
+export const useProviderMEV = (url?: string) => useMemo(() => protectedNode(url), [url]);

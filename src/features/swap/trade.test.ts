@@ -81,3 +81,25 @@ test.each([
   },
   60_000,
 );
+
+test("markets that answer late, wrongly or never change nothing but their own row", async () => {
+  const { address, client } = await openWallet();
+  await world.weather(
+    { path: "swap/kyber", how: "slow" },
+    { path: "swap/oneinch", how: "wrong" },
+    { path: "swap/zerox", how: "down" },
+    { path: "swap/paraswap/transactions", how: "lost" },
+  );
+  const started = Date.now();
+  let shown = { after: Number.NaN, types: [] as string[] };
+  const routes = await AggregatorSwap.getRoutes("ethereum", AddressZero, USDT, String(ETHER), {
+    ...{ userAddress: address, slippage: "0.5", amountOut: "0", feeAmount: "0", type: "swap", client },
+    ...{ fromToken: { decimals: 18 }, toToken: { decimals: 6 } },
+    onRoutes([first]) {
+      if (first && !shown.types.length) shown = { after: Date.now() - started, types: [first.type] };
+    },
+  });
+  expect([shown.types, routes.map(({ type }) => type)]).toEqual([["chainge-finance"], ["chainge-finance"]]);
+  expect(shown.after).toBeLessThan(2000);
+  expect(Date.now() - started).toBeLessThan(6500);
+});

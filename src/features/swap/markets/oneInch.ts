@@ -1,3 +1,4 @@
+import { SPENDERS } from "~/chains/catalogue/swapRouters";
 import { buildConfig } from "~/platform/config";
 import { altReferralAddress } from "../constants";
 import { ChainNotSupportSwap, NoRoute } from "../errors";
@@ -5,11 +6,11 @@ import { OneInchChainToId } from "../networks";
 import { logoOf } from "./logos";
 import { answerOf, api, marketOf, rate, tokenOrCoin } from "./market";
 
-const ROUTER = "0x1111111254eeb25477b68fb85ed929f73a960582";
+const { oneInch: ROUTER, oneInchZkSync: zksync } = SPENDERS;
 const routers: Record<string, string | undefined> = {
   ...{ ethereum: ROUTER, bsc: ROUTER, polygon: ROUTER, optimism: ROUTER, arbitrum: ROUTER, gnosis: ROUTER },
   ...{ avax: ROUTER, fantom: ROUTER, klaytn: ROUTER, aurora: ROUTER, base: ROUTER },
-  zksync: "0x6e2b76966cbd9cf4cc2fa0d76d24d5241e0abc2f",
+  zksync,
 };
 const approvalAddress = (chainName: string) => routers[chainName] ?? "";
 

@@ -1,3 +1,4 @@
+import { SPENDERS } from "~/chains/catalogue/swapRouters";
 import { buildConfig } from "~/platform/config";
 import { AddressZero, ridedurizReferrerAddress, SOURCE } from "../constants";
 import { ChainNotSupportSwap, NoRoute } from "../errors";
@@ -11,7 +12,7 @@ export const paraswap = {
   token: "PSP",
   partner: SOURCE,
   isOutputAvailable: true,
-  approvalAddress: () => "0x216b4b4ba9f3e719726886d34a177484278bfcae",
+  approvalAddress: () => SPENDERS.paraSwap,
 
   ...marketOf("paraswap", async (chainName, from, to, amountIn, options) => {
     const network = ParaSwapChainToId[chainName];

@@ -1,3 +1,4 @@
+import { SPENDERS } from "~/chains/catalogue/swapRouters";
 import { readDecimal } from "~/core/amounts";
 import { buildConfig } from "~/platform/config";
 import { ridedurizReferrerAddress } from "../constants";
@@ -6,11 +7,10 @@ import { ZeroXChainToId } from "../networks";
 import { logoOf } from "./logos";
 import { answerOf, api, isExactOutput, marketOf, tokenOrCoin } from "./market";
 
-const PROXY = "0xdef1c0ded9bec7f1a1670819833240f027b25eff";
+const { zeroX: PROXY, zeroXOptimism: optimism, zeroXFantom: fantom } = SPENDERS;
 const proxies: Record<string, string | undefined> = {
   ...{ ethereum: PROXY, bsc: PROXY, polygon: PROXY, celo: PROXY, avax: PROXY, arbitrum: PROXY, base: PROXY },
-  optimism: "0xdef1abe32c034e558cdd535791643c58a13acc10",
-  fantom: "0xdef189deaef76e379df891899eb5a00a94cbc250",
+  ...{ optimism, fantom },
 };
 
 export const zeroX = {

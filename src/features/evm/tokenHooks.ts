@@ -1,0 +1,81 @@
+import { useEffect, useMemo, useRef, useState } from "react";
+import type { Hex } from "viem";
+import { isNativeToken } from "~/chains/catalogue/lookups";
+import type { EvmProvider } from "~/chains/evm/provider";
+import type { EvmRequest } from "~/chains/evm/types";
+import { abiERC20 } from "~/core/abis";
+import { isChainId } from "~/core/chainIds";
+import { useBlockNumber, useProvider, useSigner } from "./hooks";
+
+/**
+ * An answer of the chain about something, asked for again for each new reason, such as a block. A failed read keeps the last
+ * answer; one about something else than what is wanted by now is dropped.
+ */
+export function useReading<Answer>(
+  what: string,
+  first: Answer,
+  read: () => Promise<Answer> | undefined,
+  reason: unknown,
+): Answer {
+  const [known, setKnown] = useState({ what, answer: first });
+  const newest = useRef("");
+  useEffect(() => {
+    newest.current = what;
+    read()?.then(
+      (answer) => newest.current === what && setKnown({ what, answer }),
+      () => {},
+    );
+    return () => {
+      newest.current = "";
+    };
+  }, [what, reason]);
+  return known.what === what ? known.answer : first;
+}
+
+/** What the wallet has of a chain's coin, in wei; 0 until the first answer. */
+export function useBalance(chainId: number): bigint {
+  const signer = useSigner(chainId);
+  const block = useBlockNumber(chainId);
+  return useReading(`${chainId} ${signer?.address}`, 0n, () => signer?.getBalance(), block);
+}
+
+/** What the wallet has of a token, in base units; 0 until the first answer, and for the chain's coin. */
+export function useTokenBalance(chainId: number, address = ""): bigint {
+  const owner = useSigner(chainId)?.address;
+  const contract = useTokenContract(chainId, address);
+  const block = useBlockNumber(chainId);
+  const read = () => (owner ? contract?.balanceOf(owner) : undefined);
+  return useReading(`${chainId} ${owner} ${address}`, 0n, read, `${block} ${contract === null}`);
+}
+
+/** An ERC-20 contract. What changes something there is a request for `callContract`. */
+const tokenContract = (provider: EvmProvider, address: string) => {
+  const contract = { address: address as Hex, abi: abiERC20 };
+  return {
+    address,
+    balanceOf: async (owner: string) =>
+      (await provider.client()).readContract({ ...contract, functionName: "balanceOf", args: [owner as Hex] }),
+    allowance: async (owner: string, spender: string) =>
+      (await provider.client()).readContract({
+        ...contract,
+        functionName: "allowance",
+        args: [owner as Hex, spender as Hex],
+      }),
+    approve: (spender: string, amount: bigint): EvmRequest => ({
+      to: address,
+      call: { abi: abiERC20, functionName: "approve", args: [spender, amount] },
+    }),
+  };
+};
+
+/** Null for a chain's own coin, and while there is no endpoint, or no wallet where one is wanted that signs. */
+export function useTokenContract(chainId: number, address = "", withSigner = false) {
+  const reader = useProvider(chainId);
+  const signer = useSigner(chainId);
+  const provider = withSigner ? signer?.provider : reader;
+  return useMemo(
+    () =>
+      provider && isChainId(chainId) && !isNativeToken(address, chainId) ? tokenContract(provider, address) : null,
+    [provider, chainId, address],
+  );
+}

@@ -1,0 +1,47 @@
+import { useState } from "react";
+import { readDecimal } from "~/core/amounts";
+import { useBlockNumber, useGasPrice, useSigner } from "~/features/evm/hooks";
+import { useReading, useTokenContract } from "~/features/evm/tokenHooks";
+import { VYNController } from "~/wallet/controller";
+import { approval, approve, UNLIMITED } from "./allowance";
+
+/**
+ * Whether somebody has to be let at a token before they can draw `amount` of it, in base units, and the way to do that.
+ * `callback` gives the approval's hash once it is in a block, or "".
+ */
+export function useAllowance(chainId: number, amount = "0", spender = "", token = "", isUnlimited = true) {
+  const signer = useSigner(chainId);
+  const contract = useTokenContract(chainId, token, true);
+  const block = useBlockNumber(chainId);
+  const gasPrice = useGasPrice(chainId);
+  const [isRunning, setRunning] = useState(false);
+  const owner = signer?.address ?? "";
+  const value = isUnlimited ? UNLIMITED : BigInt(amount);
+
+  const question = [chainId, token, spender, owner].join(" ");
+  const readAllowed = () => (spender ? contract?.allowance(owner, spender) : undefined);
+  const allowed = useReading<bigint | undefined>(question, undefined, readAllowed, block);
+  const estimate = () => (contract && spender ? signer?.estimateGas(approval({ token, spender }, value)) : undefined);
+  const estimatedGas = useReading(`${question} ${value}`, 0n, estimate, gasPrice);
+
+  const callback = async (): Promise<string> => {
+    const service = VYNController.getWalletController();
+    if (!contract || !service) return "";
+    setRunning(true);
+    try {
+      return await approve(service, { chainId, owner, token, spender }, value);
+    } catch {
+      return "";
+    } finally {
+      setRunning(false);
+    }
+  };
+
+  return {
+    shouldApprove: contract !== null && allowed !== undefined && Boolean(readDecimal(amount)?.gt(String(allowed))),
+    callback,
+    estimatedGas,
+    estimatedFee: String(estimatedGas * BigInt(gasPrice || 0)),
+    loading: isRunning,
+  };
+}
