@@ -2,6 +2,7 @@ import { authWorkflow } from "~/store/auth/workflow";
 import { balanceWorkflow } from "~/store/chain/workflow";
 import { priceWorkflow } from "~/store/contract/workflow";
 import { configV2Sagas } from "~/store/discovery/workflow";
+import { nftSagas } from "~/store/nft/workflow";
 import { historyWorkflow } from "~/store/reactiveTransaction/workflow";
 import { explorerWorkflow } from "~/store/transaction/workflow";
 import { venderWorkflow } from "~/store/vender/workflow";
@@ -17,4 +18,5 @@ export const workflows = [
   explorerWorkflow,
   configV2Sagas,
   venderWorkflow,
+  nftSagas,
 ];

@@ -51,6 +51,9 @@ const screens: Record<string, ComponentType> = {
   SeeMore: lazyScreen(() => import("~/screens/browser/SeeMoreScreen")),
   History: lazyScreen(() => import("~/screens/browser/HistoryScreen")),
   EvmSwapAndCrosschain: lazyScreen(() => import("~/screens/swap/EvmSwapAndCrosschainScreen")),
+  NFTCollectionDetail: lazyScreen(() => import("~/screens/nft/NFTCollectionDetailScreen")),
+  NFTDetail: lazyScreen(() => import("~/screens/nft/NFTDetailScreen")),
+  NFTImportScreen: lazyScreen(() => import("~/screens/nft/NFTImportScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

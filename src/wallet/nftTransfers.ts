@@ -4,21 +4,14 @@ import { readState, saveState, staticDispatch } from "~/store/access";
 import { fetchNFTsSuccess, removeNFT, updateNFTQuantity } from "~/store/nft/actions";
 import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { getListWallet } from "~/store/wallet/selectors";
+import { hasWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
-import { type Carrier, Refusal, waitForOutcome } from "./payments";
-
-/** What an attempt to send an NFT answers. Null: it was surely not sent, and nobody can say why. */
-export type SendResult = {
-  /** Empty when there is an error. */
-  transactionHash: string;
-  /** The name of its text on the send screens, and the values in it. */
-  error?: { message: string; context: Record<string, string | number> };
-} | null;
+import { type Carrier, Refusal, type SendResult, waitForOutcome } from "./payments";
 
 /** One NFT, looked up by hand. */
 export type NFTFetchResult = { nft: NFTRecord; error: null } | { nft: null; error: "not_found" | "not_owner" };
 
+/** For a send that comes too late. The message names a text of the send screens. */
 export const notNFTOwner: SendResult = { transactionHash: "", error: { message: "notNFTOwner", context: {} } };
 
 /** How a chain family carries an NFT. */
@@ -53,7 +46,7 @@ const isSome = (quantity: string) => readDecimal(quantity)?.isGreaterThan(0) ?? 
 
 /** Leaves a wallet with so many: with none, the NFT leaves its list. */
 function show({ wallet, nft }: NFTTransfer, quantity: string) {
-  if (!getListWallet(readState()).some(({ address }) => address === wallet)) return;
+  if (!hasWallet(readState(), wallet)) return;
   if (!isSome(quantity)) return staticDispatch(removeNFT(wallet, nft.id));
   // One that has left comes back; the picture that is known by now stays.
   const known = readState().nft.nfts[nft.id] ?? nft;
@@ -120,6 +113,6 @@ export async function resumeNFTs(wallet: string, carrierFor: (chainId: number) =
   }
 }
 
-/** What has left a wallet for good, unless the chain refuses it: lists that lag still have it. */
+/** The NFTs that are on their way out of a wallet, or some of their units. Chains and lists do not know it yet. */
 export const findLeavingNFTs = async (wallet: string): Promise<string[]> =>
-  (await notesOf(wallet)).filter((note) => !isSome(restOf(note))).map(({ nft }) => nft.id);
+  (await notesOf(wallet)).map(({ nft }) => nft.id);

@@ -74,7 +74,7 @@ test("finds pieces and editions, wherever they are described, and brings in one 
   expect(await nfts.fetchNFT(1, PASSES.toLowerCase(), "1")).toEqual({ nft: pass, error: null });
   expect(await nfts.fetchNFT(1, CASTLES, "999999")).toEqual({ nft: null, error: "not_found" });
   expect(await nfts.fetchNFT(1, PASSES, "2")).toEqual({ nft: null, error: "not_owner" });
-  expect(await nfts.fetchNFTs(5, info.address)).toBeUndefined();
+  expect(await nfts.fetchNFTs(5, info.address)).toEqual([]);
 });
 
 test("only the chain's own word makes an NFT somebody else's", async () => {

@@ -1,3 +1,4 @@
+import { LIST_CHAIN_SUPPORT_NFT } from "~/chains/catalogue/chainLists";
 import { abiERC721, abiERC1155 } from "~/core/abis";
 import { calculateEtherGasMargin, formatBigNumber, toUnits } from "~/core/amounts";
 import { answerWithin } from "~/core/async";
@@ -10,7 +11,8 @@ import { fetchNFTDocument, type NFTDocument, readNFTDocument } from "~/services/
 import { nftUriResolver } from "~/services/nftUri";
 import { readState } from "~/store/access";
 import type { NFTRecord } from "~/store/nft/state";
-import { carryNFT, type NFTCarrier, type NFTFetchResult, notNFTOwner, type SendResult } from "~/wallet/nftTransfers";
+import { carryNFT, type NFTCarrier, type NFTFetchResult, notNFTOwner } from "~/wallet/nftTransfers";
+import type { SendResult } from "~/wallet/payments";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import type { Piece } from "./nftReads";
@@ -40,6 +42,7 @@ export class IAppNftEvm {
   /** What an account holds, by the list service; nothing when that does not answer. `onPage` hears of each page. */
   async fetchNFTs(chainId: number, address: string, onPage: (nfts: NFTRecord[]) => void = () => {}) {
     const found: NFTRecord[] = [];
+    if (!(chainId in LIST_CHAIN_SUPPORT_NFT)) return found;
     for (let cursor: string | undefined; ; ) {
       const { ok, data } = await getNFTEvmByAddress({ address, chain: chainId, cursor });
       if (!ok || !Array.isArray(data?.result)) return cursor ? found : undefined;

@@ -13,7 +13,7 @@ import { filterChains } from "~/core/lists";
 import { ChainBadge } from "./ChainBadge";
 import { ChainLogo } from "./ChainLogo";
 
-interface ListedChain {
+export interface ListedChain {
   chainId: number;
   name: string;
   protocol?: string;

@@ -21,12 +21,15 @@ const letterSizes = [0, 0.5, 0.42, 0.34, 0.26];
 
 const sumOf = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 7);
 
+/** A colour and its shade that stay the same for a name. */
+export const colorsOf = (name: string) => hues[sumOf(name) % hues.length] ?? hues[0];
+
 /** Stands in for a coin's logo: its first letters on a colour that stays the same. */
 export function TickerDisc({ ticker, size }: { ticker: string; size: number }) {
   // Lists and contracts write one ticker in different cases.
   const name = ticker.toUpperCase();
   const letters = [...name].slice(0, 4);
-  const [colour, shade] = hues[sumOf(name) % hues.length] ?? hues[0];
+  const [colour, shade] = colorsOf(name);
   return (
     <Gradient
       colors={[colour, colour, shade, shade]}

@@ -18,14 +18,20 @@ import { unreachableChainsSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
-type ChainHeaderProps = { chain: DashboardHeaderRow; isOpen: boolean; onFold: () => void };
+type ChainHeaderProps = {
+  chain: Omit<DashboardHeaderRow, "chainRPC">;
+  isOpen: boolean;
+  onFold: () => void;
+  /** Below it stand no balances that could be old. */
+  hasNoFigures?: boolean;
+};
 
-/** Heads a chain's coins and tokens: what it is, one's address there, and whether its figures are old. */
-export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold }: ChainHeaderProps) {
+/** Heads what one has on a chain: what it is, one's address there, and whether its figures are old. */
+export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold, hasNoFigures }: ChainHeaderProps) {
   const { t } = useTranslation();
   const colors = useColors();
   const address = getWalletAddress(chain.chainId, useSelector(mainWalletSelector)) ?? "";
-  const isUnreachable = useSelector(unreachableChainsSelector).includes(chain.chainId);
+  const isUnreachable = useSelector(unreachableChainsSelector).includes(chain.chainId) && !hasNoFigures;
   const isKnown = useSelector((state: RootState) => chain.chainId in state.chain.balanceChains);
 
   const copy = () => {

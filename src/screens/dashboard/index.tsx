@@ -1,16 +1,21 @@
-import { useMemo, useRef } from "react";
+import { useMemo, useRef, useState } from "react";
 import { View } from "react-native";
+import { useSelector } from "react-redux";
 import { askPermission } from "~/components/askPermission";
 import { SSafeAreaView } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
+import { Tabs } from "~/components/Tabs";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
+import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
+import { acSelector } from "~/store/config/selectors";
+import { NFTDashboard } from "../nft/NFTDashboard";
 import { ChooseMainWalletModalRef } from "../wallets/ChooseMainWalletModalRef";
 import { chooseAvatar } from "./chooseAvatar";
 import { HeaderWallet } from "./HeaderWallet";
@@ -24,8 +29,12 @@ async function openScanner() {
 /** The Wallet tab: what the main wallet holds, and the ways to move it. */
 export default function NewDashBoardScreen() {
   const { mixpanelTrackEvent } = useMixpanel();
+  const { t } = useTranslation();
   const switcher = useRef<SheetHandle>(null);
-  const refresh = useWalletRefresh();
+  const { m: hasNFTs } = useSelector(acSelector);
+  const [tab, setTab] = useState<"tokens" | "collectibles">("tokens");
+  const showsNFTs = hasNFTs && tab === "collectibles";
+  const refresh = useWalletRefresh(showsNFTs);
   useHideModal();
 
   const press = useMemo(() => {
@@ -46,19 +55,28 @@ export default function NewDashBoardScreen() {
     };
   }, [mixpanelTrackEvent]);
 
-  const card = useMemo(
+  const header = useMemo(
     () => (
-      <View style={styles.card}>
-        <BalanceAccount
-          type="dashboard"
-          onSend={press.send}
-          onReceive={press.receive}
-          onBuy={press.buy}
-          onSwap={press.swap}
-        />
-      </View>
+      <>
+        <View style={styles.card}>
+          <BalanceAccount
+            type="dashboard"
+            onSend={press.send}
+            onReceive={press.receive}
+            onBuy={press.buy}
+            onSwap={press.swap}
+          />
+        </View>
+        {hasNFTs && (
+          <Tabs
+            tabs={(["tokens", "collectibles"] as const).map((key) => ({ key, label: t(`dashboardScreen.${key}`) }))}
+            active={tab}
+            onChange={setTab}
+          />
+        )}
+      </>
     ),
-    [press],
+    [press, hasNFTs, tab, t],
   );
 
   return (
@@ -71,7 +89,11 @@ export default function NewDashBoardScreen() {
         onScanQRCode={openScanner}
       />
       <View style={styles.body}>
-        <TokenDashboard header={card} {...refresh} />
+        {showsNFTs ? (
+          <NFTDashboard focused header={header} {...refresh} />
+        ) : (
+          <TokenDashboard header={header} {...refresh} />
+        )}
       </View>
       <ChooseMainWalletModalRef ref={switcher} />
     </SSafeAreaView>

@@ -7,9 +7,10 @@ import { staticDispatch } from "~/store/access";
 import { getBalanceOnAllChain } from "~/store/chain/actions";
 import { getBalanceAllContract, getPriceAllAssest } from "~/store/contract/actions";
 import { paramQueryPriceAssetsSelector } from "~/store/dashboard/selectors";
+import { fetchNFTs } from "~/store/nft/actions";
 
-/** Keeps prices and balances fresh while the tab is shown, and when somebody pulls it down. */
-export function useWalletRefresh() {
+/** Keeps prices and balances fresh while the tab is shown, and when somebody pulls it down: then the NFTs, too. */
+export function useWalletRefresh(showsNFTs: boolean) {
   const focused = useScreenFocused();
   const { stateSetupContract } = useVYNContext();
   const prices = useSelector(paramQueryPriceAssetsSelector);
@@ -37,8 +38,9 @@ export function useWalletRefresh() {
   const onRefresh = useCallback(() => {
     setRefreshing(true);
     refresh();
+    if (showsNFTs) staticDispatch(fetchNFTs());
     setTimeout(() => setRefreshing(false), 2000);
-  }, [refresh]);
+  }, [refresh, showsNFTs]);
 
   return { refreshing, onRefresh };
 }

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from "react";
-import { ActivityIndicator, Pressable, View } from "react-native";
+import { useEffect, useMemo, useRef, useState } from "react";
+import { ActivityIndicator, View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { Button } from "~/components/Button";
@@ -11,16 +11,13 @@ import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
-import { ChainBadge } from "~/features/tokens/ChainBadge";
-import { ChainLogo } from "~/features/tokens/ChainLogo";
+import { ChainField } from "~/features/tokens/ChainField";
 import { registerToken, showToken } from "~/features/tokens/registerToken";
 import { useTranslation } from "~/i18n";
 import { getMixpanelAddress, MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { chainsSelector } from "~/store/dashboard/selectors";
-
-import { ChainModalRef } from "./ChainModalRef";
+import { chainsEvmSelector, chainsSelector } from "~/store/dashboard/selectors";
 import { useTokenLookup } from "./useTokenLookup";
 import { WarningPopupRef } from "./WarningPopupRef";
 
@@ -30,11 +27,12 @@ export default function AddNewTokenScreen() {
   const colors = useColors();
   const { mixpanelTrackEvent } = useMixpanel();
   const [first] = useSelector(chainsSelector);
+  const all = useSelector(chainsEvmSelector);
+  const chains = useMemo(() => all.filter(({ type }) => type !== "cardano" && type !== "polkadot"), [all]);
   const [chain, setChain] = useState<ChainRecord | undefined>(first);
   const [address, setAddress] = useState("");
   const [isDeclined, setIsDeclined] = useState(false);
   const { token, isTrusted, isLooking, fault } = useTokenLookup(address.trim(), chain);
-  const chains = useRef<SheetHandle>(null);
   const warning = useRef<SheetHandle>(null);
 
   useEffect(() => {
@@ -76,19 +74,7 @@ export default function AddNewTokenScreen() {
           {t("addTokenScreen.caption")}
         </TextVYN>
       </View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`${t("addTokenScreen.titleChain")}: ${chain?.name ?? ""}`}
-        onPress={() => chains.current?.showModal()}
-        style={({ pressed }) => [styles.chain, { borderColor: colors.blackGray }, pressed && styles.pressed]}
-      >
-        <ChainLogo chain={chain} />
-        <TextVYN semiBold flex={1} numberOfLines={1}>
-          {chain?.name}
-        </TextVYN>
-        <ChainBadge chain={chain} />
-        <AppIcon name="chevron_right-round" size={24} color={colors.textSub} />
-      </Pressable>
+      <ChainField chains={chains} chain={chain} onChange={setChain} />
       <TextField
         noFlex
         title={t("addTokenScreen.addressPlaceHolder")}
@@ -105,7 +91,6 @@ export default function AddNewTokenScreen() {
         <Fact label={t("addTokenScreen.symboldPlaceHolder")}>{token?.symbol}</Fact>
         <Fact label={t("addTokenScreen.decimalPlaceHolder")}>{token && String(token.decimal)}</Fact>
       </RowContainer>
-      <ChainModalRef ref={chains} chainSelected={chain} onChooseChain={setChain} />
       <WarningPopupRef ref={warning} onEffect={answer} />
     </Page>
   );
@@ -125,16 +110,5 @@ const Fact = ({ label, children }: { label: string; children?: string }) => (
 
 const styles = createStyles({
   note: { flexDirection: "row", gap: 12, borderRadius: 16, padding: 16, marginVertical: 16 },
-  chain: {
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    minHeight: 64,
-    marginBottom: 16,
-    paddingHorizontal: 16,
-    borderRadius: 16,
-    borderWidth: 1,
-  },
   fact: { flex: 1, paddingHorizontal: 16, paddingTop: 16 },
-  pressed: { opacity: 0.6 },
 });

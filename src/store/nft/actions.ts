@@ -3,6 +3,7 @@ import type { NFTRecord } from "./state";
 export const FETCH_NFTS = "FETCH_NFTS";
 export const FETCH_NFTS_BY_CHAIN = "FETCH_NFTS_BY_CHAIN";
 export const FETCH_NFTS_SUCCESS = "FETCH_NFTS_SUCCESS";
+export const FETCH_NFTS_FAILED = "FETCH_NFTS_FAILED";
 export const DONE_FETCH_NFTS = "DONE_FETCH_NFTS";
 export const ADD_NFT = "ADD_NFT";
 export const ADD_NFT_SUCCESS = "ADD_NFT_SUCCESS";
@@ -20,6 +21,9 @@ export const fetchNFTsByChain = (chainId: number) =>
 
 export const fetchNFTsSuccess = (walletAddress: string, nfts: NFTRecord[]) =>
   ({ type: FETCH_NFTS_SUCCESS, payload: { data: { walletAddress, nfts } } }) as const;
+
+/** Some chain's NFTs could not be listed: there may be more than one sees. */
+export const fetchNFTsFailed = () => ({ type: FETCH_NFTS_FAILED }) as const;
 
 export const doneFetchNFTs = () => ({ type: DONE_FETCH_NFTS }) as const;
 
@@ -42,6 +46,7 @@ export type NftAction = ReturnType<
   | typeof fetchNFTs
   | typeof fetchNFTsByChain
   | typeof fetchNFTsSuccess
+  | typeof fetchNFTsFailed
   | typeof doneFetchNFTs
   | typeof addNFTSuccess
   | typeof removeNFT

@@ -3,6 +3,7 @@ import {
   DONE_FETCH_NFTS,
   FETCH_NFTS,
   FETCH_NFTS_BY_CHAIN,
+  FETCH_NFTS_FAILED,
   FETCH_NFTS_SUCCESS,
   HIDE_NFT,
   type NftAction,
@@ -34,8 +35,10 @@ export function nftReducer(state = initialState, action: NftAction): NftState {
     case FETCH_NFTS:
     case FETCH_NFTS_BY_CHAIN:
       return { ...state, stateQuery: { isLoading: true } };
+    case FETCH_NFTS_FAILED:
+      return { ...state, stateQuery: { ...state.stateQuery, hasFailed: true } };
     case DONE_FETCH_NFTS:
-      return { ...state, stateQuery: { isLoading: false } };
+      return { ...state, stateQuery: { ...state.stateQuery, isLoading: false } };
     case FETCH_NFTS_SUCCESS: {
       const { walletAddress, nfts } = action.payload.data;
       const ids = nfts.map(({ id }) => id);

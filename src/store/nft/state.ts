@@ -26,7 +26,7 @@ export interface NftState {
   hiddenNFTIds: Record<string, string[]>;
   /** One record for all the wallets that hold it; an id whose record is gone is skipped by readers. */
   nfts: Record<string, NFTRecord>;
-  stateQuery: { isLoading: boolean };
+  stateQuery: { isLoading: boolean /** The last search could not ask everybody. */; hasFailed?: boolean };
 }
 
 export const initialState: NftState = { nftIds: {}, hiddenNFTIds: {}, nfts: {}, stateQuery: { isLoading: false } };

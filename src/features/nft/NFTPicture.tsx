@@ -1,0 +1,40 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from "react-native";
+import { Gradient } from "~/components/images/Gradient";
+import { PictureOver } from "~/components/images/PictureOver";
+import { TextVYN } from "~/components/TextVYN";
+import { colorsOf } from "~/features/tokens/TickerDisc";
+import type { NFTRecord } from "~/store/nft/state";
+
+type NFTPictureProps = {
+  nft: Pick<NFTRecord, "mediaUri" | "name" | "collectionName" | "collectionId">;
+  /** How large the letters of its stand-in are. */
+  letters?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The first letters of its first words: "Sand Castles" → "SC". */
+const initialsOf = (name: string) =>
+  name
+    .split(/\s+/)
+    .map((word) => /[\p{L}\p{N}]/u.exec(word)?.[0] ?? "")
+    .join("")
+    .slice(0, 2)
+    .toUpperCase();
+
+/** An NFT's picture. Where there is none, its collection's letters stand on the collection's own colour. */
+export function NFTPicture({ nft, letters = 44, style }: NFTPictureProps) {
+  const [colour, shade] = colorsOf(nft.collectionId);
+  return (
+    <PictureOver source={{ uri: nft.mediaUri }} style={style}>
+      <Gradient colors={[colour, shade]} stops={[0, 1]} angle={150} aria-hidden style={styles.standIn}>
+        <TextVYN bold fontSize={letters} lineHeight={letters * 1.3} color="#FFFFFF" numberOfLines={1}>
+          {initialsOf(nft.collectionName || nft.name) || "?"}
+        </TextVYN>
+      </Gradient>
+    </PictureOver>
+  );
+}
+
+const styles = StyleSheet.create({
+  standIn: { width: "100%", height: "100%", alignItems: "center", justifyContent: "center" },
+});

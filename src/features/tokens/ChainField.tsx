@@ -1,0 +1,59 @@
+import { useRef } from "react";
+import { Pressable } from "react-native";
+import { AppIcon } from "~/components/icons/AppIcon";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { ChainBadge } from "./ChainBadge";
+import { ChainLogo } from "./ChainLogo";
+import { ChainSheet, type ListedChain } from "./ChainSheet";
+
+type ChainFieldProps<Chain> = { chains: Chain[]; chain?: Chain; onChange: (chain: Chain) => void };
+
+/** The chain of what somebody brings in. A press offers the others. */
+export function ChainField<Chain extends ListedChain>({ chains, chain, onChange }: ChainFieldProps<Chain>) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const picker = useRef<SheetHandle>(null);
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${t("addTokenScreen.titleChain")}: ${chain?.name ?? ""}`}
+        onPress={() => picker.current?.showModal()}
+        style={({ pressed }) => [styles.field, { borderColor: colors.blackGray }, pressed && styles.pressed]}
+      >
+        <ChainLogo chain={chain} />
+        <TextVYN semiBold flex={1} numberOfLines={1}>
+          {chain?.name}
+        </TextVYN>
+        <ChainBadge chain={chain} />
+        <AppIcon name="chevron_right-round" size={24} color={colors.textSub} />
+      </Pressable>
+      <ChainSheet
+        ref={picker}
+        title={t("addTokenScreen.chains")}
+        search={t("addTokenScreen.chainSearch")}
+        chains={chains}
+        selected={chain?.chainId}
+        onSelect={onChange}
+      />
+    </>
+  );
+}
+
+const styles = createStyles({
+  field: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 64,
+    marginBottom: 16,
+    paddingHorizontal: 16,
+    borderRadius: 16,
+    borderWidth: 1,
+  },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,149 @@
+import { type ReactElement, useEffect, useMemo, useRef, useState } from "react";
+import { ActivityIndicator, LayoutAnimation, View } from "react-native";
+import { useSelector } from "react-redux";
+import { chainConfigs } from "~/chains/catalogue/explorers";
+import { Button } from "~/components/Button";
+import { EmptyState } from "~/components/EmptyState";
+import { ErrorState } from "~/components/ErrorState";
+import { AppImages } from "~/components/images/appImages";
+import { List, type ListRef } from "~/components/List";
+import { createStyles } from "~/components/styles";
+import { useColors } from "~/components/useColors";
+import { useCountRender } from "~/components/useCountRender";
+import { useTranslation } from "~/i18n";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { useVYNContext } from "~/services/vynContext";
+import { staticDispatch } from "~/store/access";
+import { fetchNFTs } from "~/store/nft/actions";
+import {
+  failedNFTsSelector,
+  loadingNFTsSelector,
+  type NFTCollectionCard,
+  type NFTDashboardSection,
+  nftDashboardSelector,
+} from "~/store/nft/selectors";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { ChainHeader } from "../dashboard/ChainHeader";
+import { CollectionCard } from "./CollectionCard";
+
+type NFTDashboardProps = {
+  /** Looks for NFTs whenever this turns true. */
+  focused: boolean;
+  /** What scrolls away above the rows. */
+  header: ReactElement;
+  refreshing: boolean;
+  onRefresh: () => void;
+};
+
+type Row = { key: string; chainId: number; cards?: NFTCollectionCard[] };
+
+const rowsOf = ({ section: { chainId }, data }: NFTDashboardSection, isOpen: boolean): Row[] => [
+  { key: String(chainId), chainId },
+  // Named by what is in it: cards may move from one row to another.
+  ...(isOpen
+    ? data.map((cards, at) => ({ key: [at, ...cards.flatMap(({ nftIds }) => nftIds)].join("_"), chainId, cards }))
+    : []),
+];
+
+const addNFT = () => NavigationService.navigate(Screen_Name.NFTImportScreen);
+
+/** The NFTs of the main wallet, by chain and collection. */
+export function NFTDashboard({ focused, header, refreshing, onRefresh }: NFTDashboardProps) {
+  useCountRender();
+  const { t } = useTranslation();
+  const { sections } = useSelector(nftDashboardSelector);
+  const wallet = useSelector(mainWalletSelector)?.address;
+  const { stateSetUpWallet } = useVYNContext();
+  const [folded, setFolded] = useState<readonly number[]>([]);
+  const list = useRef<ListRef<Row>>(null);
+
+  // Another wallet has other NFTs, and nobody can look for them before it is connected.
+  useEffect(() => {
+    if (focused && wallet && stateSetUpWallet) staticDispatch(fetchNFTs());
+  }, [focused, wallet, stateSetUpWallet]);
+
+  const rows = useMemo(
+    () => sections.flatMap((section) => rowsOf(section, !folded.includes(section.section.chainId))),
+    [sections, folded],
+  );
+
+  const fold = (chainId: number) => {
+    list.current?.prepareForLayoutAnimationRender();
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    setFolded(folded.includes(chainId) ? folded.filter((other) => other !== chainId) : [...folded, chainId]);
+  };
+
+  return (
+    <List
+      ref={list}
+      data={rows}
+      keyExtractor={({ key }) => key}
+      getItemType={({ cards }) => (cards ? "cards" : "chain")}
+      renderItem={({ item: { chainId, cards } }) => {
+        if (cards) return <Cards cards={cards} />;
+        const { title = "", shortName = "" } = chainConfigs[chainId] ?? {};
+        const chain = { chainId, name: title, protocol: shortName };
+        return (
+          <ChainHeader hasNoFigures chain={chain} isOpen={!folded.includes(chainId)} onFold={() => fold(chainId)} />
+        );
+      }}
+      ListHeaderComponent={
+        <>
+          {header}
+          {rows.length > 0 && (
+            <View style={styles.add}>
+              <Button outline small block icon="add-filled" onClick={addNFT}>
+                {t("nftDashboardScreen.addNFT")}
+              </Button>
+            </View>
+          )}
+        </>
+      }
+      ListEmptyComponent={<Nothing />}
+      ListFooterComponent={<View style={{ height: folded.length ? 100 : 16 }} />}
+      // What is found while somebody looks must not push the page about.
+      maintainVisibleContentPosition={{ disabled: true }}
+      showsVerticalScrollIndicator={false}
+      refreshing={refreshing}
+      onRefresh={onRefresh}
+    />
+  );
+}
+
+const Cards = ({ cards: [first, second] }: { cards: NFTCollectionCard[] }) => (
+  <View style={styles.row}>
+    {first && <CollectionCard card={first} />}
+    {second ? <CollectionCard card={second} /> : <View style={styles.gap} />}
+  </View>
+);
+
+function Nothing() {
+  const { t } = useTranslation();
+  const { primary } = useColors();
+  const isLoading = useSelector(loadingNFTsSelector);
+  const hasFailed = useSelector(failedNFTsSelector);
+  return (
+    <View style={styles.nothing}>
+      {isLoading ? (
+        <ActivityIndicator size="large" color={primary} />
+      ) : hasFailed ? (
+        <ErrorState onRetry={() => staticDispatch(fetchNFTs())} />
+      ) : (
+        <EmptyState
+          picture={AppImages.onboarding.first}
+          action={{ label: t("nftDashboardScreen.importNFTs"), onPress: addNFT }}
+        >
+          {t("nftDashboardScreen.noNFTs")}
+        </EmptyState>
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  add: { paddingHorizontal: 16, paddingTop: 16 },
+  row: { flexDirection: "row", gap: 12, paddingHorizontal: 16, paddingTop: 12 },
+  gap: { flex: 1 },
+  nothing: { minHeight: 300, justifyContent: "center" },
+});

@@ -1,0 +1,125 @@
+import { createMultiDimensionArray } from "~/core/lists";
+import { createAppSelector, createFieldSelector } from "../createAppSelector";
+import type { RootState } from "../types";
+import { mainWallet } from "../wallet/selectors";
+import type { NFTRecord, NftState } from "./state";
+
+interface Options {
+  excludeHidden?: boolean;
+}
+
+/** One collection on the NFT tab. */
+export interface NFTCollectionCard {
+  collectionId: string;
+  collectionName: string;
+  /** In the order in which the wallet came by them. */
+  nftIds: string[];
+  /** Its picture is the cover. */
+  firstNFT: NFTRecord;
+}
+
+/** One chain on the NFT tab, with its collections in rows of two. */
+export interface NFTDashboardSection {
+  section: { chainId: number };
+  collectionIds: string[];
+  data: NFTCollectionCard[][];
+}
+
+/** What stands for an NFT that nobody knows. */
+const defaultNFT: NFTRecord = {
+  id: "",
+  chainId: 1,
+  contractAddress: "",
+  symbol: "",
+  name: "",
+  description: "",
+  mediaUri: "",
+  mediaType: "unknown",
+  metadataUri: "",
+  collectionId: "",
+  collectionContractAddress: "",
+  collectionName: "",
+  quantity: "0",
+  decimals: 0,
+  tokenId: "",
+  standard: "ERC721",
+};
+
+const NONE: string[] = [];
+const nftState = (state: RootState) => state.nft;
+const mainAddress = (state: RootState) => mainWallet(state)?.address ?? "";
+
+/** A wallet's ids. States that an early version has stored may lack the hidden ones. */
+function idsOf({ nftIds, hiddenNFTIds }: NftState, wallet: string, { excludeHidden }: Options = {}): string[] {
+  const ids = nftIds[wallet] ?? NONE;
+  const hidden = new Set((excludeHidden && hiddenNFTIds?.[wallet]) || NONE);
+  return hidden.size ? ids.filter((id) => !hidden.has(id)) : ids;
+}
+
+const recordsOf = ({ nfts }: NftState, ids: string[]) =>
+  ids.map((id) => nfts[id]).filter((nft): nft is NFTRecord => nft !== undefined);
+
+/** The NFT tab: what the main wallet shows, by chain and collection. Chains that are no EVM chains come last. */
+export const nftDashboardSelector = createAppSelector([nftState, mainAddress], (nft, wallet) => {
+  const chains = new Map<number, Map<string, NFTCollectionCard>>();
+  for (const record of recordsOf(nft, idsOf(nft, wallet, { excludeHidden: true }))) {
+    const { chainId, collectionId, collectionName } = record;
+    const cards = chains.get(chainId) ?? new Map<string, NFTCollectionCard>();
+    const card = cards.get(collectionId) ?? { collectionId, collectionName, nftIds: [], firstNFT: record };
+    card.nftIds.push(record.id);
+    chains.set(chainId, cards.set(collectionId, card));
+  }
+  const order = ([a]: [number, unknown], [b]: [number, unknown]) =>
+    a >= 0 && b >= 0 ? a - b : Number(a < 0) - Number(b < 0);
+  const sections = [...chains].sort(order).map(
+    ([chainId, cards]): NFTDashboardSection => ({
+      section: { chainId },
+      collectionIds: [...cards.keys()],
+      data: createMultiDimensionArray([...cards.values()], 2),
+    }),
+  );
+  return { sections };
+});
+
+/** The records of these ids, as far as there are any, without those that the main wallet hides if one wants that. */
+export const nftsFromIdsSelector = createAppSelector(
+  [
+    nftState,
+    mainAddress,
+    (_state: RootState, nftIds: string[]) => nftIds,
+    (_state: RootState, _nftIds: string[], options?: Options) => options?.excludeHidden,
+  ],
+  (nft, wallet, ids, excludeHidden) => {
+    const hidden = new Set((excludeHidden && nft.hiddenNFTIds?.[wallet]) || NONE);
+    return recordsOf(
+      nft,
+      ids.filter((id) => !hidden.has(id)),
+    );
+  },
+);
+
+/** The record, or one with an empty id. */
+export const nftFromIdSelector = (state: RootState, id: string): NFTRecord => state.nft.nfts[id] ?? defaultNFT;
+
+/** What the main wallet has. An id alone, whose record another wallet has taken along, is nothing that anybody sees. */
+export const nftIdsSelector = createAppSelector(
+  [nftState, mainAddress, (_state: RootState, options?: Options) => options?.excludeHidden],
+  (nft, wallet, excludeHidden) => idsOf(nft, wallet, { excludeHidden }).filter((id) => id in nft.nfts),
+);
+
+export const loadingNFTsSelector = createFieldSelector((state) => state.nft.stateQuery.isLoading);
+export const failedNFTsSelector = createFieldSelector((state) => state.nft.stateQuery.hasFailed ?? false);
+
+// For workflows: the records as they are at this moment.
+
+/** All of a wallet's records, hidden ones included. */
+export const allNFTsOfWalletSelector =
+  (wallet: string, options?: Options) =>
+  ({ nft }: RootState): NFTRecord[] =>
+    recordsOf(nft, idsOf(nft, wallet, options));
+
+export const nftsByWalletByChainSelector = (wallet: string, chainId: number) => (state: RootState) =>
+  allNFTsOfWalletSelector(wallet)(state).filter((nft) => nft.chainId === chainId);
+
+export const erc1155NFTsSelector = (wallet: string, options?: Options) => (state: RootState) =>
+  allNFTsOfWalletSelector(wallet, options)(state).filter(({ standard }) => standard === "ERC1155");

@@ -1,0 +1,148 @@
+import { all, call, put, select, takeEvery, takeLatest } from "redux-saga/effects";
+import { ChainId, NonEVMChainId } from "~/core/chainIds";
+import { VYNController } from "~/wallet/controller";
+import { findLeavingNFTs, resumeNFTs } from "~/wallet/nftTransfers";
+import { readState, staticDispatch } from "../access";
+import {
+  CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
+  type cleanAllPendingTransactions,
+} from "../reactiveTransaction/actions";
+import type { RootState } from "../types";
+import { hasWallet, mainWallet } from "../wallet/selectors";
+import type { WalletInfo } from "../wallet/state";
+import {
+  ADD_NFT,
+  type addNFT,
+  addNFTSuccess,
+  doneFetchNFTs,
+  FETCH_NFTS,
+  FETCH_NFTS_BY_CHAIN,
+  fetchNFTsByChain,
+  fetchNFTsFailed,
+  fetchNFTsSuccess,
+  removeNFT,
+  updateNFTQuantity,
+} from "./actions";
+import { allNFTsOfWalletSelector, erc1155NFTsSelector, nftsByWalletByChainSelector } from "./selectors";
+import type { NFTRecord } from "./state";
+
+/** The chains on which NFTs are looked for. Those of other chains are brought in by hand, and looked after like these. */
+const discoveryChains = (network: string) =>
+  network === "testnet"
+    ? [ChainId.GORLI, NonEVMChainId.SOL]
+    : [ChainId.ETH, ChainId.BSCMAINNET, ChainId.MATIC, NonEVMChainId.SOL];
+
+function* addNFTSasga({ payload }: ReturnType<typeof addNFT>) {
+  const wallet: WalletInfo | undefined = yield select(mainWallet);
+  if (wallet) yield put(addNFTSuccess(wallet.address, payload.data.nft));
+}
+
+/** Whether a wallet holds an NFT; nothing while that is not known. */
+async function isHeld(wallet: WalletInfo, nft: NFTRecord): Promise<boolean | undefined> {
+  if (nft.chainId === NonEVMChainId.SOL)
+    return VYNController.getWalletSolanaController()?.isNFTOwnerByWallet(
+      wallet.addressSolana ?? "",
+      nft.contractAddress,
+    );
+  return VYNController.getNFTEvmController()?.isNFTOwnerByWallet(nft.chainId, nft, wallet.address);
+}
+
+/** Keeps what a list says that a wallet has. Lists lag: what is new to the wallet has to be there by the chain's word, too. */
+async function keepFound(wallet: WalletInfo, found: NFTRecord[]) {
+  const isListed = ({ id }: NFTRecord) => {
+    const { nfts, nftIds } = readState().nft;
+    return id in nfts && Boolean(nftIds[wallet.address]?.includes(id));
+  };
+  const unlisted = found.filter((nft) => !isListed(nft));
+  const answers = await Promise.all(unlisted.map((nft) => isHeld(wallet, nft)));
+  const arrived = new Set(unlisted.filter((_, at) => answers[at] !== false));
+  const leaving = await findLeavingNFTs(wallet.address);
+  // What the chain has called gone meanwhile is in neither.
+  const kept = found.filter((nft) => (arrived.has(nft) || isListed(nft)) && !leaving.includes(nft.id));
+  if (hasWallet(readState(), wallet.address)) staticDispatch(fetchNFTsSuccess(wallet.address, kept));
+}
+
+/** What a chain's list service says; nothing when it does not answer. Each part of a long list shows as it comes. */
+async function findOn(chainId: number, wallet: WalletInfo) {
+  if (chainId === NonEVMChainId.SOL) {
+    const held = await VYNController.getWalletSolanaController()?.fetchNFTs(wallet.addressSolana ?? "");
+    if (held) await keepFound(wallet, held);
+    return held;
+  }
+  const keeping: Promise<void>[] = [];
+  const keep = (nfts: NFTRecord[]) => void keeping.push(keepFound(wallet, nfts));
+  const found = await VYNController.getNFTEvmController()?.fetchNFTs(chainId, wallet.address, keep);
+  await Promise.all(keeping);
+  return found;
+}
+
+/** The records that a list no longer has. */
+export function calculateNFTChanges(stored: NFTRecord[], found: NFTRecord[]): NFTRecord[] {
+  const ids = new Set(found.map(({ id }) => id));
+  return stored.filter(({ id }) => !ids.has(id));
+}
+
+function* fetchNFTsByChainSaga({ payload }: ReturnType<typeof fetchNFTsByChain>) {
+  const { chainId } = payload.data;
+  const wallet: WalletInfo | undefined = yield select(mainWallet);
+  if (!wallet) return true;
+  const found: NFTRecord[] | undefined = yield call(findOn, chainId, wallet);
+  const stored: NFTRecord[] = yield select(nftsByWalletByChainSelector(wallet.address, chainId));
+  if (found) yield call(recheckNFTOwnership, wallet, calculateNFTChanges(stored, found));
+  return found !== undefined;
+}
+
+/** Drops what the chain says that a wallet no longer holds. Without an answer everything stays. */
+export function* recheckNFTOwnership(wallet: WalletInfo, records: NFTRecord[]) {
+  const answers: (boolean | undefined)[] = yield all(records.map((nft) => call(isHeld, wallet, nft)));
+  for (const [at, { id }] of records.entries()) if (answers[at] === false) yield put(removeNFT(wallet.address, id));
+}
+
+function* recheckAll(wallet: WalletInfo) {
+  const records: NFTRecord[] = yield select(allNFTsOfWalletSelector(wallet.address));
+  yield call(recheckNFTOwnership, wallet, records);
+}
+
+function* fetchNFTsSaga() {
+  const network: string = yield select((state: RootState) => state.config.network);
+  const wallet: WalletInfo | undefined = yield select(mainWallet);
+  if (wallet) {
+    const chains = discoveryChains(network).map((chainId) => call(fetchNFTsByChainSaga, fetchNFTsByChain(chainId)));
+    const answers: (boolean | undefined)[] = yield all([...chains, call(recheckAll, wallet)]);
+    if (answers.includes(false)) yield put(fetchNFTsFailed());
+  }
+  yield put(doneFetchNFTs());
+  if (wallet) yield call(refreshQuantities, wallet);
+}
+
+function* refreshQuantities({ address }: WalletInfo) {
+  const service = VYNController.getNFTEvmController();
+  if (!service) return;
+  const leaving: string[] = yield call(findLeavingNFTs, address);
+  const shown: NFTRecord[] = yield select(erc1155NFTsSelector(address, { excludeHidden: true }));
+  const counted = shown.filter(({ id }) => !leaving.includes(id));
+  const quantities: (string | undefined)[] = yield all(
+    counted.map((nft) => call([service, service.getERC1155Balance], nft, address)),
+  );
+  for (const [at, { id, quantity }] of counted.entries()) {
+    const now = quantities[at];
+    if (now !== undefined && now !== quantity) yield put(updateNFTQuantity(id, now));
+  }
+}
+
+const carrierFor = (chainId: number) =>
+  chainId === NonEVMChainId.SOL
+    ? VYNController.getWalletSolanaController()?.nftCarrier
+    : VYNController.getNFTEvmController()?.carrier;
+
+/** Goes on with what was on its way when the app ended. */
+function* resumeTransfers({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
+  yield call(resumeNFTs, payload.data.wallet, carrierFor);
+}
+
+export function* nftSagas() {
+  yield takeLatest(ADD_NFT, addNFTSasga);
+  yield takeEvery(FETCH_NFTS_BY_CHAIN, fetchNFTsByChainSaga);
+  yield takeLatest(FETCH_NFTS, fetchNFTsSaga);
+  yield takeEvery(CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, resumeTransfers);
+}
