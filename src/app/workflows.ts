@@ -1,3 +1,4 @@
+import { walletConnectWorkflow } from "~/features/walletconnect/workflow";
 import { authWorkflow } from "~/store/auth/workflow";
 import { balanceWorkflow } from "~/store/chain/workflow";
 import { priceWorkflow } from "~/store/contract/workflow";
@@ -19,4 +20,5 @@ export const workflows = [
   configV2Sagas,
   venderWorkflow,
   nftSagas,
+  walletConnectWorkflow,
 ];

@@ -54,6 +54,10 @@ const screens: Record<string, ComponentType> = {
   NFTCollectionDetail: lazyScreen(() => import("~/screens/nft/NFTCollectionDetailScreen")),
   NFTDetail: lazyScreen(() => import("~/screens/nft/NFTDetailScreen")),
   NFTImportScreen: lazyScreen(() => import("~/screens/nft/NFTImportScreen")),
+  WCSession: lazyScreen(() => import("~/screens/walletconnect/WCSessionScreen")),
+  WCSessionDetail: lazyScreen(() => import("~/screens/walletconnect/WCSessionDetailScreen")),
+  WCRequestScreen: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
+  WCRequestScreenV2: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

@@ -34,6 +34,8 @@ async function fetchAttestation(hash: string) {
 }
 
 export async function openClient(): Promise<Client> {
+  // A second one would else get what is left of the first.
+  Object.assign(globalThis, { _walletConnectCore_: undefined, _walletConnectCore__count: 0 });
   const client = await SignClient.init({
     projectId: WALLET_CONNECT_PROJECT_ID,
     relayUrl: DEFAULT_RELAY_URL,
@@ -50,4 +52,13 @@ export async function openClient(): Promise<Client> {
   // What is answered is sealed; beside it the client would tell the relay its method, chain and transaction in clear.
   relayer.publish = (topic, message, options) => publish(topic, message, { ...options, tvf: undefined });
   return client;
+}
+
+/** For good, with all that it has stored. */
+export async function closeClient({ core }: Client) {
+  core.heartbeat.stop();
+  await core.relayer.transportClose();
+  // It would write down again what it still knows.
+  core.storage = { ...clientStorage, setItem: async () => {} } as typeof core.storage;
+  await clientStorage.clear();
 }

@@ -5,7 +5,8 @@ import { storage } from "~/platform/storage";
 // What the sign client keeps. The keys of all sessions lie in one entry, and that one belongs to the secure store.
 
 const PREFIX = "walletconnect/";
-const isSecret = (key: string) => key.endsWith("//keychain");
+const KEYCHAIN = "wc@2:core:0.3//keychain";
+const isSecret = (key: string) => key === KEYCHAIN;
 
 /** Throws when the device does not answer: the client would take that for "nothing" and write its new keys over the old. */
 async function read(key: string): Promise<string | null> {
@@ -53,4 +54,10 @@ export const clientStorage = {
     change(key, () =>
       isSecret(key) ? secureStore.resetGenericPassword({ service: PREFIX + key }) : storage.remove(PREFIX + key),
     ),
+
+  /** Keys and all. */
+  async clear(): Promise<void> {
+    const keys = await storedKeys();
+    await Promise.all([KEYCHAIN, ...keys].map((key) => this.removeItem(key)));
+  },
 };

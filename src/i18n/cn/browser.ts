@@ -83,6 +83,8 @@ export const browser = {
     walletConnect: "WalletConnect",
     connectYourWallet: "通过 WalletConnect 连接钱包，即可在 DApp 上交易",
     newConnect: "新建连接",
+    pasteLink: "粘贴链接",
+    noLink: "这不是 DApp 的链接。请先在 DApp 中复制",
   },
   wcSessionDetailScreen: {
     walletConnect: "WalletConnect",
@@ -98,5 +100,6 @@ export const browser = {
     unprovenHost: "无法确认此请求确实来自 {{host}}",
     otherSite: "此签名会让您登录 {{host}}，而不是当前网站。他人可能借此在那里冒充您",
     unreadable: "您要签名的内容无法读取，它可能是一笔付款。仅在信任该网站时继续",
+    pretends: "此请求来自 {{host}}，却自称是 {{pretends}}。可能有人想欺骗您",
   },
 };

@@ -85,6 +85,8 @@ export const browser = {
     walletConnect: "WalletConnect",
     connectYourWallet: "Connect your wallet with WalletConnect to make transactions on DApp",
     newConnect: "New connection",
+    pasteLink: "Paste link",
+    noLink: "This is no link of a DApp. Copy it from there first",
   },
   wcSessionDetailScreen: {
     walletConnect: "WalletConnect",
@@ -100,5 +102,6 @@ export const browser = {
     unprovenHost: "Nobody can vouch that {{host}} is really the one who asks",
     otherSite: "This signs you in at {{host}}, not here. Somebody there could act for you",
     unreadable: "Nobody can read what you sign here. It may be a payment: go on only if you trust this site",
+    pretends: "This request comes from {{host}} but pretends to be {{pretends}}. Somebody may want to deceive you",
   },
 };

@@ -16,6 +16,7 @@ export const general = {
     newWalletConnectConnection: "Connecting to WalletConnect...",
     walletConnectChainNotSupported: "The network is not supported by Tazmi Wallet",
     walletConnectNotActiveAccount: "Active account does not match",
+    walletConnectNoAnswer: "The DApp does not answer. Take a new code from it and try again",
     walletConnectSwitchingChain: "Switching to {{chainName}}",
     sendTransactionProcessingTitle: "Transaction processing",
     sendTransactionProcessingDescription: "Please wait a few seconds",

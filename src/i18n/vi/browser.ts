@@ -85,6 +85,8 @@ export const browser = {
     walletConnect: "WalletConnect",
     connectYourWallet: "Kết nối ví qua WalletConnect để giao dịch trên DApp",
     newConnect: "Kết nối mới",
+    pasteLink: "Dán liên kết",
+    noLink: "Đây không phải liên kết của DApp. Hãy sao chép từ DApp trước",
   },
   wcSessionDetailScreen: {
     walletConnect: "WalletConnect",
@@ -101,5 +103,6 @@ export const browser = {
     otherSite: "Chữ ký này đăng nhập bạn vào {{host}}, không phải trang này. Người khác có thể hành động thay bạn ở đó",
     unreadable:
       "Không ai đọc được nội dung bạn ký. Đó có thể là một khoản thanh toán: chỉ tiếp tục nếu bạn tin tưởng trang này",
+    pretends: "Yêu cầu này đến từ {{host}} nhưng giả làm {{pretends}}. Có thể ai đó muốn lừa bạn",
   },
 };

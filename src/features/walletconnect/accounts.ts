@@ -1,0 +1,50 @@
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { NonEVMChainId } from "~/core/chainIds";
+import { readState } from "~/store/access";
+import type { TrustedApplication } from "~/store/settingAccount/state";
+import type { WalletInfo } from "~/store/wallet/state";
+import { type DappCall, textOf } from "../dapps/answers";
+import { getRequestedAddress } from "../dapps/ethereum";
+
+const isSame = (a: string, b: string, chainId = 1) => (chainId > 0 ? a.toLowerCase() === b.toLowerCase() : a === b);
+
+/** Whether an EVM address is the main wallet's. */
+export const checkActiveAccount = (address: string) => isSame(readState().wallet.info?.address ?? "", address);
+
+/** Whether an address is the main wallet's on a chain. In other families than the EVM's, letter case counts. */
+export const checkActiveAccountOn = (chainId: number, address: string) =>
+  isSame(getWalletAddress(chainId, readState().wallet.info) ?? "", address, chainId);
+
+export const getWalletByEvmAddress = (address: string): WalletInfo | undefined =>
+  readState().wallet.listWallet.find((wallet) => isSame(wallet.address, address));
+
+/** The host in full: "www." may be somebody else's. */
+export function hostOf(url: string): string {
+  try {
+    return new URL(url).hostname;
+  } catch {
+    return "";
+  }
+}
+
+/** What the main wallet's owner has agreed to with the site at this address; null when that is nothing. */
+export function checkIsTrustedApplication(url: string): TrustedApplication | null {
+  const { wallet, settingAccount } = readState();
+  const host = hostOf(url);
+  return (host && settingAccount.trustedApplications[wallet.info?.address ?? ""]?.[host]) || null;
+}
+
+const familyAccounts: Record<string, string> = {
+  solana_signTransaction: "feePayer",
+  solana_signMessage: "pubkey",
+  polkadot_signTransaction: "address",
+  polkadot_signMessage: "address",
+};
+
+/** The account that a request names, in any family. */
+export function getRequestedAddressMultiChain(call: DappCall): string | undefined {
+  const field = Object.hasOwn(familyAccounts, call.method) ? familyAccounts[call.method] : undefined;
+  return field ? textOf((Object(call.params) as Record<string, unknown>)[field]) : getRequestedAddress(call);
+}
+
+export const isFamilyChain = (chainId: number) => chainId === NonEVMChainId.SOL || chainId === NonEVMChainId.DOT;

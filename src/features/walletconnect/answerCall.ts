@@ -1,0 +1,72 @@
+import { fromNetworkId } from "~/chains/catalogue/networkIds";
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { NonEVMChainId } from "~/core/chainIds";
+import { globalToastEventHub } from "~/services/hubs";
+import { readState } from "~/store/access";
+import { type DappCall, JsonRpcErrors, type RequestResult } from "../dapps/answers";
+import { ethereumPreTransaction, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
+import { polkadotTransaction, solanaTransaction } from "../dapps/otherChains";
+import { findPaid } from "../dapps/paidRequests";
+import { readRequest } from "../dapps/readRequest";
+import { checkActiveAccountOn, getRequestedAddressMultiChain } from "./accounts";
+import { SUPPORTED_CHAIN_IDS } from "./constants";
+import { ask, type CallQuestion, type Yes } from "./questions";
+import { tellOutcome } from "./tellOutcome";
+
+/** A dapp's request, and where it comes from. */
+export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
+  /** The chain on which it counts. Whatever the request's own fields say, it is this one. */
+  chainId: number;
+  /** The accounts on this chain that the dapp was given. */
+  accounts: string[];
+}
+
+const refused: RequestResult = { result: null, error: JsonRpcErrors.InternalError };
+
+/** With the account and on the chain that the person was shown. */
+function carryOut({ call, facts, key }: CallQuestion, chainId: number, { gasPrice }: Yes): Promise<RequestResult> {
+  if (chainId === NonEVMChainId.SOL) return solanaTransaction(call);
+  if (chainId === NonEVMChainId.DOT) return polkadotTransaction(call);
+  // Prices move: five times what was shown is still a price.
+  const limit = gasPrice ? { maxGasPrice: BigInt(gasPrice) * 5n } : {};
+  return ethereumPreTransaction(call, chainId, { account: facts.account, key, ...limit });
+}
+
+/** Asks the person, and does what they say yes to. Never throws. */
+export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Promise<RequestResult> {
+  const { call, key, asker } = arrival;
+  try {
+    // The app or the line ended before the dapp heard of it.
+    const paid = await findPaid(key);
+    if (paid) return { result: paid };
+
+    const account = getWalletAddress(chainId, readState().wallet.info) ?? "";
+    const wanted = getRequestedAddressMultiChain(call) ?? account;
+    if (!accounts.includes(account) || !checkActiveAccountOn(chainId, wanted)) {
+      globalToastEventHub.emit("message", "error", "walletConnectNotActiveAccount", {}, 2000);
+      return refused;
+    }
+    const facts = readRequest(call, { asker, account, chainId });
+    const question: CallQuestion = { kind: "call", ...arrival, facts };
+    const yes = await ask(question);
+    if (!yes) return refused;
+    const answer = await carryOut(question, chainId, yes);
+    tellOutcome(call.method, Boolean(answer.result));
+    return answer;
+  } catch {
+    return refused; // Nobody could make sense of it.
+  }
+}
+
+/** A dapp that wants to add a chain, or to go on with another one. */
+export const isAboutChains = ({ method }: DappCall) => /^wallet_(add|switch)EthereumChain$/.test(method);
+
+/** The EVM chain that it means, by our own id; nothing when the wallet lacks it. */
+export function readWantedChain(call: DappCall): number | undefined {
+  try {
+    const chainId = fromNetworkId(parseChainIdWalletSwitchEthereumChain(call));
+    return chainId !== undefined && SUPPORTED_CHAIN_IDS.has(chainId) ? chainId : undefined;
+  } catch {
+    return undefined; // It names none.
+  }
+}

@@ -1,0 +1,28 @@
+import { promiseRacing } from "~/core/async";
+import { formatWcUri, type WcLinkParams } from "~/core/walletConnect";
+import { globalToastEventHub } from "~/services/hubs";
+
+/** Longer than any dapp takes that is still there. */
+const PATIENCE = 15_000;
+
+/**
+ * Connects to the dapp whose code was scanned, or whose link was opened: a "wc:" text, or the values of a link to the app that
+ * carries one. False when it is no such link. The rest happens on its own: the dapp says what it wants, and the person is
+ * asked.
+ *
+ * `origin` is "UniversalLink" when another app has opened this one: answers then lead back there, or to `redirectUrl`.
+ */
+export function connectByUri(link: string | WcLinkParams, origin = "", redirectUrl = ""): boolean {
+  const { uri, version } = formatWcUri(typeof link === "string" ? { uri: link } : { params: link });
+  if (!uri) return false;
+  const meet = async () => {
+    if (version === 2) await (await import("./v2")).WalletConnectV2.newPairing(uri, origin, redirectUrl);
+    else await (await import("./v1")).WalletConnect.newSession(uri, origin, redirectUrl);
+  };
+  globalToastEventHub.emit("loading", "newWalletConnectConnection", "sendTransactionProcessingDescription");
+  promiseRacing("No dapp", PATIENCE, meet).then(
+    () => globalToastEventHub.emit("offLoading"),
+    () => globalToastEventHub.emit("message", "error", "walletConnectNoAnswer", {}, 4000),
+  );
+  return true;
+}

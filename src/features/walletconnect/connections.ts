@@ -1,0 +1,62 @@
+import type { WalletInfo } from "~/store/wallet/state";
+import { getWalletByEvmAddress, hostOf } from "./accounts";
+import { type SessionListItem, versionsInUse } from "./mark";
+
+// The way in for the rest of the app. Both managers are large, and who has no connection never loads them.
+
+const managers = {
+  1: () => import("./v1"),
+  2: () => import("./v2"),
+};
+
+async function managersInUse() {
+  const versions = await versionsInUse();
+  return Promise.all(versions.map((version) => managers[version]()));
+}
+
+/** For the start: from then on the dapps are heard again. */
+export async function resumeConnections() {
+  await Promise.all((await managersInUse()).map(({ manager }) => manager.init()));
+}
+
+type IsMeant = (connection: SessionListItem) => boolean;
+
+/** Whose accounts a dapp knows. */
+function isOf(wallet: WalletInfo): IsMeant {
+  const own = Object.values(wallet).map((value) => String(value).toLowerCase());
+  return ({ accounts }) => accounts.some(({ address }) => own.includes(address.toLowerCase()));
+}
+
+/** The dapps outside that a wallet is connected to. */
+export async function readConnections(wallet: WalletInfo): Promise<SessionListItem[]> {
+  await resumeConnections();
+  return (await managersInUse()).flatMap(({ manager }) => manager.list()).filter(isOf(wallet));
+}
+
+/** Over at once, also without a line: the dapps hear of it when they can. */
+async function end(isMeant: IsMeant) {
+  await resumeConnections();
+  for (const { manager } of await managersInUse()) await manager.end(isMeant);
+}
+
+export const endConnection = ({ id }: SessionListItem) => end((connection) => connection.id === id);
+
+/** Before a wallet leaves, or another one takes its place. */
+export const endConnectionsOf = (wallet: WalletInfo) => end(isOf(wallet));
+
+export const wcDeleteAllSessions = () => end(() => true);
+
+export async function wcDeleteAllSessionsOfAccount(address: string) {
+  const wallet = getWalletByEvmAddress(address);
+  if (wallet) await endConnectionsOf(wallet);
+}
+
+export async function wcDeleteAllSessionsOfDApp(address: string, hostname: string) {
+  const wallet = getWalletByEvmAddress(address);
+  if (wallet) await end((connection) => isOf(wallet)(connection) && hostOf(connection.metadata.url) === hostname);
+}
+
+/** For a wipe: afterwards nothing here names a wallet. */
+export async function forgetConnections() {
+  for (const { manager } of await managersInUse()) await manager.forget();
+}

@@ -1,0 +1,182 @@
+import { cbc } from "@noble/ciphers/aes.js";
+import { hmac } from "@noble/hashes/hmac.js";
+import { sha256 } from "@noble/hashes/sha2.js";
+import { bytesToHex, bytesToUtf8, concatBytes, hexToBytes, randomBytes, utf8ToBytes } from "@noble/hashes/utils.js";
+import { EventEmitter } from "eventemitter3";
+import { create_UUID } from "~/core/ids";
+import { parseWcUri } from "~/core/walletConnect";
+import type { DappCall, RpcError } from "../dapps/answers";
+
+// The wallet's side of WalletConnect 1: sealed texts over a bridge, which passes them on by topic and cannot read them.
+
+export interface PeerMeta {
+  name: string;
+  description: string;
+  url: string;
+  icons: string[];
+}
+
+/** A connection as it is stored: whoever has it can go on with it. */
+export interface ConnectorSession {
+  connected: boolean;
+  accounts: string[];
+  /** In the dapp's numbering. */
+  chainId: number;
+  bridge: string;
+  key: string;
+  clientId: string;
+  clientMeta: PeerMeta;
+  peerId: string;
+  peerMeta: PeerMeta | null;
+  handshakeId: number;
+  handshakeTopic: string;
+}
+
+export interface ConnectorCall extends DappCall {
+  id: number;
+}
+
+export interface Peer {
+  peerId: string;
+  peerMeta: PeerMeta;
+  chainId?: number | null;
+}
+
+interface Events {
+  /** The dapp says who it is, and wants to be connected. */
+  session_request: [Peer];
+  call_request: [ConnectorCall];
+  /** The dapp has ended it. */
+  disconnect: [];
+  /** All that was to be said has left. */
+  drained: [];
+}
+
+// The code covers the text and the vector, in this order.
+const codeOf = (key: Uint8Array, data: Uint8Array, iv: Uint8Array) => hmac(sha256, key, concatBytes(data, iv));
+
+function seal(message: unknown, key: Uint8Array) {
+  const iv = randomBytes(16);
+  const data = cbc(key, iv).encrypt(utf8ToBytes(JSON.stringify(message)));
+  return JSON.stringify({ data: bytesToHex(data), hmac: bytesToHex(codeOf(key, data, iv)), iv: bytesToHex(iv) });
+}
+
+function unseal(text: string, key: Uint8Array) {
+  const sealed = JSON.parse(text);
+  const [data, iv] = [hexToBytes(sealed.data), hexToBytes(sealed.iv)];
+  // Both codes are hashed once more, so that the time of the comparison tells nothing.
+  const known = bytesToHex(sha256(codeOf(key, data, iv)));
+  if (known !== bytesToHex(sha256(hexToBytes(sealed.hmac)))) throw new Error("Not from the dapp");
+  return JSON.parse(bytesToUtf8(cbc(key, iv).decrypt(data)));
+}
+
+const newId = () => Date.now() * 1000 + Math.floor(Math.random() * 1000);
+
+export class Connector extends EventEmitter<Events> {
+  private readonly key: Uint8Array;
+  private socket?: WebSocket;
+  private waiting: string[] = [];
+  private isClosed = false;
+  private pause = 500;
+
+  constructor(readonly session: ConnectorSession) {
+    super();
+    this.key = hexToBytes(session.key);
+    this.open();
+  }
+
+  /** Nothing for a link whose bridge cannot be spoken to in private. */
+  static fromLink(uri: string, clientMeta: PeerMeta): Connector | undefined {
+    const { topic: handshakeTopic, bridge = "", key = "" } = parseWcUri(uri);
+    if (!/^(https|wss):|^(http|ws):\/\/127\.0\.0\.1\b/.test(bridge) || !/^[\da-f]{64}$/i.test(key)) return undefined;
+    const peer = { peerId: "", peerMeta: null, handshakeId: 0, handshakeTopic };
+    const clientId = create_UUID();
+    return new Connector({ connected: false, accounts: [], chainId: 0, bridge, key, clientId, clientMeta, ...peer });
+  }
+
+  private open() {
+    const socket = new WebSocket(this.session.bridge.replace(/^http/, "ws"));
+    this.socket = socket;
+    socket.onopen = () => {
+      this.pause = 500;
+      const { connected, clientId, handshakeTopic } = this.session;
+      for (const topic of connected ? [clientId] : [handshakeTopic, clientId]) this.put(topic, "sub", "");
+      for (const text of this.waiting.splice(0)) socket.send(text);
+      this.emit("drained");
+    };
+    socket.onmessage = ({ data }) => this.hear(String(data));
+    socket.onclose = () => {
+      if (!this.isClosed) setTimeout(() => this.isClosed || this.open(), this.pause);
+      this.pause = Math.min(this.pause * 2, 30_000);
+    };
+  }
+
+  private put(topic: string, type: "pub" | "sub", payload: string) {
+    const text = JSON.stringify({ topic, type, payload, silent: true });
+    if (this.socket?.readyState === 1) this.socket.send(text);
+    else if (type === "pub") this.waiting.push(text);
+  }
+
+  private hear(text: string) {
+    let message: ConnectorCall;
+    try {
+      message = unseal(JSON.parse(text).payload, this.key);
+    } catch {
+      return; // Anybody can write to a bridge.
+    }
+    const { id, method, params } = message;
+    const [first] = Array.isArray(params) ? params : [];
+    if (method === "wc_sessionRequest") {
+      if (this.session.peerId || !first?.peerId) return;
+      Object.assign(this.session, { handshakeId: id, peerId: first.peerId, peerMeta: first.peerMeta });
+      this.emit("session_request", first);
+    } else if (method === "wc_sessionUpdate") {
+      // Which account and chain there are is for the wallet to say: only the end of it all counts.
+      if (first?.approved === false) this.emit("disconnect");
+    } else if (typeof method === "string" && this.session.connected) this.emit("call_request", message);
+  }
+
+  private tell(message: object) {
+    this.put(this.session.peerId, "pub", seal({ jsonrpc: "2.0", ...message }, this.key));
+  }
+
+  approveSession(chainId: number, accounts: string[]) {
+    const { handshakeId: id, clientId: peerId, clientMeta: peerMeta } = this.session;
+    Object.assign(this.session, { connected: true, chainId, accounts });
+    this.tell({ id, result: { approved: true, chainId, networkId: chainId, accounts, rpcUrl: "", peerId, peerMeta } });
+  }
+
+  rejectSession() {
+    this.tell({ id: this.session.handshakeId, error: { code: -32000, message: "Session Rejected" } });
+  }
+
+  /** Tells the dapp which account and chain there are now. */
+  updateSession(chainId = this.session.chainId) {
+    this.session.chainId = chainId;
+    const { accounts } = this.session;
+    const params = [{ approved: true, chainId, networkId: chainId, accounts, rpcUrl: "" }];
+    this.tell({ id: newId(), method: "wc_sessionUpdate", params });
+  }
+
+  killSession() {
+    const params = [{ approved: false, chainId: null, networkId: null, accounts: null }];
+    this.tell({ id: newId(), method: "wc_sessionUpdate", params });
+  }
+
+  approveRequest(id: number, result: unknown) {
+    this.tell({ id, result });
+  }
+
+  rejectRequest(id: number, { message }: RpcError) {
+    this.tell({ id, error: { code: -32000, message } });
+  }
+
+  /** Hears nothing from now on, and goes when all that was said has left. */
+  async close() {
+    this.removeAllListeners();
+    this.session.connected = false;
+    if (this.waiting.length) await new Promise<void>((done) => this.once("drained", done));
+    this.isClosed = true;
+    this.socket?.close();
+  }
+}

@@ -1,0 +1,37 @@
+import { inTurn } from "~/core/inTurn";
+import { storage } from "~/platform/storage";
+
+const KEY = "walletconnect";
+export type Version = 1 | 2;
+
+/** A dapp outside that is connected. */
+export interface SessionListItem {
+  id: string;
+  version: Version;
+  metadata: { name: string; url: string; icons: string[]; description: string };
+  accounts: { chainId: number; address: string }[];
+}
+
+/** What both versions offer to the rest of the app. */
+export interface Manager {
+  /** Goes on with the stored connections. */
+  init(): Promise<void>;
+  list(): SessionListItem[];
+  /** Over at once, also without a line: the dapps hear of it when they can. */
+  end(isMeant: (connection: SessionListItem) => boolean): Promise<void>;
+  /** Ends all, and leaves nothing in storage. */
+  forget(): Promise<void>;
+}
+
+/** The versions in which there are connections. Without one nothing of all this is loaded. */
+export async function versionsInUse(): Promise<Version[]> {
+  const text = (await storage.get(KEY)) ?? "";
+  return ([1, 2] as const).filter((version) => text.includes(String(version)));
+}
+
+export const markUse = (version: Version, isUsed: boolean) =>
+  inTurn(KEY, async () => {
+    const others = (await versionsInUse()).filter((other) => other !== version);
+    const next = isUsed ? [...others, version] : others;
+    await (next.length ? storage.set(KEY, next.join(" ")) : storage.remove(KEY));
+  });

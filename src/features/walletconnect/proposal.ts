@@ -1,0 +1,84 @@
+import type { ProposalTypes, SessionTypes, Verify } from "@walletconnect/types";
+import { buildApprovedNamespaces } from "@walletconnect/utils";
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { getDappLogo, getDomain } from "~/core/web";
+import type { WalletInfo } from "~/store/wallet/state";
+import type { Asker } from "../dapps/readRequest";
+import { checkIsTrustedApplication } from "./accounts";
+import { SUPPORTED_CHAIN_IDS_V2 } from "./constants";
+import { CAIP2, WalletConnectHelper } from "./names";
+
+/** What this wallet serves in each family of chains. */
+const methods: Record<string, string[]> = {
+  [CAIP2.EIP155]: [
+    "eth_sendTransaction",
+    "eth_sendRawTransaction",
+    "eth_signTransaction",
+    "eth_sign",
+    "personal_sign",
+    "eth_signTypedData",
+    "eth_signTypedData_v4",
+    "wallet_addEthereumChain",
+    "wallet_switchEthereumChain",
+  ],
+  [CAIP2.Solana]: ["solana_signTransaction", "solana_signMessage"],
+  [CAIP2.Polkadot]: ["polkadot_signTransaction", "polkadot_signMessage"],
+};
+// Older dapps insist on the last three, which say nothing that a session does not say itself.
+const events = ["accountsChanged", "chainChanged", "message", "connect", "disconnect"];
+
+/** The chains of a proposal. One can also stand in the place of its family's name. */
+const chainsOf = ({ requiredNamespaces = {}, optionalNamespaces = {} }: ProposalTypes.Struct) =>
+  [requiredNamespaces, optionalNamespaces].flatMap((namespaces) =>
+    Object.entries(namespaces).flatMap(([name, { chains = [] }]) => (name.includes(":") ? [name] : chains)),
+  );
+
+/**
+ * What a dapp gets that proposes a session: of what it wants, all that the wallet has. Nothing when that is not enough for
+ * the dapp.
+ */
+export function readProposal(proposal: ProposalTypes.Struct, wallet: WalletInfo): SessionTypes.Namespaces | undefined {
+  const supportedNamespaces: Record<string, Required<SessionTypes.Namespace>> = {};
+  for (const chain of new Set(chainsOf(proposal))) {
+    const { namespace, chainId } = WalletConnectHelper.parseNamespacedChain(chain);
+    const address = chainId !== undefined && SUPPORTED_CHAIN_IDS_V2.has(chainId) && getWalletAddress(chainId, wallet);
+    if (!address) continue;
+    supportedNamespaces[namespace] ??= { chains: [], accounts: [], methods: methods[namespace] ?? [], events };
+    supportedNamespaces[namespace].chains.push(chain);
+    supportedNamespaces[namespace].accounts.push(`${chain}:${address}`);
+  }
+  if (!Object.keys(supportedNamespaces).length) return undefined;
+  try {
+    return buildApprovedNamespaces({ proposal, supportedNamespaces });
+  } catch {
+    return undefined;
+  }
+}
+
+/** Each chain once, with the account that the dapp gets there. */
+export const accountsIn = (namespaces: SessionTypes.Namespaces) =>
+  Object.values(namespaces)
+    .flatMap(({ accounts }) => accounts.map(WalletConnectHelper.parseNamespacedAddress))
+    .flatMap(({ chainId, address }) => (chainId === undefined ? [] : [{ chainId, address }]));
+
+type Metadata = SessionTypes.Struct["peer"]["metadata"];
+
+/** Who asks, as far as that is known: what the network vouches for counts more than what the dapp says of itself. */
+export function readAsker(
+  { name, url, icons }: Metadata,
+  { validation, origin, isScam }: Verify.Context["verified"],
+): { asker: Asker; pretends?: string } {
+  const pretends = getDomain(url);
+  // Whoever lies about its address lies about its name, too.
+  if (validation === "INVALID") return { asker: { host: getDomain(origin) }, pretends };
+  return { asker: { host: pretends, name, icon: getDappLogo(icons), isProven: validation === "VALID" && !isScam } };
+}
+
+/** Whether the main wallet's owner has said yes to just that before, to a site that is surely the same. */
+export function isTrusted(
+  namespaces: SessionTypes.Namespaces,
+  { validation, origin, isScam }: Verify.Context["verified"],
+): boolean {
+  const known = validation === "VALID" && !isScam && checkIsTrustedApplication(origin);
+  return known ? accountsIn(namespaces).every(({ address }) => known.accounts.includes(address)) : false;
+}

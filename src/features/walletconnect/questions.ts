@@ -1,0 +1,138 @@
+import { sleeper } from "~/core/async";
+import { inTurn } from "~/core/inTurn";
+import { delayUntilAppUnlock } from "~/services/appUnlock";
+import { walletConnectHub, walletConnectHubV2 } from "~/services/hubs";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState } from "~/store/access";
+import type { DappCall } from "../dapps/answers";
+import type { Asker, Facts } from "../dapps/readRequest";
+import { WalletConnectEvents, WalletConnectEventsV2 } from "./constants";
+
+interface Common {
+  version: 1 | 2;
+  /** The connection that it came over. */
+  session: string;
+  /** Names the connection and the request in it: another dapp may use the same number. */
+  key: string;
+  asker: Asker;
+  /** The site that it pretends to be. */
+  pretends?: string;
+}
+
+/** A dapp that wants to know accounts. */
+export interface ConnectQuestion extends Common {
+  kind: "connect";
+  /** Each chain with the account that the dapp gets on it. */
+  accounts: { chainId: number; address: string }[];
+  /** The account for which the person chooses the one chain of the connection. The proposed one stands in the list. */
+  choice?: string;
+}
+
+/** A dapp that wants something signed or sent. */
+export interface CallQuestion extends Common {
+  kind: "call";
+  call: DappCall;
+  facts: Facts;
+}
+
+/** What a person is asked. It never changes any more, whatever the dapp does meanwhile. */
+export type Question = ConnectQuestion | CallQuestion;
+
+export interface Yes {
+  key: string;
+  /** The chosen one. */
+  chainId?: number;
+  /** In wei, as it was when the fee was shown. */
+  gasPrice?: string;
+}
+
+const roads = {
+  1: {
+    hub: walletConnectHub,
+    route: Screen_Name.WCRequestScreen,
+    connect: [WalletConnectEvents.SessionRequestApproved, WalletConnectEvents.SessionRequestRejected],
+    call: [WalletConnectEvents.CallRequestApproved, WalletConnectEvents.CallRequestRejected],
+  },
+  2: {
+    hub: walletConnectHubV2,
+    route: Screen_Name.WCRequestScreenV2,
+    connect: [WalletConnectEventsV2.SessionProposalApproved, WalletConnectEventsV2.SessionProposalRejected],
+    call: [WalletConnectEventsV2.SessionRequestApproved, WalletConnectEventsV2.SessionRequestRejected],
+  },
+} as const;
+
+export function roadOf({ version, kind }: Question) {
+  const { hub, route, [kind]: events } = roads[version];
+  return { hub, route, approved: events[0], rejected: events[1] };
+}
+
+interface Waiting {
+  question: Question;
+  decide: (yes?: Yes) => void;
+  /** Ends its turn. */
+  leave: () => void;
+  /** Takes it off the screen; missing while it is not there. */
+  close?: () => void;
+}
+
+/** More than these wait for nobody: whoever asks so much is refused. */
+const PATIENCE = 5;
+const waiting = new Map<string, Waiting>();
+
+function end({ question, decide, leave }: Waiting) {
+  waiting.delete(question.key);
+  decide();
+  leave();
+}
+
+// The first word counts. A screen says "no" whenever it leaves, after a "yes", too, and that ends its turn.
+for (const { hub, ...events } of Object.values(roads))
+  for (const [approved, rejected] of [events.connect, events.call]) {
+    hub.on(approved, (yes: Yes) => waiting.get(yes.key)?.decide(yes));
+    hub.on(rejected, (key: string) => {
+      const known = waiting.get(key);
+      if (known) end(known);
+    });
+  }
+
+/** Puts a question on screen once the earlier ones are answered and the app is open. Nothing means "no". */
+export function ask(question: Question): Promise<Yes | undefined> {
+  const { key, session } = question;
+  const others = [...waiting.values()].filter((other) => other.question.session === session);
+  if (waiting.has(key) || others.length >= PATIENCE) return Promise.resolve(undefined);
+  return new Promise((decide) => {
+    const left = new Promise<void>((leave) => waiting.set(key, { question, decide, leave }));
+    inTurn("WalletConnect's questions", async () => {
+      const mine = waiting.get(key);
+      if (mine && (await delayUntilAppUnlock())) await show(mine, left);
+      if (mine) end(mine);
+    });
+  });
+}
+
+/** The navigator may be busy with a screen that is just leaving, and then it opens nothing. */
+async function show(mine: Waiting, left: Promise<void>) {
+  const { question } = mine;
+  while (waiting.get(question.key) === mine) {
+    if (!mine.close && readState().auth.isAppUnlocked)
+      NavigationService.navigate(roadOf(question).route, { data: question });
+    await Promise.race([left, sleeper(1000)]);
+  }
+}
+
+/** For the screen that shows it: `close` is called when the question has lost its sense. */
+export function takeQuestion(key: string, close: () => void) {
+  const mine = waiting.get(key);
+  if (mine) mine.close = close;
+  else close();
+}
+
+/** The dapp has gone, or does not wait any longer. */
+export function withdraw(isGone: (question: Question) => boolean) {
+  for (const mine of [...waiting.values()].filter(({ question }) => isGone(question))) {
+    mine.decide();
+    if (mine.close) mine.close();
+    else end(mine);
+  }
+}

@@ -1,0 +1,53 @@
+import type { SignClientTypes } from "@walletconnect/types";
+import { getSdkError } from "@walletconnect/utils";
+import { NonEVMChainId } from "~/core/chainIds";
+import type { DappCall, RpcError } from "../dapps/answers";
+import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
+import type { Client } from "./client";
+import { WalletConnectHelper } from "./names";
+import { readAsker } from "./proposal";
+
+export type SessionRequest = SignClientTypes.EventArguments["session_request"];
+export type Answer = { result: unknown } | { error: RpcError };
+
+/** Names a request for ever: its number belongs to its session alone. */
+export const keyOf = ({ topic, id }: Pick<SessionRequest, "topic" | "id">) => `${topic} ${id}`;
+
+/** Solana's and Polkadot's dapps get their signatures wrapped. */
+function wrap({ method, params }: DappCall, chainId: number, signature: string) {
+  if (chainId !== NonEVMChainId.SOL && chainId !== NonEVMChainId.DOT) return signature;
+  if (method !== "polkadot_signTransaction") return { signature };
+  return { signature, payload: (params as Record<string, unknown>).transactionPayload };
+}
+
+/** Nothing changes here: each request names its own chain. */
+function answerAboutChain(call: DappCall): Answer {
+  if (readWantedChain(call) === undefined) return { error: getSdkError("UNSUPPORTED_CHAINS") };
+  if (call.method === "wallet_switchEthereumChain") return { result: null };
+  return { result: [{ chainId: (call.params as { chainId: string }[])[0]?.chainId }] };
+}
+
+/** What a dapp is told. */
+export async function answerRequest(client: Client, event: SessionRequest): Promise<Answer> {
+  const { topic, params, verifyContext } = event;
+  const call: DappCall = params.request;
+  if (isAboutChains(call)) return answerAboutChain(call);
+
+  const { chainId = Number.NaN } = WalletConnectHelper.parseNamespacedChain(params.chainId);
+  const { peer, namespaces } = client.session.get(topic);
+  const accounts = Object.values(namespaces)
+    .flatMap((namespace) => namespace.accounts)
+    .filter((account) => account.startsWith(`${params.chainId}:`))
+    .map((account) => WalletConnectHelper.parseNamespacedAddress(account).address);
+  const who = readAsker(peer.metadata, verifyContext.verified);
+  const { result } = await answerCall({
+    version: 2,
+    session: topic,
+    key: keyOf(event),
+    ...who,
+    call,
+    chainId,
+    accounts,
+  });
+  return result ? { result: wrap(call, chainId, result) } : { error: getSdkError("USER_REJECTED_METHODS") };
+}

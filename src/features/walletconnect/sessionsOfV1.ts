@@ -1,0 +1,33 @@
+import { inTurn } from "~/core/inTurn";
+import { secureStore } from "~/platform/secureStore";
+import { storage } from "~/platform/storage";
+import type { ConnectorSession } from "./connector";
+import { WC_SESSIONS } from "./constants";
+
+/** A connection of the first version as it is stored. One that is over stays until its dapp has heard of that. */
+export type StoredSession = ConnectorSession & { origin: string; isEnded?: boolean };
+
+const entry = { service: WC_SESSIONS };
+
+/** They hold keys. An old release kept them where everybody can read. */
+export async function readStoredSessions(): Promise<StoredSession[]> {
+  const sealed = await secureStore.getGenericPassword(entry);
+  if (sealed === undefined) throw new Error("The sessions could not be read");
+  const open = sealed ? null : await storage.get(WC_SESSIONS);
+  if (open && (await secureStore.setGenericPassword(WC_SESSIONS, open, entry))) await storage.remove(WC_SESSIONS);
+  try {
+    const sessions = JSON.parse(sealed?.password ?? open ?? "[]");
+    return Array.isArray(sessions) ? sessions : [];
+  } catch {
+    return [];
+  }
+}
+
+/** The list as it is when its turn comes. */
+export const storeSessions = (read: () => StoredSession[]) =>
+  inTurn(WC_SESSIONS, () => {
+    const sessions = read();
+    return sessions.length
+      ? secureStore.setGenericPassword(WC_SESSIONS, JSON.stringify(sessions), entry)
+      : secureStore.resetGenericPassword(entry);
+  });

@@ -1,0 +1,244 @@
+import { chainConfigs } from "~/chains/catalogue/explorers";
+import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
+import { answerWithin } from "~/core/async";
+import { isValidURIV1, parseWcUri } from "~/core/walletConnect";
+import { getDappLogo, getDomain } from "~/core/web";
+import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
+import { readState } from "~/store/access";
+import { journal } from "~/wallet/journal";
+import { JsonRpcErrors, type RequestResult } from "../dapps/answers";
+import type { Asker } from "../dapps/readRequest";
+import { checkActiveAccount } from "./accounts";
+import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
+import { Connector, type ConnectorCall, type Peer, type PeerMeta } from "./connector";
+import { SUPPORTED_CHAIN_IDS, WalletConnectEvents, WC_CLIENT_METADATA } from "./constants";
+import { type Manager, markUse, type SessionListItem } from "./mark";
+import { noteAnswer, noteSession } from "./notes";
+import { ask, withdraw } from "./questions";
+import { readStoredSessions, type StoredSession, storeSessions } from "./sessionsOfV1";
+import { rememberDapp } from "./trust";
+import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./wayBack";
+
+interface Connection extends WayBack {
+  connector: Connector;
+  /** Numbers of the requests that are dealt with, or about to be. */
+  heard: Set<number>;
+}
+
+const connections = new Set<Connection>();
+
+const isConnected = ({ connector }: Connection) => connector.session.connected;
+const idOf = ({ connector }: Connection) => connector.session.clientId;
+const keyOf = (connection: Connection, request: number | string) => `${idOf(connection)} ${request}`;
+
+const NOBODY: PeerMeta = { name: "", description: "", url: "", icons: [] };
+const metaOf = ({ connector }: Connection) => ({ ...NOBODY, ...connector.session.peerMeta });
+
+/** Nobody vouches for a dapp of this version: all that is known of it is what it says. */
+function askerOf(connection: Connection): Asker {
+  const { name, url, icons } = metaOf(connection);
+  return { host: getDomain(url) || "?", name, icon: getDappLogo(icons), isProven: false };
+}
+
+const storedOf = ({ connector, origin, isEnded }: Connection & { isEnded?: boolean }): StoredSession => ({
+  ...connector.session,
+  origin,
+  isEnded,
+});
+
+/** Over here, while their dapps have not heard of it. */
+const leaving = new Set<Connection>();
+
+async function save() {
+  const read = () => [
+    ...[...connections].filter(isConnected).map(storedOf),
+    ...[...leaving].map((connection) => storedOf({ ...connection, isEnded: true })),
+  ];
+  await Promise.all([storeSessions(read), markUse(1, read().length > 0)]);
+}
+
+function tellChange() {
+  walletConnectHub.emit(WalletConnectEvents.ConnectedDAppsChanged);
+  return save();
+}
+
+function add(connector: Connector, way: WayBack): Connection {
+  const connection: Connection = { connector, ...way, heard: new Set() };
+  connections.add(connection);
+  connector.on("session_request", (peer) => connect(connection, peer));
+  connector.on("call_request", (call) => answer(connection, call));
+  connector.on("disconnect", () => end(connection, true));
+  return connection;
+}
+
+/** Takes a connection away; its dapp hears of it as soon as there is a line. */
+async function end(connection: Connection, isDappGone = false) {
+  if (!connections.delete(connection)) return;
+  const { connector } = connection;
+  const wasConnected = isConnected(connection);
+  withdraw(({ session }) => session === idOf(connection));
+  if (wasConnected && !isDappGone) connector.killSession();
+  leaving.add(connection);
+  const closing = connector.close();
+  await tellChange();
+  closing.then(() => {
+    leaving.delete(connection);
+    save();
+  });
+}
+
+async function connect(connection: Connection, peer: Peer) {
+  const { connector } = connection;
+  const wallet = readState().wallet.info;
+  const proposed = peer.chainId ? (fromNetworkId(peer.chainId) ?? Number.NaN) : undefined;
+  if (proposed !== undefined && !SUPPORTED_CHAIN_IDS.has(proposed)) {
+    globalToastEventHub.emit("message", "error", "walletConnectChainNotSupported", {}, 2000);
+  } else if (wallet) {
+    const session = idOf(connection);
+    const yes = await ask({
+      kind: "connect",
+      version: 1,
+      session,
+      key: keyOf(connection, "connect"),
+      asker: askerOf(connection),
+      accounts: proposed === undefined ? [] : [{ chainId: proposed, address: wallet.address }],
+      choice: wallet.address,
+    });
+    const chainId = yes?.chainId;
+    if (chainId !== undefined && SUPPORTED_CHAIN_IDS.has(chainId) && checkActiveAccount(wallet.address)) {
+      connector.approveSession(toNetworkId(chainId), [wallet.address]);
+      rememberDapp(metaOf(connection), [wallet.address]);
+      noteSession(metaOf(connection).url);
+      await tellChange();
+      return returnToDapp(connection);
+    }
+  }
+  connector.rejectSession();
+  end(connection);
+  returnToDapp(connection);
+}
+
+async function answer(connection: Connection, call: ConnectorCall) {
+  const { connector, heard } = connection;
+  if (heard.has(call.id)) return;
+  heard.add(call.id);
+  const { result, error } = isAboutChains(call) ? await switchChain(connection, call) : await act(connection, call);
+  if (error) connector.rejectRequest(call.id, error);
+  else connector.approveRequest(call.id, result ?? null);
+  noteAnswer(!error);
+  if (METHODS_TO_REDIRECT.includes(call.method)) returnToDapp(connection, pauseAfter(call.method, Boolean(error)));
+}
+
+/** What is on screen, or waits for it, stays on its own chain. */
+async function switchChain({ connector }: Connection, call: ConnectorCall): Promise<RequestResult> {
+  const chainId = readWantedChain(call);
+  if (chainId === undefined) {
+    globalToastEventHub.emit("message", "error", "walletConnectChainNotSupported", {}, 2000);
+    return { error: JsonRpcErrors.InternalError };
+  }
+  if (call.method === "wallet_switchEthereumChain") {
+    connector.updateSession(toNetworkId(chainId));
+    await save();
+    const chainName = chainConfigs[chainId]?.title ?? "";
+    globalToastEventHub.emit("message", "success", "walletConnectSwitchingChain", { chainName });
+  }
+  return { result: null };
+}
+
+function act(connection: Connection, { id, method, params }: ConnectorCall) {
+  const { accounts, chainId } = connection.connector.session;
+  return answerCall({
+    version: 1,
+    session: idOf(connection),
+    key: keyOf(connection, id),
+    asker: askerOf(connection),
+    call: { method, params },
+    chainId: fromNetworkId(chainId) ?? Number.NaN,
+    accounts,
+  });
+}
+
+/** The bridge does not ask again: what was paid right before the app ended is told now, and twice does no harm. */
+async function tellPaid(connection: Connection) {
+  const own = keyOf(connection, "");
+  for (const note of await journal.all<{ kind: "dapp"; id: string; hash: string }>("dapp"))
+    if (note.id.startsWith(own)) connection.connector.approveRequest(Number(note.id.slice(own.length)), note.hash);
+}
+
+async function restore() {
+  for (const { origin, isEnded, ...session } of await readStoredSessions()) {
+    const connection = add(new Connector(session), { origin, redirectUrl: "" });
+    if (isEnded) {
+      connection.connector.session.connected = true;
+      end(connection);
+      continue;
+    }
+    await tellPaid(connection);
+    connection.connector.updateSession();
+  }
+}
+
+let starting: Promise<void> | undefined;
+
+function init(): Promise<void> {
+  starting ??= restore().catch((error) => {
+    starting = undefined;
+    throw error;
+  });
+  return starting;
+}
+
+const matches = (uri: string) => {
+  const { topic, key } = parseWcUri(uri);
+  return ({ connector: { session } }: Connection) => session.handshakeTopic === topic && session.key === key;
+};
+
+/** Connections to dapps outside, in the first version of the protocol. */
+export const WalletConnect = {
+  init,
+
+  connectors: () => [...connections].filter(isConnected).map(({ connector }) => connector),
+
+  isValidUri: isValidURIV1,
+
+  isSessionConnected: (uri: string) => [...connections].some(matches(uri)),
+
+  /** Goes to meet the dapp that has made this link, until it says who it is. */
+  async newSession(uri: string, origin = "", redirectUrl = "") {
+    await init();
+    if (WalletConnect.isSessionConnected(uri)) return;
+    const connector = Connector.fromLink(uri, WC_CLIENT_METADATA.clientMeta);
+    if (!connector) throw new Error("Not a link to speak over");
+    const met = new Promise<void>((done) => connector.once("session_request", () => done()));
+    add(connector, { origin, redirectUrl });
+    await met;
+  },
+};
+
+const toItem = (connection: Connection): SessionListItem => {
+  const { accounts, chainId } = connection.connector.session;
+  return {
+    id: idOf(connection),
+    version: 1,
+    metadata: metaOf(connection),
+    accounts: accounts.map((address) => ({ chainId: fromNetworkId(chainId) ?? chainId, address })),
+  };
+};
+
+const endAll = (isMeant: (connection: Connection) => boolean) =>
+  Promise.all([...connections].filter(isMeant).map((connection) => end(connection)));
+
+export const manager: Manager = {
+  init,
+  list: () => [...connections].filter(isConnected).map(toItem),
+  end: async (isMeant) => void (await endAll((connection) => isMeant(toItem(connection)))),
+  async forget() {
+    await answerWithin(
+      2000,
+      endAll(() => true),
+      [],
+    );
+    leaving.clear();
+    await save();
+  },
+};

@@ -1,0 +1,222 @@
+import type { SessionTypes, SignClientTypes } from "@walletconnect/types";
+import { getSdkError } from "@walletconnect/utils";
+import { answerWithin } from "~/core/async";
+import { isValidURIV2, parseWcUri } from "~/core/walletConnect";
+import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
+import { readState } from "~/store/access";
+import { journal, type Note } from "~/wallet/journal";
+import { checkActiveAccount } from "./accounts";
+import { type Client, closeClient, openClient } from "./client";
+import { clientStorage } from "./clientStorage";
+import { WalletConnectEvents } from "./constants";
+import { type Manager, markUse, type SessionListItem } from "./mark";
+import { noteAnswer, noteSession } from "./notes";
+import { accountsIn, isTrusted, readAsker, readProposal } from "./proposal";
+import { ask, withdraw } from "./questions";
+import { answerRequest, keyOf, type SessionRequest } from "./requests";
+import { rememberDapp } from "./trust";
+import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./wayBack";
+
+type Session = SessionTypes.Struct;
+type Proposal = SignClientTypes.EventArguments["session_proposal"];
+
+/** A session that is over here, and whose dapp has not heard of it. */
+interface EndNote extends Note {
+  kind: "disconnect";
+}
+
+const returning = [...METHODS_TO_REDIRECT, "solana_signTransaction", "solana_signMessage"];
+
+let starting: Promise<Client> | undefined;
+let client: Client | undefined;
+/** By pairing and by session. */
+const ways = new Map<string, WayBack>();
+/** Pairings whose dapp has not said yet what it wants. */
+const awaited = new Map<string, () => void>();
+const ended = new Set<string>();
+/** Requests that are dealt with, or about to be. */
+const heard = new Set<string>();
+/** Answers that the line has kept from their dapps. */
+const undelivered = new Map<string, () => Promise<unknown>>();
+
+function tellChange() {
+  markUse(2, sessions().length + ended.size > 0);
+  walletConnectHub.emit(WalletConnectEvents.ConnectedDAppsChanged);
+}
+
+async function start(): Promise<Client> {
+  const opened = await openClient();
+  for (const { id } of await journal.all<EndNote>("disconnect")) ended.add(id);
+  client = opened;
+  opened.on("session_proposal", onProposal);
+  opened.on("session_request", onRequest);
+  opened.on("session_delete", ({ topic }) => forget(topic));
+  opened.on("session_expire", ({ topic }) => forget(topic));
+  opened.on("proposal_expire", ({ id }) => withdraw(({ key }) => key === `proposal ${id}`));
+  opened.on("session_request_expire", ({ id }) =>
+    withdraw(({ version, key }) => version === 2 && key.endsWith(` ${id}`)),
+  );
+  opened.core.relayer.on("relayer_connect", catchUp);
+  // The client tells of one open request only.
+  for (const request of opened.getPendingSessionRequests()) onRequest(request as SessionRequest);
+  catchUp();
+  return opened;
+}
+
+/** The one client. Where it cannot start, the next one who needs it tries again. */
+function ready(): Promise<Client> {
+  starting ??= start().catch((error) => {
+    starting = undefined;
+    throw error;
+  });
+  return starting;
+}
+
+/** What dapps have missed while there was no line. */
+function catchUp() {
+  for (const deliver of undelivered.values()) deliver();
+  for (const topic of ended) tellEnd(topic);
+}
+
+function forget(topic: string) {
+  ways.delete(topic);
+  withdraw(({ session }) => session === topic);
+  tellChange();
+}
+
+async function onProposal({ id, params, verifyContext }: Proposal) {
+  const { pairingTopic } = params;
+  const way = ways.get(pairingTopic);
+  awaited.get(pairingTopic)?.();
+  try {
+    const session = await connect(id, params, verifyContext);
+    if (way) ways.set(session, way);
+    tellChange();
+  } catch {
+    await client?.reject({ id, reason: getSdkError("USER_REJECTED_METHODS") }).catch(() => {});
+  }
+  returnToDapp(way);
+}
+
+/** Gives the new session's topic. Throws when there is none: the person says no, or the dapp's wishes cannot be met. */
+async function connect(
+  id: number,
+  params: Proposal["params"],
+  { verified }: Proposal["verifyContext"],
+): Promise<string> {
+  const wallet = readState().wallet.info;
+  const namespaces = wallet && readProposal(params, wallet);
+  if (!client || !wallet || !namespaces) {
+    globalToastEventHub.emit("message", "error", "walletConnectChainNotSupported", {}, 2000);
+    throw new Error("Nothing in common");
+  }
+  const accounts = accountsIn(namespaces);
+  const { metadata } = params.proposer;
+  const who = readAsker(metadata, verified);
+  if (!isTrusted(namespaces, verified)) {
+    const key = `proposal ${id}`;
+    const yes = await ask({ kind: "connect", version: 2, session: params.pairingTopic, key, ...who, accounts });
+    if (!yes || !checkActiveAccount(wallet.address)) throw new Error("Refused");
+  }
+  const { topic, acknowledged } = await client.approve({ id, namespaces });
+  await acknowledged();
+  if (!who.pretends) rememberDapp(metadata, [wallet.address]);
+  noteSession(metadata.url);
+  return topic;
+}
+
+async function onRequest(request: SessionRequest) {
+  const { id, topic, params } = request;
+  const key = keyOf(request);
+  if (!client || heard.has(key) || ended.has(topic)) return;
+  heard.add(key);
+  const answer = await answerRequest(client, request);
+  noteAnswer("result" in answer);
+  const deliver = async () => {
+    // A session that has ended meanwhile takes no answer.
+    if (client?.session.keys.includes(topic))
+      await client.respond({ topic, response: { id, jsonrpc: "2.0", ...answer } });
+    undelivered.delete(key);
+  };
+  undelivered.set(key, () => deliver().catch(() => {}));
+  await undelivered.get(key)?.();
+  const { method } = params.request;
+  if (returning.includes(method)) returnToDapp(ways.get(topic), pauseAfter(method, "error" in answer));
+}
+
+/** Tells the dapp. Without a line it hears of it later; here it is over in any case. */
+async function tellEnd(topic: string) {
+  try {
+    if (client?.session.keys.includes(topic))
+      await client.disconnect({ topic, reason: getSdkError("USER_DISCONNECTED") });
+    // What was asked and answered names accounts.
+    client?.core.history.delete(topic);
+    await journal.remove({ kind: "disconnect", id: topic });
+    ended.delete(topic);
+    markUse(2, sessions().length + ended.size > 0);
+  } catch {
+    // `catchUp` comes back to it.
+  }
+}
+
+const sessions = (): Session[] => client?.session.getAll().filter(({ topic }) => !ended.has(topic)) ?? [];
+
+async function endSessions(topics: string[]) {
+  for (const topic of topics) ended.add(topic);
+  await journal.add(...topics.map((id): EndNote => ({ kind: "disconnect", id })));
+  for (const topic of topics) forget(topic);
+  return Promise.all(topics.map(tellEnd));
+}
+
+/** Connections to dapps outside, in the second version of the protocol. */
+export const WalletConnectV2 = {
+  init: async () => void (await ready()),
+
+  sessions,
+
+  sessionConfig: (topic: string) => ways.get(topic),
+
+  isValidUri: isValidURIV2,
+
+  /** Whether the link has led to a session already. */
+  isSessionConnected: (uri: string) => sessions().some(({ pairingTopic }) => pairingTopic === parseWcUri(uri).topic),
+
+  /** Goes to meet the dapp that has made this link, until it says what it wants. Throws when the link is used up. */
+  async newPairing(uri: string, origin = "", redirectUrl = "") {
+    const opened = await ready();
+    if (WalletConnectV2.isSessionConnected(uri)) return;
+    const { topic } = parseWcUri(uri);
+    ways.set(topic, { origin, redirectUrl });
+    const met = new Promise<void>((done) => awaited.set(topic, done));
+    await opened.pair({ uri });
+    await met;
+  },
+
+  disconnectSession: async (topic: string) => void endSessions([topic]),
+};
+
+const list = (): SessionListItem[] =>
+  sessions().map(({ topic, peer, namespaces }) => ({
+    id: topic,
+    version: 2,
+    metadata: peer.metadata,
+    accounts: accountsIn(namespaces),
+  }));
+
+export const manager: Manager = {
+  init: WalletConnectV2.init,
+  list,
+  async end(isMeant) {
+    endSessions(
+      list()
+        .filter(isMeant)
+        .map(({ id }) => id),
+    );
+  },
+  async forget() {
+    await answerWithin(2000, endSessions(sessions().map(({ topic }) => topic)), []);
+    const closed = client;
+    starting = client = undefined;
+    await (closed ? closeClient(closed) : clientStorage.clear());
+  },
+};

@@ -1,0 +1,51 @@
+import { sleeper } from "~/core/async";
+import { backToLastApp } from "~/platform/lastApp";
+import { links } from "~/platform/links";
+
+/** How a connection came about, and so where its answers lead. It is known until the app ends. */
+export interface WayBack {
+  /** "UniversalLink" when another app has opened this one for it. */
+  origin: string;
+  /** The address to return to; without one it is whatever app was open before. */
+  redirectUrl: string;
+}
+
+/** After these the person goes on in the dapp. */
+export const METHODS_TO_REDIRECT = [
+  "eth_requestAccounts",
+  "eth_sendTransaction",
+  "eth_signTransaction",
+  "eth_sign",
+  "personal_sign",
+  "eth_signTypedData",
+  "eth_signTypedData_v3",
+  "eth_signTypedData_v4",
+  "wallet_switchEthereumChain",
+];
+
+const SOON = 300;
+
+/** Bad news is read first. */
+export function pauseAfter(method: string, isFailed: boolean) {
+  if (!isFailed) return SOON;
+  return /^eth_send(Raw)?Transaction$/.test(method) ? 3200 : 1000;
+}
+
+/** Any app may have a scheme of its own. These run something here, or read what is here. */
+const unsafe = ["javascript:", "vbscript:", "data:", "blob:", "file:", "content:", "intent:"];
+
+export function isWayBack(url: string): boolean {
+  try {
+    return !unsafe.includes(new URL(url).protocol);
+  } catch {
+    return false;
+  }
+}
+
+/** Back to the dapp, for whoever was sent here by one. */
+export async function returnToDapp(way: WayBack | undefined, pause = SOON) {
+  if (!way?.origin) return;
+  await sleeper(pause);
+  if (!way.redirectUrl) backToLastApp();
+  else if (isWayBack(way.redirectUrl)) links.open(way.redirectUrl);
+}

@@ -1,0 +1,12 @@
+import { call, type Effect, select, take } from "redux-saga/effects";
+import { attempt } from "~/platform/attempt";
+import { SET_IS_APP_UNLOCKED } from "~/store/auth/actions";
+import type { RootState } from "~/store/types";
+
+const isOpen = ({ wallet, auth }: RootState) => wallet.info !== undefined && auth.isAppUnlocked;
+
+/** Once the owner has opened the app, the dapps outside are heard again. Nothing is loaded where there are none. */
+export function* walletConnectWorkflow(): Generator<Effect, void, boolean> {
+  while (!(yield select(isOpen))) yield take(SET_IS_APP_UNLOCKED);
+  yield call(attempt, async () => (await import("./connections")).resumeConnections());
+}

@@ -1,0 +1,2 @@
+/** A page cannot put itself behind another program. */
+export const backToLastApp = () => {};

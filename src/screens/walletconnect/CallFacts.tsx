@@ -1,0 +1,56 @@
+import { useEffect, useState } from "react";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { Notice } from "~/components/Notice";
+import { ethereumMayFail, ethereumPreEstimateFee, type MayFailResult } from "~/features/dapps/estimates";
+import { RequestFacts } from "~/features/dapps/RequestFacts";
+import { useGasPrice } from "~/features/evm/hooks";
+import type { CallQuestion, Yes } from "~/features/walletconnect/questions";
+import { useTranslation } from "~/i18n";
+
+/** No chain has this id, and nothing is asked. */
+const NO_CHAIN = Number.NaN;
+
+/** What a payment will cost, and whether it is likely to fail. Nothing until the chain has answered. */
+function useForecast({ call, facts: { chainId } }: CallQuestion, isPayment: boolean): MayFailResult | undefined {
+  const [forecast, setForecast] = useState<MayFailResult>();
+  useEffect(() => {
+    let isWanted = isPayment;
+    const look = async () => {
+      const found = await ethereumMayFail(call, chainId);
+      // Whoever lacks the coins for it still wants to know how many.
+      const isPoor = found.reason === "InsufficientNativeBalance" && !found.estimatedFee;
+      const fee = isPoor ? await ethereumPreEstimateFee(call, chainId) : found.estimatedFee;
+      if (isWanted) setForecast({ ...found, estimatedFee: fee === "0" ? undefined : fee });
+    };
+    if (isWanted) look();
+    return () => {
+      isWanted = false;
+    };
+  }, [call, chainId, isPayment]);
+  return forecast;
+}
+
+type CallFactsProps = { question: CallQuestion; onReady: (yes: Omit<Yes, "key">) => void };
+
+/** What a dapp wants signed or sent. */
+export function CallFacts({ question, onReady }: CallFactsProps) {
+  const { t } = useTranslation();
+  const { facts, call } = question;
+  const isPayment = call.method === "eth_sendTransaction";
+  const forecast = useForecast(question, isPayment);
+  const price = useGasPrice(isPayment ? facts.chainId : NO_CHAIN);
+  const isReady = !isPayment || forecast !== undefined;
+  useEffect(() => {
+    if (isReady) onReady({ gasPrice: price });
+  }, [isReady, price, onReady]);
+
+  const { mayFail, reason, estimatedFee = "" } = forecast ?? {};
+  const symbol = NATIVE_CURRENCY_BY_CHAIN_ID[facts.chainId]?.symbol.toUpperCase() ?? "";
+  const warning = reason === "InsufficientNativeBalance" ? "insufficientNativeBalance" : "transactionMayFail";
+  return (
+    <>
+      <RequestFacts facts={facts} fee={isPayment ? estimatedFee : undefined} />
+      <Notice>{t(`wcRequestTransactionModal.${mayFail ? warning : "makeSureYouTrustThisSite"}`, { symbol })}</Notice>
+    </>
+  );
+}

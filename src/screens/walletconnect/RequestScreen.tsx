@@ -1,0 +1,77 @@
+import { useNavigation } from "@react-navigation/native";
+import { useEffect, useRef, useState } from "react";
+import { Caution } from "~/components/Caution";
+import { ConfirmButtons } from "~/components/ConfirmButtons";
+import { Page } from "~/components/Page";
+import { useRouteData } from "~/components/useRouteData";
+import { type Question, roadOf, takeQuestion, type Yes } from "~/features/walletconnect/questions";
+import { useTranslation } from "~/i18n";
+import { CallFacts } from "./CallFacts";
+import { ConnectFacts } from "./ConnectFacts";
+
+/** Whoever taps twice must not meet the next request with the second tap. */
+const BREATHER = 700;
+
+/** What a dapp outside asks. Leaving it, in whatever way, is a "no". */
+export default function RequestScreen() {
+  const question = useRouteData<Question>();
+  return question.key ? <Request question={question} /> : <Page />;
+}
+
+function Request({ question }: { question: Question }) {
+  const { t } = useTranslation();
+  const { goBack } = useNavigation();
+  const [state, setState] = useState<"arriving" | "open" | "answered">("arriving");
+  /** What is known by now of the answer; nothing while the person cannot say yes yet. */
+  const [yes, setYes] = useState<Omit<Yes, "key">>();
+  const isLeaving = useRef(false);
+  const { kind, key, asker, pretends } = question;
+
+  useEffect(() => {
+    const leave = () => {
+      if (!isLeaving.current) goBack();
+      isLeaving.current = true;
+    };
+    takeQuestion(key, leave);
+    const { hub, rejected } = roadOf(question);
+    const timer = setTimeout(() => setState("open"), BREATHER);
+    return () => {
+      clearTimeout(timer);
+      hub.emit(rejected, key);
+    };
+  }, [question, key, goBack]);
+
+  const leave = () => {
+    if (!isLeaving.current) goBack();
+    isLeaving.current = true;
+  };
+  const agree = () => {
+    if (state !== "open") return;
+    setState("answered");
+    const { hub, approved } = roadOf(question);
+    hub.emit(approved, { key, ...yes });
+    leave();
+  };
+
+  return (
+    <Page
+      title={t(`wcRequestScreen.${kind === "connect" ? "connectDApp" : "dAppInteraction"}`)}
+      footer={
+        <ConfirmButtons
+          cancelLabel={t("wcRequestTransactionModal.cancel")}
+          onCancel={leave}
+          confirmLabel={t(`wcRequestTransactionModal.${kind === "connect" ? "connect" : "confirm"}`)}
+          onConfirm={agree}
+          disabled={!yes || state !== "open"}
+        />
+      }
+    >
+      {pretends && <Caution>{t("dappRequest.pretends", { host: asker.host, pretends })}</Caution>}
+      {question.kind === "connect" ? (
+        <ConnectFacts question={question} onReady={setYes} />
+      ) : (
+        <CallFacts question={question} onReady={setYes} />
+      )}
+    </Page>
+  );
+}

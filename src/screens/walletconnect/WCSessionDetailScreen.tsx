@@ -1,0 +1,70 @@
+import { View } from "react-native";
+import { useSelector } from "react-redux";
+import { Button } from "~/components/Button";
+import { DetailRow } from "~/components/DetailRow";
+import { Page } from "~/components/Page";
+import { SiteRow } from "~/components/SiteRow";
+import { createStyles } from "~/components/styles";
+import { useColors } from "~/components/useColors";
+import { useOnePress } from "~/components/useOnePress";
+import { useRouteData } from "~/components/useRouteData";
+import { getDappLogo, getDomain } from "~/core/web";
+import { plainText } from "~/features/dapps/readableText";
+import { endConnection } from "~/features/walletconnect/connections";
+import type { SessionListItem } from "~/features/walletconnect/mark";
+import { useTranslation } from "~/i18n";
+import { NavigationService } from "~/services/navigation";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { ChainLogo } from "../search/ChainLogo";
+import { useConnections } from "./useConnections";
+
+/** One connected dapp, and the way to be rid of it. */
+export default function WCSessionDetailScreen() {
+  const { t } = useTranslation();
+  const { id } = useRouteData<{ id: string }>();
+  const { connections } = useConnections();
+  const connection = Array.isArray(connections) ? connections.find((known) => known.id === id) : undefined;
+  return (
+    <Page title={t("wcSessionDetailScreen.walletConnect")}>{connection && <Connection connection={connection} />}</Page>
+  );
+}
+
+function Connection({ connection }: { connection: SessionListItem }) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const wallet = useSelector(mainWalletSelector);
+  const { name, url, icons } = connection.metadata;
+  const chains = new Set(connection.accounts.map(({ chainId }) => chainId));
+  const { press, isBusy } = useOnePress(async () => {
+    await endConnection(connection);
+    NavigationService.goBack();
+    return true;
+  });
+
+  return (
+    <View style={styles.body}>
+      <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
+        <SiteRow icon={getDappLogo(icons)} name={plainText(name)} host={getDomain(url)} />
+        <DetailRow label={t("wcSessionDetailScreen.wallet")}>
+          {wallet?.name || t("browserScreen.defaultWalletName")}
+        </DetailRow>
+        <DetailRow label={t("wcSessionDetailScreen.networks")}>
+          <View style={styles.chains}>
+            {[...chains].map((chainId) => (
+              <ChainLogo key={chainId} chain={{ chainId, symbol: "" }} />
+            ))}
+          </View>
+        </DetailRow>
+      </View>
+      <Button outline block disabled={isBusy} loading={isBusy} onClick={press}>
+        {t("wcSessionDetailScreen.disconnect")}
+      </Button>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  body: { gap: 24 },
+  card: { borderRadius: 16, padding: 16, gap: 16 },
+  chains: { flexDirection: "row", flexWrap: "wrap", justifyContent: "flex-end", gap: 8, flexShrink: 1 },
+});

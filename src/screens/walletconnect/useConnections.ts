@@ -1,0 +1,33 @@
+import { useEffect, useState } from "react";
+import { useSelector } from "react-redux";
+import { useScreenFocused } from "~/components/useScreenFocused";
+import { latest } from "~/core/latest";
+import { readConnections } from "~/features/walletconnect/connections";
+import { WalletConnectEvents } from "~/features/walletconnect/constants";
+import type { SessionListItem } from "~/features/walletconnect/mark";
+import { walletConnectHub } from "~/services/hubs";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+
+/** The dapps outside that the main wallet is connected to. Nothing until they are read, "failed" when they cannot be. */
+export function useConnections() {
+  const wallet = useSelector(mainWalletSelector);
+  const isFocused = useScreenFocused();
+  const [connections, setConnections] = useState<SessionListItem[] | "failed">();
+  const [reading] = useState(latest);
+
+  const read = async () => {
+    if (!wallet) return;
+    const isWanted = reading();
+    const found = await readConnections(wallet).catch(() => "failed" as const);
+    if (isWanted()) setConnections(found);
+  };
+
+  useEffect(() => {
+    if (!isFocused) return;
+    read();
+    walletConnectHub.on(WalletConnectEvents.ConnectedDAppsChanged, read);
+    return () => void walletConnectHub.off(WalletConnectEvents.ConnectedDAppsChanged, read);
+  }, [wallet?.address, isFocused]);
+
+  return { connections, read };
+}
