@@ -23,15 +23,17 @@ export interface Manager {
   forget(): Promise<void>;
 }
 
-/** The versions in which there are connections. Without one nothing of all this is loaded. */
-export async function versionsInUse(): Promise<Version[]> {
+async function read(): Promise<Version[]> {
   const text = (await storage.get(KEY)) ?? "";
   return ([1, 2] as const).filter((version) => text.includes(String(version)));
 }
 
+/** The versions in which there are connections. Without one nothing of all this is loaded. */
+export const versionsInUse = () => inTurn(KEY, read);
+
 export const markUse = (version: Version, isUsed: boolean) =>
   inTurn(KEY, async () => {
-    const others = (await versionsInUse()).filter((other) => other !== version);
+    const others = (await read()).filter((other) => other !== version);
     const next = isUsed ? [...others, version] : others;
     await (next.length ? storage.set(KEY, next.join(" ")) : storage.remove(KEY));
   });

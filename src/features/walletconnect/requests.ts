@@ -1,14 +1,14 @@
 import type { SignClientTypes } from "@walletconnect/types";
 import { getSdkError } from "@walletconnect/utils";
 import { NonEVMChainId } from "~/core/chainIds";
-import type { DappCall, RpcError } from "../dapps/answers";
+import type { DappCall } from "../dapps/answers";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
 import type { Client } from "./client";
 import { WalletConnectHelper } from "./names";
 import { readAsker } from "./proposal";
 
 export type SessionRequest = SignClientTypes.EventArguments["session_request"];
-export type Answer = { result: unknown } | { error: RpcError };
+export type Answer = { result: unknown } | { error: ReturnType<typeof getSdkError> };
 
 /** Names a request for ever: its number belongs to its session alone. */
 export const keyOf = ({ topic, id }: Pick<SessionRequest, "topic" | "id">) => `${topic} ${id}`;
