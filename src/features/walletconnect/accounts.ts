@@ -1,10 +1,7 @@
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
-import { NonEVMChainId } from "~/core/chainIds";
 import { readState } from "~/store/access";
 import type { TrustedApplication } from "~/store/settingAccount/state";
 import type { WalletInfo } from "~/store/wallet/state";
-import { type DappCall, textOf } from "../dapps/answers";
-import { getRequestedAddress } from "../dapps/ethereum";
 
 const isSame = (a: string, b: string, chainId = 1) => (chainId > 0 ? a.toLowerCase() === b.toLowerCase() : a === b);
 
@@ -33,18 +30,3 @@ export function checkIsTrustedApplication(url: string): TrustedApplication | nul
   const host = hostOf(url);
   return (host && settingAccount.trustedApplications[wallet.info?.address ?? ""]?.[host]) || null;
 }
-
-const familyAccounts: Record<string, string> = {
-  solana_signTransaction: "feePayer",
-  solana_signMessage: "pubkey",
-  polkadot_signTransaction: "address",
-  polkadot_signMessage: "address",
-};
-
-/** The account that a request names, in any family. */
-export function getRequestedAddressMultiChain(call: DappCall): string | undefined {
-  const field = Object.hasOwn(familyAccounts, call.method) ? familyAccounts[call.method] : undefined;
-  return field ? textOf((Object(call.params) as Record<string, unknown>)[field]) : getRequestedAddress(call);
-}
-
-export const isFamilyChain = (chainId: number) => chainId === NonEVMChainId.SOL || chainId === NonEVMChainId.DOT;

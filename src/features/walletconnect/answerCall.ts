@@ -3,12 +3,12 @@ import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { NonEVMChainId } from "~/core/chainIds";
 import { globalToastEventHub } from "~/services/hubs";
 import { readState } from "~/store/access";
-import { type DappCall, JsonRpcErrors, type RequestResult } from "../dapps/answers";
-import { ethereumPreTransaction, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
+import { type DappCall, JsonRpcErrors, type RequestResult, textOf } from "../dapps/answers";
+import { ethereumPreTransaction, getRequestedAddress, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
 import { polkadotTransaction, solanaTransaction } from "../dapps/otherChains";
 import { findPaid } from "../dapps/paidRequests";
 import { readRequest } from "../dapps/readRequest";
-import { checkActiveAccountOn, getRequestedAddressMultiChain } from "./accounts";
+import { checkActiveAccountOn } from "./accounts";
 import { SUPPORTED_CHAIN_IDS } from "./constants";
 import { ask, type CallQuestion, type Yes } from "./questions";
 import { tellOutcome } from "./tellOutcome";
@@ -28,8 +28,21 @@ function carryOut({ call, facts, key }: CallQuestion, chainId: number, { gasPric
   if (chainId === NonEVMChainId.SOL) return solanaTransaction(call);
   if (chainId === NonEVMChainId.DOT) return polkadotTransaction(call);
   // Prices move: five times what was shown is still a price.
-  const limit = gasPrice ? { maxGasPrice: BigInt(gasPrice) * 5n } : {};
-  return ethereumPreTransaction(call, chainId, { account: facts.account, key, ...limit });
+  const maxGasPrice = gasPrice ? BigInt(gasPrice) * 5n : undefined;
+  return ethereumPreTransaction(call, chainId, { account: facts.account, key, maxGasPrice });
+}
+
+const familyAccounts: Record<string, string> = {
+  solana_signTransaction: "feePayer",
+  solana_signMessage: "pubkey",
+  polkadot_signTransaction: "address",
+  polkadot_signMessage: "address",
+};
+
+/** The account that a request names, in any family. */
+function getRequestedAddressMultiChain(call: DappCall): string | undefined {
+  const field = Object.hasOwn(familyAccounts, call.method) ? familyAccounts[call.method] : undefined;
+  return field ? textOf((Object(call.params) as Record<string, unknown>)[field]) : getRequestedAddress(call);
 }
 
 /** Asks the person, and does what they say yes to. Never throws. */

@@ -3,6 +3,7 @@ import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
 import { answerWithin } from "~/core/async";
 import { isValidURIV1, parseWcUri } from "~/core/walletConnect";
 import { getDappLogo, getDomain } from "~/core/web";
+import { attempt } from "~/platform/attempt";
 import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { journal } from "~/wallet/journal";

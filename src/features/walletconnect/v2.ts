@@ -2,6 +2,7 @@ import type { SessionTypes, SignClientTypes } from "@walletconnect/types";
 import { getSdkError } from "@walletconnect/utils";
 import { answerWithin } from "~/core/async";
 import { isValidURIV2, parseWcUri } from "~/core/walletConnect";
+import { attempt } from "~/platform/attempt";
 import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { journal, type Note } from "~/wallet/journal";
@@ -214,9 +215,20 @@ export const manager: Manager = {
     );
   },
   async forget() {
-    await answerWithin(2000, endSessions(sessions().map(({ topic }) => topic)), []);
-    const closed = client;
+    const opening = ready();
+    const telling = opening.then(() => endSessions(sessions().map(({ topic }) => topic)));
+    await answerWithin(
+      2000,
+      attempt(() => telling),
+      undefined,
+    );
     starting = client = undefined;
-    await (closed ? closeClient(closed) : clientStorage.clear());
+    await answerWithin(
+      1000,
+      attempt(() => opening.then(closeClient)),
+      undefined,
+    );
+    await clientStorage.clear();
+    await markUse(2, false);
   },
 };

@@ -4,6 +4,7 @@ import { updateListWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { erase, noteErasing } from "~/wallet/custody";
 import { prepareFarewell } from "~/wallet/login";
+import { leaveDapps } from "./leaveDapps";
 import { tellNotErased, tellUnsaved } from "./storageWarnings";
 import { showWallet } from "./useSwitchWallet";
 
@@ -33,6 +34,7 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   if (next) showWallet(next);
   staticDispatch(updateListWallet(others));
   farewell();
+  leaveDapps(deleted);
   eraseOnceUnlisted(address);
   return next;
 }

@@ -7,6 +7,7 @@ import { fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
 import { revokeAllTrustedApplications } from "~/store/settingAccount/actions";
 import { chooseMainWallet, migrationWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { leaveDapps } from "./leaveDapps";
 import { useConnectWallet } from "./useConnectWallet";
 
 /** Shows another wallet in the whole app, without anything that the earlier one owns. Its keys come afterwards. */
@@ -30,7 +31,10 @@ export function useSwitchWallet() {
       if (next.address === earlier?.address) return;
       staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwitchWallet);
       showWallet(next);
-      if (earlier) staticDispatch(revokeAllTrustedApplications(earlier.address));
+      if (earlier) {
+        staticDispatch(revokeAllTrustedApplications(earlier.address));
+        leaveDapps(earlier);
+      }
 
       await connect(next);
       staticDispatch(getBalanceOnAllChain());

@@ -11,6 +11,7 @@ import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/custody";
 import { prepareFarewell } from "~/wallet/login";
 import { forgetKeys, unlockKeys } from "~/wallet/setupController";
 import { findMentions, findSetAside } from "~/wallet/traces";
+import { forgetDapps } from "./leaveDapps";
 import { tellNotErased } from "./storageWarnings";
 
 /** A store that hangs must not keep anybody from wiping. */
@@ -34,6 +35,7 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
     answerWithin(PATIENCE, findOthers(), []),
     answerWithin(PATIENCE, findMentions(wallets), []),
     answerWithin(PATIENCE, Promise.all(wallets.map(prepareFarewell)), []),
+    timeoutPromise(forgetDapps(), PATIENCE),
   ]);
   const doomed = [...new Set([...listed, ...others, ...mentions, PIN, BIOMETRIC_KEY])];
   await timeoutPromise(noteWipe(doomed), PATIENCE);

@@ -1,19 +1,29 @@
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
+import { mapChainIdsToConfigs } from "~/chains/catalogue/lookups";
 import { Caution } from "~/components/Caution";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { Notice } from "~/components/Notice";
 import { SiteRow } from "~/components/SiteRow";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
+import { AccountRow } from "~/features/avatars/AccountRow";
 import { chainName } from "~/features/dapps/RequestFacts";
 import { plainText } from "~/features/dapps/readableText";
+import { ChainField } from "~/features/tokens/ChainField";
+import { ChainLogo } from "~/features/tokens/ChainLogo";
+import type { ListedChain } from "~/features/tokens/ChainSheet";
+import { SUPPORTED_CHAIN_IDS } from "~/features/walletconnect/constants";
 import type { ConnectQuestion, Yes } from "~/features/walletconnect/questions";
 import { useTranslation } from "~/i18n";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { ChainLogo } from "../search/ChainLogo";
+
+const offered: ListedChain[] = mapChainIdsToConfigs([...SUPPORTED_CHAIN_IDS]).map(
+  ({ chainId, title, shortName, tokenStandard }) => ({ chainId, name: title, shortName, protocol: tokenStandard }),
+);
 
 const permissions = [
   ["account_balance_wallet-round", "viewWalletBalanceActivity"],
@@ -23,32 +33,21 @@ const permissions = [
 type ConnectFactsProps = { question: ConnectQuestion; onReady: (yes: Omit<Yes, "key">) => void };
 
 /** A dapp that wants to be connected: who it is, and each account that it gets. */
-export function ConnectFacts({ question: { asker, accounts }, onReady }: ConnectFactsProps) {
+export function ConnectFacts({ question, onReady }: ConnectFactsProps) {
   const { t } = useTranslation();
   const colors = useColors();
-  const wallet = useSelector(mainWalletSelector);
-  useEffect(() => onReady({}), [onReady]);
+  const { asker, accounts, choice } = question;
 
   return (
     <View style={styles.body}>
       <SiteRow icon={asker.icon} name={plainText(asker.name || asker.host)} host={asker.host} />
       <TextVYN textAlign="center">{t("wcRequestTransactionModal.wantToConnect")}</TextVYN>
       {asker.isProven === false && <Caution>{t("dappRequest.unprovenHost", { host: asker.host })}</Caution>}
-      <View style={[styles.box, { backgroundColor: colors.setting_item_color }]}>
-        {accounts.map(({ chainId, address }) => (
-          <View key={`${chainId} ${address}`} style={styles.row}>
-            <ChainLogo chain={{ chainId, symbol: "" }} />
-            <View style={styles.words}>
-              <TextVYN semiBold numberOfLines={1}>
-                {chainName(chainId)}
-              </TextVYN>
-              <TextVYN typo="caption" sub numberOfLines={1}>
-                {`${wallet?.name || t("browserScreen.defaultWalletName")} · ${formatDisplayAddress(address, 10)}`}
-              </TextVYN>
-            </View>
-          </View>
-        ))}
-      </View>
+      {choice ? (
+        <ChosenChain address={choice} proposed={accounts[0]?.chainId} onReady={onReady} />
+      ) : (
+        <Accounts accounts={accounts} onReady={onReady} />
+      )}
       <View style={styles.box}>
         {permissions.map(([icon, text]) => (
           <View key={icon} style={styles.row}>
@@ -59,6 +58,57 @@ export function ConnectFacts({ question: { asker, accounts }, onReady }: Connect
           </View>
         ))}
       </View>
+    </View>
+  );
+}
+
+type AccountsProps = Pick<ConnectFactsProps, "onReady"> & Pick<ConnectQuestion, "accounts">;
+
+function Accounts({ accounts, onReady }: AccountsProps) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const name = useSelector(mainWalletSelector)?.name || t("browserScreen.defaultWalletName");
+  useEffect(() => onReady({}), [onReady]);
+  return (
+    <View style={[styles.box, { backgroundColor: colors.setting_item_color }]}>
+      {accounts.map(({ chainId, address }) => (
+        <View key={`${chainId} ${address}`} style={styles.row}>
+          <ChainLogo chain={{ chainId }} />
+          <View style={styles.words}>
+            <TextVYN semiBold numberOfLines={1}>
+              {chainName(chainId)}
+            </TextVYN>
+            <TextVYN typo="caption" sub numberOfLines={1}>
+              {`${name} · ${formatDisplayAddress(address, 10)}`}
+            </TextVYN>
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+type ChosenChainProps = Pick<ConnectFactsProps, "onReady"> & { address: string; proposed?: number };
+
+/** Older dapps work on one chain at a time, and do not always say on which. */
+function ChosenChain({ address, proposed, onReady }: ChosenChainProps) {
+  const { t } = useTranslation();
+  const name = useSelector(mainWalletSelector)?.name || t("browserScreen.defaultWalletName");
+  const [chainId, setChainId] = useState(proposed);
+  useEffect(() => {
+    if (chainId !== undefined) onReady({ chainId });
+  }, [chainId, onReady]);
+  // One that a dapp may propose, and that the list lacks.
+  const chosen = chainId === undefined ? undefined : { chainId, name: chainName(chainId) };
+  return (
+    <View>
+      <ChainField
+        chains={offered}
+        chain={offered.find((chain) => chain.chainId === chainId) ?? chosen}
+        onChange={(chain) => setChainId(chain.chainId)}
+      />
+      {chainId === undefined && <Notice>{t("wcRequestTransactionModal.chainNotDetected")}</Notice>}
+      <AccountRow name={name} address={address} />
     </View>
   );
 }

@@ -10,12 +10,12 @@ import { useOnePress } from "~/components/useOnePress";
 import { useRouteData } from "~/components/useRouteData";
 import { getDappLogo, getDomain } from "~/core/web";
 import { plainText } from "~/features/dapps/readableText";
+import { ChainLogo } from "~/features/tokens/ChainLogo";
 import { endConnection } from "~/features/walletconnect/connections";
 import type { SessionListItem } from "~/features/walletconnect/mark";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { ChainLogo } from "../search/ChainLogo";
 import { useConnections } from "./useConnections";
 
 /** One connected dapp, and the way to be rid of it. */

@@ -1,0 +1,11 @@
+import { attempt } from "~/platform/attempt";
+import type { WalletInfo } from "~/store/wallet/state";
+
+const loadConnections = () => import("../walletconnect/connections");
+
+/** Ends a wallet's connections to dapps outside. Nobody waits for that. */
+export const leaveDapps = (wallet: WalletInfo) =>
+  attempt(async () => (await loadConnections()).endConnectionsOf(wallet));
+
+/** Ends all of them, and leaves no trace. */
+export const forgetDapps = () => attempt(async () => (await loadConnections()).forgetConnections());
