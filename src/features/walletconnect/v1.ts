@@ -236,8 +236,8 @@ export const manager: Manager = {
   async forget() {
     await answerWithin(
       2000,
-      endAll(() => true),
-      [],
+      attempt(() => init().then(() => endAll(() => true))),
+      undefined,
     );
     leaving.clear();
     await save();
