@@ -1,4 +1,14 @@
-import { createPublicClient, createTestClient, formatEther, type Hex, http, parseEther, walletActions } from "viem";
+import {
+  createPublicClient,
+  createTestClient,
+  type EncodeFunctionDataParameters,
+  encodeFunctionData,
+  formatEther,
+  type Hex,
+  http,
+  parseEther,
+  walletActions,
+} from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import type { Weather } from "../sandbox/weather";
 
@@ -41,6 +51,14 @@ export class Chain {
     let hash: Hex = "0x";
     for (const amount of amounts)
       hash = await node.sendTransaction({ account: stranger, to, value: parseEther(amount), chain: null });
+    await this.node(chainId).waitForTransactionReceipt({ hash });
+  }
+
+  /** Somebody calls a contract, with or without having the key. */
+  async calls(account: Hex, to: Hex, call: EncodeFunctionDataParameters, chainId = 1) {
+    const node = this.control(chainId);
+    await node.impersonateAccount({ address: account });
+    const hash = await node.sendTransaction({ account, to, data: encodeFunctionData(call), chain: null });
     await this.node(chainId).waitForTransactionReceipt({ hash });
   }
 

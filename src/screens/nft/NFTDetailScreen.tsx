@@ -4,6 +4,7 @@ import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { chainConfigs } from "~/chains/catalogue/explorers";
 import { showVYNAlert } from "~/components/alert";
+import { Button } from "~/components/Button";
 import { DetailRow } from "~/components/DetailRow";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
@@ -17,7 +18,9 @@ import { NFTPicture } from "~/features/nft/NFTPicture";
 import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
 import { readState, staticDispatch } from "~/store/access";
+import { acSelector } from "~/store/config/selectors";
 import { hideNFT } from "~/store/nft/actions";
 import { nftFromIdSelector } from "~/store/nft/selectors";
 import type { RootState } from "~/store/types";
@@ -29,6 +32,7 @@ export default function NFTDetailScreen() {
   const colors = useColors();
   const [id] = useState((useRoute().params as { data?: string } | undefined)?.data ?? "");
   const nft = useSelector((state: RootState) => nftFromIdSelector(state, id));
+  const { m: canSend } = useSelector(acSelector);
   const text = (key: string) => t(`nftDetailScreen.${key}`);
   const { contractAddress, tokenId, chainId, standard } = nft;
   const chain = chainConfigs[chainId];
@@ -57,6 +61,13 @@ export default function NFTDetailScreen() {
         >
           <AppIcon name="remove_red_eye-filled" size={24} color={colors.text} />
         </Pressable>
+      }
+      footer={
+        canSend && nft.id ? (
+          <Button primary block onClick={() => NavigationService.navigate(Screen_Name.NFTSend, { data: nft.id })}>
+            {text("send")}
+          </Button>
+        ) : undefined
       }
     >
       {nft.id !== "" && (

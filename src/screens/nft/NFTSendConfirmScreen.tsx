@@ -1,0 +1,91 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { useSelector } from "react-redux";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { Button } from "~/components/Button";
+import { DetailRow } from "~/components/DetailRow";
+import { FullAddress } from "~/components/FullAddress";
+import { Notice } from "~/components/Notice";
+import { Page } from "~/components/Page";
+import { createStyles } from "~/components/styles";
+import { useColors } from "~/components/useColors";
+import { useRouteData } from "~/components/useRouteData";
+import { formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
+import { useTranslation } from "~/i18n";
+import { readState } from "~/store/access";
+import { nftFromIdSelector } from "~/store/nft/selectors";
+import type { RootState } from "~/store/types";
+import { mainWallet } from "~/store/wallet/selectors";
+import { NewStatusTransactionPopup } from "../send/SendingPopup";
+import { NFTPortrait } from "./NFTPortrait";
+import type { NFTOrder } from "./nftOffer";
+import { useNFTSending } from "./useNFTSending";
+
+/** What the confirmation is opened with. */
+export interface OpenedTransfer {
+  nftId: string;
+  receiverAddress: string;
+  /** A whole number. */
+  amount: string;
+}
+
+/** The transfer as it was when it was put on screen. What is sent leaves the store before this screen is gone. */
+function freeze({ nftId, receiverAddress, amount }: OpenedTransfer): NFTOrder {
+  const nft = nftFromIdSelector(readState(), nftId);
+  const from = getWalletAddress(nft.chainId, mainWallet(readState())) ?? "";
+  return { nft, from, to: receiverAddress, amount };
+}
+
+/** Shows the transfer of an NFT with its price, and has it confirmed. */
+export default function NFTSendConfirmScreen() {
+  const { t } = useTranslation();
+  const { seperator } = useColors();
+  const opened = useRouteData<OpenedTransfer>();
+  const [order] = useState(() => freeze(opened));
+  const { press, isBusy, fee, proof, popup } = useNFTSending(order);
+  const { nft, to, amount } = order;
+  const nativeSymbol = NATIVE_CURRENCY_BY_CHAIN_ID[nft.chainId]?.symbol.toUpperCase() ?? "";
+  const coins = useSelector((state: RootState) => state.chain.balanceChains[nft.chainId]?.balance);
+  const isShort = fee !== undefined && coins !== undefined && readDecimal(coins)?.isLessThan(fee);
+  const text = (key: string, values?: Record<string, string>) => t(`nftSendScreen.${key}`, values);
+
+  return (
+    <Page
+      title={nft.name}
+      footer={
+        <Button primary block disabled={isBusy} loading={isBusy} onClick={press}>
+          {text("send")}
+        </Button>
+      }
+    >
+      <NFTPortrait nft={nft} />
+      <View style={[styles.facts, { borderColor: seperator }]}>
+        <View style={[styles.receiver, { borderColor: seperator }]}>
+          <FullAddress label={text("to")} bold>
+            {to}
+          </FullAddress>
+        </View>
+        {amount !== "1" && (
+          <DetailRow line label={text("amount")}>
+            {formatNumbericWithDecimals(amount)}
+          </DetailRow>
+        )}
+        <View style={styles.fee}>
+          <DetailRow label={text("estimatedFee")}>
+            {fee === undefined ? "–" : `${formatNumbericWithDecimals(fee, 6)} ${nativeSymbol}`}
+          </DetailRow>
+        </View>
+      </View>
+      {isShort && <Notice>{text("notSufficientGas", { nativeSymbol })}</Notice>}
+      <NewStatusTransactionPopup {...popup} />
+      {proof.sheet}
+    </Page>
+  );
+}
+
+const styles = createStyles({
+  facts: { borderWidth: 1, borderRadius: 16, paddingHorizontal: 16, marginBottom: 12 },
+  receiver: { paddingVertical: 12, borderBottomWidth: 1 },
+  fee: { paddingVertical: 12 },
+});

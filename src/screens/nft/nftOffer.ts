@@ -1,0 +1,53 @@
+import { formatBigNumber } from "~/core/amounts";
+import { NonEVMChainId } from "~/core/chainIds";
+import type { NFTRecord } from "~/store/nft/state";
+import { VYNController } from "~/wallet/controller";
+import type { SendResult } from "~/wallet/payments";
+
+/** A transfer as the person is shown it, and signed as it was shown. */
+export interface NFTOrder {
+  nft: NFTRecord;
+  /** The wallet's own address on the chain. */
+  from: string;
+  to: string;
+  /** How many units; one, except of editions. */
+  amount: string;
+}
+
+export interface NFTOffer {
+  /** In the chain's own coin. */
+  fee: string;
+  send(): Promise<SendResult>;
+}
+
+/** What a transfer costs, and the way to make it. Throws when the chain would not carry it out, or does not answer. */
+export async function offerNFT({ nft, from, to, amount }: NFTOrder): Promise<NFTOffer> {
+  const { chainId } = nft;
+  if (chainId === NonEVMChainId.SOL) {
+    const service = VYNController.getWalletSolanaController();
+    const fee = await service?.estimateNFTTransfer(nft.contractAddress, to);
+    if (!service || fee === undefined) throw new Error("The fee is not known");
+    return { fee, send: () => service.sendNFT(nft, to, { from, shownFee: fee }) };
+  }
+  const [service, wallet] = [VYNController.getNFTEvmController(), VYNController.getWalletController()];
+  const [gas, price] = await Promise.all([
+    service?.estimateGasTransaction(nft, to, amount),
+    wallet?.getFeeChain(chainId),
+  ]);
+  if (!service || gas === undefined || price === undefined) throw new Error("The fee is not known");
+  return {
+    fee: formatBigNumber(gas * price),
+    async send() {
+      // The price of this moment: with that of the last minute a transfer might wait for hours.
+      const gasPrice = String((await wallet?.getFeeChain(chainId)) ?? "");
+      return service.sendNFT(nft, to, amount, { from, gasPrice, shownGasPrice: String(price), shownGas: gas });
+    },
+  };
+}
+
+/** Whether the wallet still has an NFT; nothing while nobody can tell. */
+export async function isStillHeld({ nft, from }: NFTOrder): Promise<boolean | undefined> {
+  return nft.chainId === NonEVMChainId.SOL
+    ? VYNController.getWalletSolanaController()?.isNFTOwnerByWallet(from, nft.contractAddress)
+    : VYNController.getNFTEvmController()?.isNFTOwnerByWallet(nft.chainId, nft, from);
+}

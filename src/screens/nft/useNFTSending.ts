@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from "react";
+import { isProofWanted } from "~/features/proof/proofForPayments";
+import { useProof } from "~/features/proof/useProof";
+import { attempt } from "~/platform/attempt";
+import { NavigationService } from "~/services/navigation";
+import { readState, staticDispatch } from "~/store/access";
+import { removeNFT } from "~/store/nft/actions";
+import { mainWallet } from "~/store/wallet/selectors";
+import type { RefusalReason } from "~/wallet/payments";
+import { useSending } from "../send/useSending";
+import { isStillHeld, type NFTOffer, type NFTOrder, offerNFT } from "./nftOffer";
+
+/** Over the Wallet tab lie the collection, the NFT, its receiver and the confirmation. */
+const backToWallet = () => NavigationService.pop(4);
+
+const GONE = "notNFTOwner";
+
+/** One transfer of an NFT, from its price to its hash. */
+export function useNFTSending(order: NFTOrder) {
+  const sending = useSending();
+  const proof = useProof();
+  const [offer, setOffer] = useState<NFTOffer>();
+  const [error, setError] = useState<RefusalReason>();
+  const [isAsking, setIsAsking] = useState(false);
+  const isOpen = useRef(true);
+
+  useEffect(() => {
+    isOpen.current = true;
+    let again: ReturnType<typeof setTimeout>;
+    const ask = async (pause: number) => {
+      const answer = await attempt(() => offerNFT(order));
+      if (!isOpen.current) return;
+      if (answer) setOffer(answer);
+      else again = setTimeout(ask, pause, pause * 2);
+    };
+    ask(2000);
+    return () => {
+      isOpen.current = false;
+      clearTimeout(again);
+    };
+  }, [order]);
+
+  const fail = (reason?: RefusalReason) => {
+    setError(reason);
+    sending.fail();
+  };
+
+  const pay = async ({ send }: NFTOffer) => {
+    const hash = await sending.send(async () => {
+      setError(undefined);
+      const sent = await send();
+      setError(sent?.error);
+      return sent?.transactionHash;
+    });
+    if (hash && isOpen.current) backToWallet();
+  };
+
+  /** Nobody pays a fee that they have not seen: while there is none, a press asks for it, or finds out what is wrong. */
+  const findOffer = async () => {
+    setIsAsking(true);
+    const answer = await attempt(() => offerNFT(order));
+    const isHeld = answer ? true : await attempt(() => isStillHeld(order));
+    setIsAsking(false);
+    if (!isOpen.current) return;
+    if (answer) setOffer(answer);
+    else fail(isHeld === false ? { message: GONE, context: {} } : undefined);
+  };
+
+  const press = async () => {
+    if (sending.isSending || isAsking) return;
+    if (!offer) return findOffer();
+    if (await isProofWanted()) proof.prove(() => pay(offer));
+    else pay(offer);
+  };
+
+  /** The person has read that it failed. */
+  const dismiss = () => {
+    sending.end();
+    if (error?.message !== GONE) return;
+    const wallet = mainWallet(readState())?.address;
+    if (wallet) staticDispatch(removeNFT(wallet, order.nft.id));
+    backToWallet();
+  };
+
+  const reason = error && { message: `nftSendScreen.${error.message}`, params: error.context };
+  return {
+    ...{ press, dismiss, proof, fee: offer?.fee, isBusy: sending.isSending || isAsking },
+    popup: { ref: sending.popup, status: sending.status, error: reason, onEffect: dismiss },
+  };
+}
