@@ -1,5 +1,6 @@
 import { walletConnectWorkflow } from "~/features/walletconnect/workflow";
 import { authWorkflow } from "~/store/auth/workflow";
+import { watchAssestSaga } from "~/store/balanceV2/workflow";
 import { balanceWorkflow } from "~/store/chain/workflow";
 import { priceWorkflow } from "~/store/contract/workflow";
 import { configV2Sagas } from "~/store/discovery/workflow";
@@ -21,4 +22,5 @@ export const workflows = [
   venderWorkflow,
   nftSagas,
   walletConnectWorkflow,
+  watchAssestSaga,
 ];

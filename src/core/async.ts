@@ -59,3 +59,16 @@ export async function asyncSort<T>(list: T[], compare: (a: T, b: T) => Promise<n
   }
   return list;
 }
+
+/** Asks until there is an answer, or until the time is up. A failure is no answer yet. */
+export async function askUntil<T>(
+  ask: () => Promise<T | null | undefined>,
+  { first = 0, pause, patience }: { first?: number; pause: number; patience: number },
+): Promise<T | undefined> {
+  await sleeper(first);
+  for (const end = Date.now() + patience; ; await sleeper(pause)) {
+    const answer = await ask().catch(() => undefined);
+    if (answer !== undefined && answer !== null) return answer;
+    if (Date.now() + pause > end) return undefined;
+  }
+}

@@ -2,7 +2,7 @@ import { base58, base64 } from "@scure/base";
 import { coinBalance } from "~/chains/catalogue/priceIds";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsSolanaAddress } from "~/core/addresses";
-import { formatBigNumber, toUnits } from "~/core/amounts";
+import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
@@ -13,22 +13,17 @@ import { seedOf } from "~/wallet/keys";
 import { carryNFT, type NFTFetchResult } from "~/wallet/nftTransfers";
 import { type Carrier, carry, type PaymentOptions, paymentOf, Refusal, resume } from "~/wallet/payments";
 import { solanaSecret } from "~/wallet/solana";
-import { tokenAccountOf } from "./addresses";
 import { carrierOf, type SignedTransfer, SOL_MINIMUM_ACCOUNT_BALANCE } from "./carrier";
-import { decimalsIn, isPerson, nodes, type SolanaClient } from "./client";
+import { nodes, type SolanaClient } from "./client";
 import { describeAll, findCollectibles, isHeldBy } from "./collectibles";
 import { readHistory } from "./history";
 import { idOfMint, mintOfId } from "./ids";
-import { createTokenAccount, type Instruction, transfer, transferToken } from "./instructions";
-import { compileMessage } from "./message";
+import type { Instruction } from "./instructions";
 import { findNames, findPayee } from "./names";
+import { type Plan, planSol, planToken, priceOf, type SolanaToken, toLamports, toSol } from "./planning";
 import { deserialiseTransaction, type MessageRequest, type TransactionRequest } from "./requests";
 import { describeToken } from "./tokens";
 import { isTransactionMessage, prepare, seal, sign, type Transaction } from "./transaction";
-
-const DECIMALS = 9;
-const toLamports = (amount: string) => toUnits(amount, DECIMALS);
-const toSol = (lamports: bigint | number) => formatBigNumber(lamports, DECIMALS);
 
 /** The payer's: the chain knows the transaction by it. */
 const signatureOf = ({ signatures }: Transaction) => base58.encode(signatures[0] ?? new Uint8Array());
@@ -36,21 +31,6 @@ const signatureOf = ({ signatures }: Transaction) => base58.encode(signatures[0]
 export interface SolanaOptions extends PaymentOptions {
   /** The fee that the person was shown, in SOL. When it no longer covers the receiver's deposit, nothing is sent. */
   shownFee?: string;
-}
-
-/** A token as the app's lists have it. */
-export interface SolanaToken {
-  address: string;
-  symbol?: string;
-  /** Nothing when the list does not say: then the chain alone does. */
-  decimals?: number;
-}
-
-/** What a payment asks of the chain. */
-interface Plan {
-  instructions: Instruction[];
-  /** In lamports: what the receiver's new token account must hold. The payer gives it. */
-  deposit: bigint;
 }
 
 /** A wallet on Solana. */
@@ -85,39 +65,18 @@ export class SolanaAccount extends Account {
   findNames = (address: string) => findNames(this.client, address);
 
   /** In SOL. Throws when nobody can tell: unknown is not nothing. */
-  estimateSol = async (to: string, amount: string) => this.price(await this.planSol(to, toLamports(amount)));
+  estimateSol = async (to: string, amount: string) => this.price(await this.planSol(to, amount));
 
   estimateToken = async (to: string, amount: string, token: SolanaToken) =>
     this.price(await this.planToken(to, amount, token));
 
-  private async price({ instructions, deposit }: Plan): Promise<string> {
-    const { blockhash } = await this.client.latestBlock();
-    const message = compileMessage(await this.address(), blockhash, instructions);
-    return toSol(BigInt(await this.client.feeOf(message)) + deposit);
-  }
+  private price = async (plan: Plan) => toSol(await priceOf(this.client, await this.address(), plan));
 
-  private async planSol(to: string, lamports: bigint): Promise<Plan> {
-    const own = await this.address();
-    if (!checkIsSolanaAddress(to)) throw new Error("Not an address");
-    if (!isPerson(await this.client.accountAt(to))) throw new Error("Nobody could spend what is sent there");
-    return { instructions: [transfer(own, to, lamports)], deposit: 0n };
-  }
+  private planSol = async (to: string, amount: string) =>
+    planSol(this.client, await this.address(), to, toLamports(amount));
 
-  /** The place for a receiver who never held the token is made in the same transaction: both happen, or neither. */
-  private async planToken(to: string, amount: string, { address: mint, decimals }: SolanaToken): Promise<Plan> {
-    const own = await this.address();
-    if (!checkIsSolanaAddress(to)) throw new Error("Not an address");
-    const [place, receiver, token] = await this.client.accountsAt([tokenAccountOf(to, mint), to, mint]);
-    if (!isPerson(receiver)) throw new Error("Nobody could spend what is sent there");
-    const known = decimalsIn(token);
-    // Where a list and the chain disagree about the point, nobody knows how much an amount is.
-    if (known === undefined || (decimals !== undefined && decimals !== known))
-      throw new Error("A token's decimals are uncertain");
-    const paying = transferToken(own, to, mint, toUnits(amount, known), known);
-    if (place) return { instructions: [paying], deposit: 0n };
-    const deposit = BigInt(await this.client.depositForTokens());
-    return { instructions: [createTokenAccount(own, to, mint), paying], deposit };
-  }
+  private planToken = async (to: string, amount: string, token: SolanaToken) =>
+    planToken(this.client, await this.address(), to, amount, token);
 
   /** The largest payment in SOL, with its fee. A little stays: the chain closes accounts that hold less. */
   async findLargestPayment(to: string) {
@@ -131,7 +90,7 @@ export class SolanaAccount extends Account {
   /** Gives the signature, by which the chain knows a transfer. Throws when the payment was surely not sent. */
   async sendSol(to: string, amount: string, options: SolanaOptions): Promise<string> {
     await this.payer(options);
-    return this.send(await this.planSol(to, toLamports(amount)), to, amount, options);
+    return this.send(await this.planSol(to, amount), to, amount, options);
   }
 
   async sendToken(to: string, amount: string, token: SolanaToken, options: SolanaOptions): Promise<string> {

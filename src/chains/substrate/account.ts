@@ -11,10 +11,11 @@ import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selecto
 import { Account, type Connection } from "~/wallet/account";
 import type { AddressField } from "~/wallet/addresses";
 import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
-import { accountOf, spendable } from "./accounts";
+import { spendable } from "./accounts";
 import { carrierOf, type SubstrateChain } from "./carrier";
 import type { BlockName } from "./client";
 import { hashOf, LIFETIME, prepareExtrinsic, signable } from "./extrinsic";
+import { feeOfCall } from "./fees";
 import type { SignedTransfer } from "./following";
 import { secretKeyOf, signText } from "./keys";
 import type { Runtime } from "./runtime";
@@ -23,9 +24,6 @@ export interface SubstrateOptions extends PaymentOptions {
   /** The fee that the person was shown. When it has become more than twice as much, nothing is sent. */
   shownFee?: string;
 }
-
-/** As long as a signature. */
-const NO_SIGNATURE = new Uint8Array(64).fill(1);
 
 const toHex = (bytes: Uint8Array) => `0x${hex.encode(bytes)}`;
 
@@ -112,13 +110,8 @@ export abstract class SubstrateAccount extends Account {
   protected oneByOne = <Answer>(action: () => Promise<Answer>) => inTurn(`${this.chainId} ${this.name}`, action);
 
   /** In base units. */
-  private async feeOf(runtime: Runtime, call: Uint8Array): Promise<bigint> {
-    const { client } = this.chain;
-    const own = await this.address();
-    const [genesis, nonce] = await Promise.all([client.genesis(), client.nextNonce(own)]);
-    const draft = prepareExtrinsic(runtime, call, { nonce, genesis, birth: { height: 0, hash: genesis } });
-    return client.feeOf(draft.seal(accountOf(own), NO_SIGNATURE));
-  }
+  private feeOf = async (runtime: Runtime, call: Uint8Array) =>
+    feeOfCall(this.chain.client, await this.address(), runtime, call);
 
   /** A payment that may still arrive keeps its place, though this node has perhaps not heard of it. */
   private async nextNonce({ height }: BlockName) {

@@ -11,6 +11,7 @@ import { type Carrier, carry, type PaymentOptions, paymentOf, resume } from "~/w
 import { tronAccount } from "~/wallet/tron";
 import { carrierOf, type SignedTransfer } from "./carrier";
 import { nodes, type TronClient } from "./client";
+import { priceOf, priceOfTransfer } from "./fees";
 import { readHistory } from "./history";
 import { describeToken, readTokens } from "./tokens";
 import { checkTransaction, signTransaction, type TransferOrder, type UnsignedTransaction } from "./transaction";
@@ -18,11 +19,7 @@ import { checkTransaction, signTransaction, type TransferOrder, type UnsignedTra
 const DECIMALS = 6;
 /** What a token's transfer may cost at most, in sun. */
 const FEE_LIMIT = 200_000_000n;
-/** In sun: what a byte costs beyond the free ones, and a unit of energy. */
-const [BYTE_PRICE, ENERGY_PRICE] = [1000, 280];
 const DAY = 24 * 60 * 60_000;
-/** In TRX: the first coins of an account pay for it. */
-const NEW_ACCOUNT = "1.1";
 /** An account that everybody knows and that nobody owns: it stands for a receiver who is not named yet. */
 const SOMEBODY = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
 
@@ -71,10 +68,7 @@ export class TronAccount extends Account {
   /** In TRX. Throws when nobody can tell: unknown is not nothing. */
   async estimateTrx(receiver: string, amount: string): Promise<string> {
     mustBeAddresses(receiver);
-    const { freeNetLimit } = await this.client.resourcesOf(receiver);
-    if (freeNetLimit === undefined) return NEW_ACCOUNT;
-    const owner = await this.address();
-    return this.price(await this.client.buildTransfer(owner, receiver, toUnits(amount, DECIMALS)));
+    return priceOfTransfer(this.client, await this.address(), receiver, toUnits(amount, DECIMALS));
   }
 
   async estimateToken(receiver: string, amount: string, token: TronToken): Promise<string> {
@@ -82,18 +76,7 @@ export class TronAccount extends Account {
     const owner = await this.address();
     const units = await this.unitsOf(amount, token);
     const { energy, transaction } = await this.client.tryTokenTransfer(owner, token.address, receiver, units);
-    return this.price(transaction, energy);
-  }
-
-  /** Only what everybody has for nothing is counted, and the energy that the account has bought. */
-  private async price({ raw_data_hex }: UnsignedTransaction, energy = 0): Promise<string> {
-    const own = await this.client.resourcesOf(await this.address());
-    const { freeNetLimit = 0, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = own;
-    // The signature and what the node adds take their bytes, too.
-    const size = Math.round((raw_data_hex.length + 130) / 2) + 68;
-    const bytes = freeNetLimit - freeNetUsed >= size ? 0 : size;
-    const bought = Math.max(0, energy - (EnergyLimit - EnergyUsed));
-    return formatBigNumber(bytes * BYTE_PRICE + bought * ENERGY_PRICE, DECIMALS);
+    return priceOf(this.client, owner, transaction, energy);
   }
 
   /** The largest payment in TRX, with its fee. */

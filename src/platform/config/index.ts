@@ -43,6 +43,7 @@ export const buildConfig = {
   TRON_CHAIN: process.env.EXPO_PUBLIC_TRON_CHAIN ?? sandboxChain(-1),
   VYN_CHAIN: process.env.EXPO_PUBLIC_VYN_CHAIN ?? sandboxSocketChain(0),
   SUI_CHAIN: process.env.EXPO_PUBLIC_SUI_CHAIN ?? sandboxChain(-5, "devnet"),
+  SUI_FAUCET: process.env.EXPO_PUBLIC_SUI_FAUCET ?? sandboxService("sui-faucet"),
 
   // Chains of the test network.
   ROPSTEN_CHAIN: process.env.EXPO_PUBLIC_ROPSTEN_CHAIN ?? sandboxChain(3),

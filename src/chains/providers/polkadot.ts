@@ -1,0 +1,85 @@
+import type { ChainProviderConfig } from "~/chains/catalogue/types";
+import { formatBigNumber, toUnits } from "~/core/amounts";
+import { ChainIds } from "~/core/chainIds";
+import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
+import { SubstrateClient } from "../substrate/client";
+import { feeOfCall } from "../substrate/fees";
+import { MissingNetworkProvider } from "./errors";
+import type { ChainProvider, SendEstimateRequest } from "./types";
+
+/** In DOT: what an account must hold, for as long as the chain has not told. */
+export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
+
+interface ChainEvent {
+  event: { type: string; value: { type: string } };
+}
+
+/** One message about a transaction on its way. */
+interface StatusUpdate {
+  txHash: string;
+  isFinalized: boolean;
+  events?: ChainEvent[];
+  dispatchError?: unknown;
+  internalError?: unknown;
+}
+
+interface Outcome {
+  txHash: string;
+  hasError: boolean;
+}
+
+/** Polkadot, for reading. */
+export class PolkadotProvider implements ChainProvider<StatusUpdate, Outcome> {
+  readonly nativeDecimals = getNativeTokenDecimals(ChainIds.POLKADOT);
+  private client?: SubstrateClient;
+
+  /** Answers once the chain does. */
+  async connect({ rpcUrl }: ChainProviderConfig) {
+    const client = new SubstrateClient(() => rpcUrl);
+    await client.genesis();
+    this.client = client;
+  }
+
+  getApi = () => this.client;
+
+  private get api(): SubstrateClient {
+    if (!this.client) throw new MissingNetworkProvider();
+    return this.client;
+  }
+
+  private native = (units: bigint) => TokenValue.from(units, this.nativeDecimals);
+
+  // The chain has neither names nor tokens.
+  resolveNameSerivce = async () => null;
+  resolveAddressService = async () => null;
+  getAssetInfo = async () => null;
+  getBalanceContract = async () => TokenValue.from("0", 0);
+
+  getBalanceAddress = async (address: string) => this.native((await this.api.holdingsOf(address)).free);
+
+  /** A transaction can stand in a block and have failed there. */
+  hasError = (events: ChainEvent[], dispatchError?: unknown, internalError?: unknown): boolean =>
+    Boolean(dispatchError || internalError) ||
+    events.some(({ event }) => event.type === "System" && event.value.type === "ExtrinsicFailed");
+
+  /** Tells of the last of a transaction's updates: before that, nothing is decided. */
+  addListenerTransaction(
+    { txHash, isFinalized, events = [], dispatchError, internalError }: StatusUpdate,
+    heard: (outcome: Outcome) => unknown,
+  ) {
+    if (isFinalized) heard({ txHash, hasError: this.hasError(events, dispatchError, internalError) });
+  }
+
+  /** Whoever is paid makes no difference. */
+  async estimateSendTransaction({ from, value = "0" }: Pick<SendEstimateRequest, "from" | "value">) {
+    const runtime = await this.api.runtime();
+    const call = runtime.transfer(from, toUnits(value, this.nativeDecimals));
+    return this.native(await feeOfCall(this.api, from, runtime, call));
+  }
+
+  /** In DOT. */
+  async getExistentialDeposit(): Promise<string> {
+    if (!this.client) return DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT;
+    return formatBigNumber(await this.client.leastDeposit(), this.nativeDecimals);
+  }
+}

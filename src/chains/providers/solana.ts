@@ -1,0 +1,124 @@
+import type { ChainProviderConfig } from "~/chains/catalogue/types";
+import { checkIsSolanaAddress } from "~/core/addresses";
+import { askUntil } from "~/core/async";
+import { ChainIds } from "~/core/chainIds";
+import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
+import { keyOf } from "../solana/addresses";
+import { SolanaClient } from "../solana/client";
+import { findNames, findPayee } from "../solana/names";
+import { type Plan, planSol, planToken, priceOf, toLamports, toSol } from "../solana/planning";
+import { findListedToken } from "../solana/tokenList";
+import { InvalidAddress, InvalidAddressToDomain, InvalidNameService, MissingNetworkProvider } from "./errors";
+import type { AssetInfo, ChainProvider, LookUp, SendEstimateRequest } from "./types";
+
+interface TokenRequest {
+  from: string;
+  to: string;
+  /** The mint. */
+  contractAddress: string;
+  value: string;
+  decimals: number;
+}
+
+const LISTENING = { pause: 1000, patience: 120_000 };
+/** In SOL: of one signature. */
+const USUAL_FEE = "0.000005";
+
+interface Outcome {
+  err: null;
+  /** In SOL. */
+  fee: string;
+}
+
+/** Solana, for reading. */
+export class SolanaProvider implements ChainProvider<string, Outcome> {
+  readonly nativeDecimals = getNativeTokenDecimals(ChainIds.SOLANA);
+  private client?: SolanaClient;
+
+  connect({ rpcUrl }: ChainProviderConfig) {
+    this.client = new SolanaClient(rpcUrl);
+  }
+
+  get connection(): SolanaClient {
+    if (!this.client) throw new MissingNetworkProvider();
+    return this.client;
+  }
+
+  static isValidAddress = checkIsSolanaAddress;
+
+  private native = (lamports: bigint | number) => TokenValue.from(lamports, this.nativeDecimals);
+
+  async resolveNameSerivce(name: string): Promise<string | null> {
+    try {
+      return (
+        (await findPayee(
+          this.connection,
+          name
+            .trim()
+            .replace(/\.sol$/i, "")
+            .toLowerCase(),
+        )) ?? null
+      );
+    } catch {
+      throw new InvalidNameService();
+    }
+  }
+
+  async resolveAddressService(address: string): Promise<string> {
+    try {
+      return (await findNames(this.connection, address)).join(" ");
+    } catch {
+      throw new InvalidAddressToDomain();
+    }
+  }
+
+  async getBalanceAddress(address: string) {
+    keyOf(address);
+    return this.native((await this.connection.holdingsOf(address, [])).lamports);
+  }
+
+  async getBalanceContract(owner: string, mint: string): Promise<TokenValue> {
+    const { tokens } = await this.connection.holdingsOf(owner, [mint]);
+    const [{ units, decimals } = { units: 0n, decimals: undefined }] = tokens;
+    if (decimals === undefined) throw new InvalidAddress();
+    return TokenValue.from(units, decimals);
+  }
+
+  /** Hears only of success. The fee is told in SOL. */
+  async addListenerTransaction(
+    signature: string,
+    heard: (outcome: Outcome) => unknown,
+    options?: { tokenAddress?: string },
+  ) {
+    const end = await askUntil(async () => {
+      const status = await this.connection.statusOf(signature);
+      return status && (status.err || status.confirmationStatus === "finalized") ? status : undefined;
+    }, LISTENING);
+    if (!end || end.err) return;
+    heard({ err: null, fee: options?.tokenAddress ? await this.getTransactionFee(signature) : USUAL_FEE });
+  }
+
+  /** In SOL; "0" while nobody knows the transaction. */
+  async getTransactionFee(signature: string): Promise<string> {
+    const found = await this.connection.transactionOf(signature);
+    return toSol(found?.meta?.fee ?? 0);
+  }
+
+  /** Known tokens cost no question. */
+  async getAssetInfo(address: string, lookUp?: LookUp<AssetInfo | undefined>): Promise<AssetInfo | undefined> {
+    if (!SolanaProvider.isValidAddress(address)) throw new InvalidAddress();
+    const listed = await findListedToken(address);
+    if (!listed) return lookUp?.(address);
+    const { name, symbol, decimals: decimal } = listed;
+    return { address, name, symbol, decimal, chainId: ChainIds.SOLANA };
+  }
+
+  private price = async (from: string, plan: Plan) => this.native(await priceOf(this.connection, from, plan));
+
+  estimateSendTransaction = async ({ from, to, value = "0" }: SendEstimateRequest) =>
+    this.price(from, await planSol(this.connection, from, to, toLamports(value)));
+
+  /** With the deposit for a receiver who never held the token. */
+  estimateProgramTransaction = async ({ from, to, contractAddress: address, value, decimals }: TokenRequest) =>
+    this.price(from, await planToken(this.connection, from, to, value, { address, decimals }));
+}

@@ -1,0 +1,19 @@
+import { accountOf } from "./accounts";
+import type { SubstrateClient } from "./client";
+import { prepareExtrinsic } from "./extrinsic";
+import type { Runtime } from "./runtime";
+
+/** It takes as many bytes as a real one, and that is all that the fee depends on. */
+const NO_SIGNATURE = new Uint8Array(64).fill(1);
+
+/** What a call costs an account, in base units. */
+export async function feeOfCall(
+  client: SubstrateClient,
+  account: string,
+  runtime: Runtime,
+  call: Uint8Array,
+): Promise<bigint> {
+  const [genesis, nonce] = await Promise.all([client.genesis(), client.nextNonce(account)]);
+  const draft = prepareExtrinsic(runtime, call, { nonce, genesis, birth: { height: 0, hash: genesis } });
+  return client.feeOf(draft.seal(accountOf(account), NO_SIGNATURE));
+}

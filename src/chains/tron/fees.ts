@@ -1,0 +1,25 @@
+import { formatBigNumber } from "~/core/amounts";
+import type { TronClient } from "./client";
+import type { UnsignedTransaction } from "./transaction";
+
+/** In sun: what a byte costs beyond the free ones, and a unit of energy. */
+const [BYTE_PRICE, ENERGY_PRICE] = [1000, 280];
+/** In TRX: the first coins of an account pay for it. */
+const NEW_ACCOUNT = "1.1";
+
+/** In TRX. Only what everybody has for nothing is counted, and the energy that the account has bought. */
+export async function priceOf(client: TronClient, owner: string, { raw_data_hex }: UnsignedTransaction, energy = 0) {
+  const { freeNetLimit = 0, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = await client.resourcesOf(owner);
+  // The signature and what the node adds take their bytes, too.
+  const size = Math.round((raw_data_hex.length + 130) / 2) + 68;
+  const bytes = freeNetLimit - freeNetUsed >= size ? 0 : size;
+  const bought = Math.max(0, energy - (EnergyLimit - EnergyUsed));
+  return formatBigNumber(bytes * BYTE_PRICE + bought * ENERGY_PRICE, 6);
+}
+
+/** What a payment of so many sun costs, in TRX. */
+export async function priceOfTransfer(client: TronClient, owner: string, receiver: string, sun: bigint) {
+  const { freeNetLimit } = await client.resourcesOf(receiver);
+  if (freeNetLimit === undefined) return NEW_ACCOUNT;
+  return priceOf(client, owner, await client.buildTransfer(owner, receiver, sun));
+}
