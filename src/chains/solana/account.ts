@@ -22,8 +22,10 @@ import type { Instruction } from "./instructions";
 import { findNames, findPayee } from "./names";
 import { type Plan, planSol, planToken, priceOf, type SolanaToken, toLamports, toSol } from "./planning";
 import { deserialiseTransaction, type MessageRequest, type TransactionRequest } from "./requests";
+import { type SwapTransactions, sendInOrder } from "./swapping";
 import { describeToken } from "./tokens";
 import { isTransactionMessage, prepare, seal, sign, type Transaction } from "./transaction";
+import { checkAndCreateUnwrapSOLInstruction, createWrapSOLInstructions } from "./wrapping";
 
 /** The payer's: the chain knows the transaction by it. */
 const signatureOf = ({ signatures }: Transaction) => base58.encode(signatures[0] ?? new Uint8Array());
@@ -152,6 +154,27 @@ export class SolanaAccount extends Account {
     const own = await this.address();
     if (request.feePayer !== own) return "";
     return signatureOf(sign(deserialiseTransaction(request), own, await this.secretKey()));
+  }
+
+  // Swaps
+
+  /** Not signed yet. */
+  wrapSol = async (amount: string) =>
+    this.prepare(await createWrapSOLInstructions(this.client, await this.address(), toLamports(amount)));
+
+  /** Nothing when nothing is wrapped. */
+  async unwrapSol() {
+    const unwrapping = await checkAndCreateUnwrapSOLInstruction(this.client, await this.address());
+    return unwrapping ? this.prepare([unwrapping]) : undefined;
+  }
+
+  private prepare = async (instructions: Instruction[]) =>
+    prepare(await this.address(), (await this.client.latestBlock()).blockhash, instructions);
+
+  async sendSwap({ setupTx, swapTx }: SwapTransactions): Promise<string[]> {
+    const [own, key] = [await this.address(), await this.secretKey()];
+    const signed = (transaction?: Transaction) => transaction && sign(transaction, own, key);
+    return sendInOrder(this.client, { setupTx: signed(setupTx), swapTx: signed(swapTx) });
   }
 
   private secretKey = () =>

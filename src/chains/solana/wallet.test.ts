@@ -8,9 +8,11 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { ed25519 } from "~/wallet/curves";
 import { recoverPayments, stopFollowing } from "~/wallet/payments";
 import { tokenAccountOf } from "./addresses";
+import { nodes } from "./client";
 import { transfer } from "./instructions";
 import { prepare } from "./transaction";
 import { IAppWalletSolana } from "./wallet";
+import { checkAndCreateWrapSOLInstructions, WSOL } from "./wrapping";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -243,4 +245,30 @@ test("collectibles are found, looked up and sent, and a silent node makes none v
   expect(await wallet.sendNFT(other, friend)).toBeNull();
   expect(await wallet.fetchNFTByMint(other.contractAddress)).toEqual({ nft: null, error: "not_found" });
   expect(app.store.getState().nft.nftIds[info.address]).toEqual([other.id]);
+});
+
+test("a swap's transactions follow one another, and a failure is put into words", async () => {
+  const held = async () => {
+    const reading = await wallet.readBalances(-2, [`-2_${WSOL}`]);
+    return typeof reading === "object" && reading.tokens[`-2_${WSOL}`]?.balance;
+  };
+  const wrapping = await wallet.createWrapTransaction("1.5");
+  const more = await wallet.createWrapTransaction("0.5");
+  expect(await wallet.createWrapTransaction("0.1234567891")).toBeUndefined();
+  expect(await wallet.createUnwrapTransaction()).toBeUndefined();
+  await world.weather({ ...broadcasting, how: "lost" });
+  expect(await wallet.sendSolanaTransactions({ setupTx: wrapping, swapTx: more })).toHaveLength(2);
+  await world.weather();
+  await vi.waitFor(async () => expect(await held()).toBe("2"), { timeout: 5000 });
+  const whenNeeded = (lamports: bigint) =>
+    checkAndCreateWrapSOLInstructions(nodes.mainet, info.addressSolana, true, lamports);
+  expect([await whenNeeded(2_000_000_000n), (await whenNeeded(2_000_000_001n))?.length]).toEqual([null, 2]);
+  expect(await wallet.sendSolanaTransactions({ swapTx: await wallet.createUnwrapTransaction() })).toHaveLength(1);
+  expect((await balances())[0]).toBe("9.999985");
+
+  const tooMuch = await wallet.createWrapTransaction("20");
+  const words = "Error encountered. We haven't send the transaction yet. Error code 0x1";
+  await expect(wallet.sendSolanaTransactions({ swapTx: tooMuch })).rejects.toThrow(words);
+  await expect(wallet.sendSolanaTransactions({ setupTx: tooMuch, swapTx: more })).rejects.toThrow("Set up error: ");
+  expect(await wallet.sendSolanaTransactions({ setupTx: more })).toBeUndefined();
 });

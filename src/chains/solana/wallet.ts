@@ -8,6 +8,7 @@ import type { NFTCarrier, NFTFetchResult } from "~/wallet/nftTransfers";
 import type { SolanaAccount, SolanaOptions } from "./account";
 import { idOfMint, mintOfId } from "./ids";
 import type { MessageRequest, TransactionRequest } from "./requests";
+import type { SwapTransactions } from "./swapping";
 
 /** The wallet on Solana. One for the life of the app. */
 export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
@@ -82,6 +83,23 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     offer: async (transfer) => (await this.open()).carrier.offer(transfer),
     outcomeOf: async (transfer) => (await this.open()).carrier.outcomeOf(transfer),
   };
+
+  // Swaps
+
+  /** Turns SOL into the token that markets trade. Not signed yet; nothing when it cannot be made. */
+  createWrapTransaction = (amount: string) => attempt(async () => (await this.open()).wrapSol(amount));
+
+  /** Turns all of it back. Nothing when there is none. */
+  createUnwrapTransaction = () => attempt(async () => (await this.open()).unwrapSol());
+
+  /** Signs what a market has prepared and sees it through. Gives the signatures; throws with words for the person. */
+  async sendSolanaTransactions(transactions?: SwapTransactions): Promise<string[] | undefined> {
+    if (!transactions?.swapTx) return undefined;
+    const account = await attempt(() => this.open());
+    return account?.sendSwap(transactions);
+  }
+
+  // Names
 
   /** Whom a name pays, with or without its ".sol". Nothing when there is no such name, or when nobody can tell. */
   async resolveENS(text: string): Promise<string | undefined> {

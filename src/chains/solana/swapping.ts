@@ -1,0 +1,69 @@
+import { base58, base64 } from "@scure/base";
+import { sleeper } from "~/core/async";
+import { attempt } from "~/platform/attempt";
+import { type SolanaClient, SolanaError } from "./client";
+import { seal, type Transaction } from "./transaction";
+
+/** What a market has prepared: first what the swap needs, where it needs anything. */
+export interface SwapTransactions {
+  setupTx?: Transaction;
+  swapTx?: Transaction;
+}
+
+/** In milliseconds: how long each is waited for. After that it may still arrive. */
+const [SETUP_PATIENCE, SWAP_PATIENCE] = [20_000, 90_000];
+const PAUSE = 1000;
+
+/** The program's own number of a failure, as nodes write it. */
+function wordsOf(failure: unknown): string {
+  const [, inner] = (failure as { InstructionError?: [number, { Custom?: number }] }).InstructionError ?? [];
+  return inner?.Custom === undefined ? JSON.stringify(failure) : `custom program error: 0x${inner.Custom.toString(16)}`;
+}
+
+/** Sends a signed transaction and waits until it is final. Throws what the chain has against it. */
+async function carryThrough(client: SolanaClient, transaction: Transaction, patience: number): Promise<string> {
+  const signature = base58.encode(transaction.signatures[0] ?? new Uint8Array());
+  try {
+    await client.send(base64.encode(seal(transaction)));
+  } catch (error) {
+    // Without an answer nobody knows whether it has arrived: the chain will tell.
+    if (error instanceof SolanaError && error.reason !== "AlreadyProcessed") throw error;
+  }
+  const { lastValidBlockHeight } = await client.latestBlock();
+  for (const end = Date.now() + patience; Date.now() < end; await sleeper(PAUSE)) {
+    const status = await attempt(() => client.statusOf(signature));
+    if (status?.err) throw new Error(wordsOf(status.err));
+    if (status?.confirmationStatus === "finalized") break;
+    if (status === null && (await client.height()) > lastValidBlockHeight) throw new Error("Its time is over");
+  }
+  return signature;
+}
+
+/** What a person reads when a swap fails. */
+function explain(message: string): string {
+  if (message.endsWith("0x1771")) return "An error occurred. Try refreshing the price rate or increase max slippage";
+  const words = "Error encountered. We haven't send the transaction yet.";
+  return /0x[\da-f]+$/.test(message) ? `${words} Error code ${message.split(" ").at(-1)}` : words;
+}
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : "");
+
+/** Sends the signed transactions of a swap, one after the other. Throws with words for the person. */
+export async function sendInOrder(client: SolanaClient, { setupTx, swapTx }: SwapTransactions): Promise<string[]> {
+  const sent: string[] = [];
+  if (setupTx) {
+    try {
+      sent.push(await carryThrough(client, setupTx, SETUP_PATIENCE));
+    } catch (error) {
+      throw new Error(["Set up error", messageOf(error)].filter(Boolean).join(": "));
+    }
+  }
+  if (swapTx) {
+    try {
+      sent.push(await carryThrough(client, swapTx, SWAP_PATIENCE));
+    } catch (error) {
+      throw new Error(explain(messageOf(error)));
+    }
+  }
+  return sent;
+}
