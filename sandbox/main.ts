@@ -16,6 +16,7 @@ import { indexer } from "./services/indexer";
 import { onramp } from "./services/onramp";
 import { relay, verify } from "./services/relay";
 import { rpc } from "./services/rpc";
+import { search } from "./services/search";
 import { site } from "./services/site";
 import { solana, solanaControl, solanaTokens } from "./services/solana";
 import { subscan } from "./services/subscan";
@@ -86,6 +87,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
       },
       rpc(chains),
     ),
+    search,
     site,
     swap,
     verify,

@@ -47,6 +47,7 @@ const screens: Record<string, ComponentType> = {
   InfoCryptoCurrency: lazyScreen(() => import("~/screens/market/InfoCryptoCurrencyScreen")),
   Vender: lazyScreen(() => import("~/screens/buy/VenderScreen")),
   Webview: lazyScreen(() => import("~/screens/browser/WebviewScreen")),
+  Browser1: lazyScreen(() => import("~/screens/browser/BrowserScreen")),
   SearchWeb: lazyScreen(() => import("~/screens/browser/SearchWebScreen")),
   SeeMore: lazyScreen(() => import("~/screens/browser/SeeMoreScreen")),
   History: lazyScreen(() => import("~/screens/browser/HistoryScreen")),

@@ -11,6 +11,13 @@ export interface LivePageHandle {
   goForward(): void;
 }
 
+/** Where a page is, by the view's word and not the page's, and where it can go from there. */
+export interface Place {
+  url: string;
+  canGoBack: boolean;
+  canGoForward: boolean;
+}
+
 export interface LivePageProps {
   ref?: Ref<LivePageHandle>;
   /** Pages over http and https only. A page of the app itself is refused: it would reach the app's data. */
@@ -20,10 +27,14 @@ export interface LivePageProps {
    * bring them along, and any other page is shown without them.
    */
   script?: string;
+  userAgent?: string;
   /** A text that the page has posted, with the address that it was posted from: the view's word, not the page's. */
   onMessage?: (text: string, from: string) => void;
   /** From 0 to 1. */
   onProgress?: (progress: number) => void;
+  onMove?: (place: Place) => void;
+  /** Whether the page that has loaded lacks the scripts, so that nothing is heard of it. Browsers only. */
+  onSilence?: (isSilent: boolean) => void;
   onError?: () => void;
   /** Asked before the page goes elsewhere. False keeps it where it is. Phones only. */
   mayOpen?: (url: string) => boolean;

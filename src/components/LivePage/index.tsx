@@ -1,11 +1,14 @@
-import { useImperativeHandle, useRef } from "react";
+import { useImperativeHandle, useRef, useState } from "react";
 import { WebView } from "react-native-webview";
 import { isWebAddress } from "~/core/web";
 import type { LivePageProps } from "./api";
 
 /** A page of the web that the app talks to. */
-export function LivePage({ ref, url, script, onMessage, onProgress, onError, mayOpen }: LivePageProps) {
+export function LivePage({ ref, url, script, userAgent, mayOpen, ...listeners }: LivePageProps) {
+  const { onMessage, onProgress, onMove, onError } = listeners;
   const view = useRef<WebView>(null);
+  /** Android ends a page that takes too much memory, and its view with it. */
+  const [life, setLife] = useState(0);
   useImperativeHandle(ref, () => ({
     run: (text, origin) =>
       view.current?.injectJavaScript(
@@ -18,18 +21,28 @@ export function LivePage({ ref, url, script, onMessage, onProgress, onError, may
   if (!isWebAddress(url)) return undefined;
   return (
     <WebView
+      key={life}
       ref={view}
+      testID="browser-webview"
       source={{ uri: url }}
-      originWhitelist={["http://*", "https://*"]}
+      userAgent={userAgent}
+      // A link to connect by is for the app. Whatever is on no list is the system's matter: mail, phone, other apps.
+      originWhitelist={["http://*", "https://*", "wc:*"]}
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScriptBeforeContentLoadedForMainFrameOnly
       onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data, nativeEvent.url)}
+      onLoadStart={() => onProgress?.(0)}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
+      onNavigationStateChange={onMove}
       onError={onError}
       onContentProcessDidTerminate={() => view.current?.reload()}
-      onShouldStartLoadWithRequest={({ url: next }) => isWebAddress(next) && (mayOpen?.(next) ?? true)}
+      onRenderProcessGone={() => setLife(life + 1)}
+      onShouldStartLoadWithRequest={({ url: next, isTopFrame }) =>
+        !isTopFrame || ((mayOpen?.(next) ?? true) && isWebAddress(next))
+      }
       setSupportMultipleWindows={false}
       allowsInlineMediaPlayback
+      decelerationRate="normal"
       sharedCookiesEnabled
     />
   );

@@ -19,10 +19,12 @@ type WarningSheetProps = {
   onAnswer: (accepted: boolean) => void;
   /** What a tap beside the question counts as. */
   besides: boolean;
+  /** It is still there when the person comes back to the app. */
+  insists?: boolean;
 };
 
 /** A warning in the middle of the screen, and whether to go on all the same. */
-export function WarningSheet({ ref, title, children, cancelLabel, doneLabel, onAnswer, besides }: WarningSheetProps) {
+export function WarningSheet({ ref, title, children, besides, insists, onAnswer, ...labels }: WarningSheetProps) {
   const colors = useColors();
   const { sheet, close } = useSheet(ref);
   const answer = (isAccepted: boolean) => () => {
@@ -30,7 +32,7 @@ export function WarningSheet({ ref, title, children, cancelLabel, doneLabel, onA
     onAnswer(isAccepted);
   };
   return (
-    <Sheet ref={sheet} placement="center" closesWithApp label={title} onDismiss={() => onAnswer(besides)}>
+    <Sheet ref={sheet} placement="center" closesWithApp={!insists} label={title} onDismiss={() => onAnswer(besides)}>
       <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
         <AppIcon name="error_outline-round" size={40} color={colors.sematicRed} />
         <TextVYN typo="title" large bold role="heading">
@@ -39,10 +41,10 @@ export function WarningSheet({ ref, title, children, cancelLabel, doneLabel, onA
         <TextVYN textAlign="center">{children}</TextVYN>
         <RowContainer justifyContent="space-between" gap={12}>
           <Button outline half small onClick={answer(false)}>
-            {cancelLabel}
+            {labels.cancelLabel}
           </Button>
           <Button primary half small onClick={answer(true)}>
-            {doneLabel}
+            {labels.doneLabel}
           </Button>
         </RowContainer>
       </View>

@@ -7,10 +7,12 @@ type PhishingPopupProps = {
   ref?: Ref<SheetHandle>;
   /** The person leaves the site. */
   onCancelEffect: () => void;
+  /** The person has been warned, and stays. */
+  onStay: () => void;
 };
 
 /** The page is on the list of those that steal. */
-export function PhishingPopupRef({ ref, onCancelEffect }: PhishingPopupProps) {
+export function PhishingPopupRef({ ref, onCancelEffect, onStay }: PhishingPopupProps) {
   const { t } = useTranslation();
   return (
     <WarningSheet
@@ -18,8 +20,9 @@ export function PhishingPopupRef({ ref, onCancelEffect }: PhishingPopupProps) {
       title={t("browserScreen.warning")}
       cancelLabel={t("browserScreen.cancel")}
       doneLabel={t("browserScreen.done")}
-      onAnswer={(stays) => stays || onCancelEffect()}
+      onAnswer={(stays) => (stays ? onStay() : onCancelEffect())}
       besides={false}
+      insists
     >
       {t("browserScreen.phishingCaption")}
     </WarningSheet>

@@ -1,5 +1,8 @@
 export const browser = {
   browserScreen: {
+    forward: "前进",
+    menu: "菜单",
+    withoutWallet: "在浏览器中，此页面无法访问您的钱包。点按即可在新标签页中打开。",
     remove: "移除{{page}}",
     actionBarLeftTitle: "全部关闭",
     actionBarRightTitle: "完成",

@@ -1,5 +1,8 @@
 export const browser = {
   browserScreen: {
+    forward: "Forward",
+    menu: "Menu",
+    withoutWallet: "In a browser this page cannot see your wallet. Tap to open it in a tab of its own.",
     remove: "Remove {{page}}",
     actionBarLeftTitle: "Close All",
     actionBarRightTitle: "Done",

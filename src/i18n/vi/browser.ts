@@ -1,5 +1,8 @@
 export const browser = {
   browserScreen: {
+    forward: "Tiến",
+    menu: "Menu",
+    withoutWallet: "Trong trình duyệt, trang này không thấy ví của bạn. Chạm để mở ở thẻ riêng.",
     remove: "Xóa {{page}}",
     actionBarLeftTitle: "Đóng tất cả",
     actionBarRightTitle: "Xong",

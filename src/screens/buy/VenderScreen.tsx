@@ -1,10 +1,10 @@
 import { useEffect, useMemo, useRef, useState } from "react";
+import { BrowserProgressBar } from "~/components/BrowserProgressBar";
 import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer } from "~/components/containers";
 import { LightLook } from "~/components/LightLook";
 import { LivePage } from "~/components/LivePage";
 import type { LivePageHandle } from "~/components/LivePage/api";
-import { ProgressLine } from "~/components/ProgressLine";
 import { useRouteData } from "~/components/useRouteData";
 import { getHostName } from "~/core/web";
 import { JS_WEBVIEW_URL, readReport } from "~/features/browser/urlListener";
@@ -55,7 +55,7 @@ export default function VenderScreen() {
     <LightLook>
       <FlexContainer>
         <CommonHeader title={getHostName(url)} onLeftAction={leave} />
-        <ProgressLine progress={progress} />
+        <BrowserProgressBar progress={progress} />
         <LivePage
           ref={page}
           url={url}

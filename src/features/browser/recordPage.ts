@@ -1,0 +1,44 @@
+import { thisSecond } from "~/core/time";
+import { isWebAddress } from "~/core/web";
+import { readState, staticDispatch } from "~/store/access";
+import { updateTabAction } from "~/store/browser/actions";
+import type { BrowserTab } from "~/store/browser/state";
+
+type News = Partial<Pick<BrowserTab, "url" | "title" | "icon">>;
+
+const PAUSE = 250;
+const LONGEST = 2000;
+
+/** What a page says of itself is kept with the state: it may fill neither that nor the screen. */
+const inBounds = ({ url, title, icon }: News): News => ({
+  ...(url && { url: url.length > LONGEST ? `${new URL(url).origin}/` : url }),
+  ...(title !== undefined && { title: title.slice(0, 200) }),
+  ...(icon && icon.length < LONGEST && isWebAddress(icon) && { icon }),
+});
+
+/** Keeps a tab's record in line with its page, a few times a second at most: a page may move as often as it likes. */
+export function recordPage(id: string) {
+  let news: News = {};
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const write = () => {
+    timer = undefined;
+    const { activeTab: tab } = readState().browser;
+    // What a page still says when another one has come to the front is no news of that one.
+    if (tab?.id !== id) return;
+    const isSameSite = !news.url || new URL(news.url).origin === new URL(tab.url).origin;
+    // Another site must not go by the last one's name and picture.
+    const next = { ...(isSameSite ? tab : { id, url: tab.url, previewImage: tab.previewImage }), ...news };
+    news = {};
+    if (next.url === tab.url && next.title === tab.title && next.icon === tab.icon) return;
+    staticDispatch(updateTabAction({ ...next, date: thisSecond() }));
+  };
+
+  return {
+    note(change: News) {
+      news = { ...news, ...inBounds(change) };
+      timer ??= setTimeout(write, PAUSE);
+    },
+    stop: () => clearTimeout(timer),
+  };
+}

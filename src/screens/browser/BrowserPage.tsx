@@ -1,0 +1,120 @@
+import { type RefObject, useEffect, useMemo, useRef, useState } from "react";
+import { Pressable, View } from "react-native";
+import { BrowserProgressBar } from "~/components/BrowserProgressBar";
+import { LivePage } from "~/components/LivePage";
+import type { LivePageHandle, Place } from "~/components/LivePage/api";
+import { Notice } from "~/components/Notice";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles, MARGIN } from "~/components/styles";
+import { getDomain } from "~/core/web";
+import { PhishingPopupRef } from "~/features/browser/PhishingPopup";
+import { recordPage } from "~/features/browser/recordPage";
+import { readReport } from "~/features/browser/urlListener";
+import { PAGE_SCRIPT, useDappBridge } from "~/features/browser/useDappBridge";
+import { isWarnedOf } from "~/features/browser/warnedSites";
+import { useTranslation } from "~/i18n";
+import { OS } from "~/platform/device/os";
+import { links } from "~/platform/links";
+import { NavigationService } from "~/services/navigation";
+import { staticDispatch } from "~/store/access";
+import { closeTabAction } from "~/store/browser/actions";
+import type { BrowserTab } from "~/store/browser/state";
+import { BrowserError } from "./BrowserError";
+
+// Many sites send the view of an app away, or show it a poorer page.
+const USER_AGENT = OS.IS_Android
+  ? "Mozilla/5.0 (Linux; Android 10; Android SDK built for x86 Build/OSM1.180201.023) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/77.0.3865.92 Mobile Safari/537.36"
+  : "Mozilla/5.0 (iPhone; CPU iPhone OS 16_4_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) CriOS/112.0.5615.46 Mobile/15E148 Safari/604.1";
+
+type BrowserPageProps = {
+  page: RefObject<LivePageHandle | null>;
+  tab: BrowserTab;
+  isShown: boolean;
+  onMove: (place: Place) => void;
+};
+
+/** The one page that lives. It goes with its tab: the next tab gets a page of its own. */
+export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
+  const { t } = useTranslation();
+  const [first] = useState(tab.url);
+  const [progress, setProgress] = useState(0.1);
+  const [life, setLife] = useState(0);
+  const [hasFailed, setHasFailed] = useState(false);
+  const [isSilent, setIsSilent] = useState(false);
+  const [isWarned, setIsWarned] = useState(false);
+  const warning = useRef<SheetHandle>(null);
+  const dapp = useDappBridge(page);
+  const now = useRef<Place>(undefined);
+  const record = useMemo(() => recordPage(tab.id), [tab.id]);
+  useEffect(() => record.stop, [record]);
+
+  const moved = ({ url, canGoBack, canGoForward }: Place) => {
+    const last = now.current;
+    if (last?.url === url && last.canGoBack === canGoBack && last.canGoForward === canGoForward) return;
+    now.current = { url, canGoBack, canGoForward };
+    onMove(now.current);
+    if (last?.url === url) return;
+    record.note({ url });
+    if (!isWarnedOf(url)) return;
+    setIsWarned(true);
+    warning.current?.showModal();
+  };
+
+  const heard = (text: string, from: string) => {
+    if (dapp.onMessage(text, from)) return;
+    const report = readReport(text);
+    // A frame inside the page may speak, too, and has no say in what the page is called.
+    if (report && now.current && getDomain(from) === getDomain(now.current.url))
+      record.note({ title: report.title, icon: report.icon });
+  };
+
+  const silent = (is: boolean) => {
+    setIsSilent(is);
+    if (is) dapp.leavePage();
+  };
+
+  const leave = () => {
+    staticDispatch(closeTabAction(tab.id));
+    NavigationService.goBack();
+  };
+
+  const tryAgain = () => {
+    setHasFailed(false);
+    setLife(life + 1);
+  };
+
+  return (
+    <View style={[styles.page, !isShown && styles.hidden]}>
+      <BrowserProgressBar progress={progress} />
+      {isSilent && (
+        <Pressable role="link" onPress={() => links.open(tab.url)} style={styles.notice}>
+          <Notice>{t("browserScreen.withoutWallet")}</Notice>
+        </Pressable>
+      )}
+      <View style={styles.page}>
+        <LivePage
+          key={life}
+          ref={page}
+          url={first}
+          script={PAGE_SCRIPT}
+          userAgent={USER_AGENT}
+          onMessage={heard}
+          onMove={moved}
+          onProgress={setProgress}
+          onSilence={silent}
+          onError={() => setHasFailed(true)}
+        />
+        {hasFailed && <BrowserError onTryAgain={tryAgain} />}
+      </View>
+      {/* Nobody is asked by a page out of sight, or by one of which they have just been warned. */}
+      {isShown && !isWarned && dapp.sheet}
+      <PhishingPopupRef ref={warning} onCancelEffect={leave} onStay={() => setIsWarned(false)} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  page: { flex: 1 },
+  hidden: { display: "none" },
+  notice: { paddingHorizontal: MARGIN, paddingVertical: 4 },
+});
