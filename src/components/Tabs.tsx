@@ -42,8 +42,10 @@ export function Tabs<Key extends string>({ tabs, active, onChange }: TabsProps<K
 
 const styles = createStyles({
   row: { flexDirection: "row", paddingHorizontal: 16 },
+  // A longer label may have more of the width.
   tab: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
     flexDirection: "row",
     alignItems: "center",
     justifyContent: "center",
