@@ -1,13 +1,14 @@
 import { base64 } from "@scure/base";
 import { isWebAddress } from "~/core/web";
 import { attempt } from "~/platform/attempt";
+import { keepPicture } from "./nftPictures";
 import { nftUriResolver } from "./nftUri";
 
 /** What an NFT's host says about it, as far as it is drawn: texts of a sensible length, and the address of a picture. */
 export interface NFTDocument {
   name: string;
   description: string;
-  /** Can be given to an image as it is; "" when there is none. */
+  /** On the web, or among the pictures that this device keeps; "" when there is none. */
   image: string;
   collectionName: string;
   decimals: number;
@@ -17,7 +18,7 @@ export interface NFTDocument {
 
 const PATIENCE = 10_000;
 /** Anybody can put an NFT into a wallet, and what it says is kept with all else. */
-const LONGEST = { name: 200, description: 2000, picture: 200_000 };
+const LONGEST = { name: 200, description: 2000, picture: 500_000 };
 
 type Fields = Record<string, unknown>;
 const fieldsOf = (value: unknown): Fields => (typeof value === "object" && value ? (value as Fields) : {});
@@ -28,7 +29,7 @@ function text(value: unknown, longest: number): string {
 }
 
 /** An address that may be drawn: on the web, or a picture that lies in the address itself. */
-export function pictureAddress(image: unknown, tokenId?: string): string {
+function pictureAddress(image: unknown, tokenId?: string): string {
   const address = nftUriResolver(text(image, Number.POSITIVE_INFINITY), tokenId);
   if (isWebAddress(address)) return address;
   if (!/^data:image\//i.test(address) || address.length > LONGEST.picture) return "";
@@ -63,14 +64,15 @@ async function load(address: string): Promise<unknown> {
   }
 }
 
-export function readNFTDocument(document: unknown, tokenId?: string): NFTDocument | undefined {
+/** Takes what is of use out of a document. */
+export async function readNFTDocument(document: unknown, tokenId?: string): Promise<NFTDocument | undefined> {
   if (typeof document !== "object" || !document) return undefined;
   const { name, description, image, image_url, collection, decimals, properties } = document as Fields;
   const [file] = [fieldsOf(properties).files].flat();
   return {
     name: text(name, LONGEST.name),
     description: text(description, LONGEST.description),
-    image: pictureAddress(image || image_url, tokenId),
+    image: await keepPicture(pictureAddress(image || image_url, tokenId)),
     collectionName: text(fieldsOf(collection).name, LONGEST.name),
     decimals: Number.isInteger(Number(decimals)) ? Math.min(Math.max(Number(decimals), 0), 77) : 0,
     mimeType: text(fieldsOf(file).type, 100),

@@ -68,7 +68,7 @@ export class IAppNftEvm {
 
     const metadata =
       typeof item.metadata === "string" ? await attempt(() => JSON.parse(`${item.metadata}`)) : item.metadata;
-    const listed = readNFTDocument(metadata, tokenId);
+    const listed = await readNFTDocument(metadata, tokenId);
     const uri = nftUriResolver(item.token_uri, tokenId);
     // What the service has read already need not be asked of a stranger's host.
     const document = listed?.image ? listed : await fetchNFTDocument(uri, tokenId);

@@ -1,8 +1,10 @@
+import { useEffect, useState } from "react";
 import { type StyleProp, StyleSheet, type ViewStyle } from "react-native";
 import { Gradient } from "~/components/images/Gradient";
 import { PictureOver } from "~/components/images/PictureOver";
 import { TextVYN } from "~/components/TextVYN";
 import { colorsOf } from "~/features/tokens/TickerDisc";
+import { isKeptPicture, readPicture } from "~/services/nftPictures";
 import type { NFTRecord } from "~/store/nft/state";
 
 type NFTPictureProps = {
@@ -21,11 +23,27 @@ const initialsOf = (name: string) =>
     .slice(0, 2)
     .toUpperCase();
 
+/** The address of a picture that the device keeps, once it is read; any other as it is. */
+function usePictureAddress(address: string): string {
+  const [read, setRead] = useState({ key: "", address: "" });
+  useEffect(() => {
+    if (!isKeptPicture(address)) return;
+    let isWanted = true;
+    readPicture(address).then((picture) => isWanted && setRead({ key: address, address: picture }));
+    return () => {
+      isWanted = false;
+    };
+  }, [address]);
+  if (!isKeptPicture(address)) return address;
+  return read.key === address ? read.address : "";
+}
+
 /** An NFT's picture. Where there is none, its collection's letters stand on the collection's own colour. */
 export function NFTPicture({ nft, letters = 44, style }: NFTPictureProps) {
+  const uri = usePictureAddress(nft.mediaUri);
   const [colour, shade] = colorsOf(nft.collectionId);
   return (
-    <PictureOver source={{ uri: nft.mediaUri }} style={style}>
+    <PictureOver source={{ uri }} style={style}>
       <Gradient colors={[colour, shade]} stops={[0, 1]} angle={150} aria-hidden style={styles.standIn}>
         <TextVYN bold fontSize={letters} lineHeight={letters * 1.3} color="#FFFFFF" numberOfLines={1}>
           {initialsOf(nft.collectionName || nft.name) || "?"}

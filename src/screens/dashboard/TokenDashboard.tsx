@@ -10,9 +10,14 @@ import { ChainHeader } from "./ChainHeader";
 type TokenDashboardProps = {
   /** What scrolls away above the rows. */
   header: ReactElement;
+  /** What stays at the top once it is scrolled up to there. */
+  tabs?: ReactElement;
   refreshing: boolean;
   onRefresh: () => void;
 };
+
+const TABS = "tabs";
+const FIRST = [0];
 
 /** The chain that a row opens, if it opens one. What kind of row a key stands for never changes. */
 function chainOf(key: string) {
@@ -21,7 +26,7 @@ function chainOf(key: string) {
 }
 
 /** What the main wallet holds, chain by chain. The rows read their own figures: here are only their keys. */
-export function TokenDashboard({ header, refreshing, onRefresh }: TokenDashboardProps) {
+export function TokenDashboard({ header, tabs, refreshing, onRefresh }: TokenDashboardProps) {
   const keys = useSelector(dashboardKeysSelector);
   const [folded, setFolded] = useState<readonly string[]>([]);
   const [swiped, setSwiped] = useState<string>();
@@ -49,11 +54,13 @@ export function TokenDashboard({ header, refreshing, onRefresh }: TokenDashboard
   return (
     <List
       ref={list}
-      data={shown}
+      data={tabs ? [TABS, ...shown] : shown}
+      stickyHeaderIndices={tabs && FIRST}
       extraData={swiped}
       keyExtractor={(key) => key}
-      getItemType={(key) => (chainOf(key) ? "chain" : "asset")}
+      getItemType={(key) => (key === TABS ? key : chainOf(key) ? "chain" : "asset")}
       renderItem={({ item: key }) => {
+        if (tabs && key === TABS) return tabs;
         const chain = chainOf(key);
         if (!chain) return <AssetRow id={key} swiped={swiped} onSwipe={setSwiped} onRemove={moveGently} />;
         return <ChainHeader chain={chain} isOpen={!folded.includes(key)} onFold={() => fold(key)} />;

@@ -6,6 +6,7 @@ import { SSafeAreaView } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
 import { Tabs } from "~/components/Tabs";
+import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
@@ -30,6 +31,7 @@ async function openScanner() {
 export default function NewDashBoardScreen() {
   const { mixpanelTrackEvent } = useMixpanel();
   const { t } = useTranslation();
+  const { mainBackground } = useColors();
   const switcher = useRef<SheetHandle>(null);
   const { m: hasNFTs } = useSelector(acSelector);
   const [tab, setTab] = useState<"tokens" | "collectibles">("tokens");
@@ -57,27 +59,27 @@ export default function NewDashBoardScreen() {
 
   const header = useMemo(
     () => (
-      <>
-        <View style={styles.card}>
-          <BalanceAccount
-            type="dashboard"
-            onSend={press.send}
-            onReceive={press.receive}
-            onBuy={press.buy}
-            onSwap={press.swap}
-          />
-        </View>
-        {hasNFTs && (
-          <Tabs
-            tabs={(["tokens", "collectibles"] as const).map((key) => ({ key, label: t(`dashboardScreen.${key}`) }))}
-            active={tab}
-            onChange={setTab}
-          />
-        )}
-      </>
+      <View style={styles.card}>
+        <BalanceAccount
+          type="dashboard"
+          onSend={press.send}
+          onReceive={press.receive}
+          onBuy={press.buy}
+          onSwap={press.swap}
+        />
+      </View>
     ),
-    [press, hasNFTs, tab, t],
+    [press],
   );
+  const tabs = hasNFTs ? (
+    <View style={{ backgroundColor: mainBackground }}>
+      <Tabs
+        tabs={(["tokens", "collectibles"] as const).map((key) => ({ key, label: t(`dashboardScreen.${key}`) }))}
+        active={tab}
+        onChange={setTab}
+      />
+    </View>
+  ) : undefined;
 
   return (
     <SSafeAreaView edges={["top"]} marginBottom={0}>
@@ -90,9 +92,9 @@ export default function NewDashBoardScreen() {
       />
       <View style={styles.body}>
         {showsNFTs ? (
-          <NFTDashboard focused header={header} {...refresh} />
+          <NFTDashboard focused header={header} tabs={tabs} {...refresh} />
         ) : (
-          <TokenDashboard header={header} {...refresh} />
+          <TokenDashboard header={header} tabs={tabs} {...refresh} />
         )}
       </View>
       <ChooseMainWalletModalRef ref={switcher} />

@@ -32,26 +32,29 @@ type NFTDashboardProps = {
   focused: boolean;
   /** What scrolls away above the rows. */
   header: ReactElement;
+  /** What stays at the top once it is scrolled up to there. */
+  tabs?: ReactElement;
   refreshing: boolean;
   onRefresh: () => void;
 };
 
-type Row = { key: string; chainId: number; cards?: NFTCollectionCard[] };
+/** A chain, two of its collections, or something that is there once. */
+type Row = { key: string; chainId?: number; cards?: NFTCollectionCard[]; element?: ReactElement };
 
-const rowsOf = ({ section: { chainId }, data }: NFTDashboardSection, isOpen: boolean): Row[] => [
-  { key: String(chainId), chainId },
+const FIRST = [0];
+
+const rowsOf = ({ section: { chainId }, data }: NFTDashboardSection, isOpen: boolean): Row[] => {
   // Named by what is in it: cards may move from one row to another.
-  ...(isOpen
-    ? data.map((cards, at) => ({ key: [at, ...cards.flatMap(({ nftIds }) => nftIds)].join("_"), chainId, cards }))
-    : []),
-];
+  const nameOf = (cards: NFTCollectionCard[], at: number) => [at, ...cards.flatMap(({ nftIds }) => nftIds)].join("_");
+  const cards = isOpen ? data.map((row, at) => ({ key: nameOf(row, at), cards: row })) : [];
+  return [{ key: String(chainId), chainId }, ...cards];
+};
 
 const addNFT = () => NavigationService.navigate(Screen_Name.NFTImportScreen);
 
 /** The NFTs of the main wallet, by chain and collection. */
-export function NFTDashboard({ focused, header, refreshing, onRefresh }: NFTDashboardProps) {
+export function NFTDashboard({ focused, header, tabs, refreshing, onRefresh }: NFTDashboardProps) {
   useCountRender();
-  const { t } = useTranslation();
   const { sections } = useSelector(nftDashboardSelector);
   const wallet = useSelector(mainWalletSelector)?.address;
   const { stateSetUpWallet } = useVYNContext();
@@ -63,7 +66,7 @@ export function NFTDashboard({ focused, header, refreshing, onRefresh }: NFTDash
     if (focused && wallet && stateSetUpWallet) staticDispatch(fetchNFTs());
   }, [focused, wallet, stateSetUpWallet]);
 
-  const rows = useMemo(
+  const found = useMemo(
     () => sections.flatMap((section) => rowsOf(section, !folded.includes(section.section.chainId))),
     [sections, folded],
   );
@@ -74,33 +77,29 @@ export function NFTDashboard({ focused, header, refreshing, onRefresh }: NFTDash
     setFolded(folded.includes(chainId) ? folded.filter((other) => other !== chainId) : [...folded, chainId]);
   };
 
+  const rows: Row[] = [
+    ...(tabs ? [{ key: "tabs", element: tabs }] : []),
+    found.length ? { key: "add", element: <Add /> } : { key: "nothing", element: <Nothing /> },
+    ...found,
+  ];
   return (
     <List
       ref={list}
       data={rows}
+      stickyHeaderIndices={tabs && FIRST}
       keyExtractor={({ key }) => key}
-      getItemType={({ cards }) => (cards ? "cards" : "chain")}
-      renderItem={({ item: { chainId, cards } }) => {
+      getItemType={({ key, element, cards }) => (element ? key : cards ? "cards" : "chain")}
+      renderItem={({ item: { chainId, cards, element } }) => {
+        if (element) return element;
         if (cards) return <Cards cards={cards} />;
+        if (chainId === undefined) return null;
         const { title = "", shortName = "" } = chainConfigs[chainId] ?? {};
         const chain = { chainId, name: title, protocol: shortName };
         return (
           <ChainHeader hasNoFigures chain={chain} isOpen={!folded.includes(chainId)} onFold={() => fold(chainId)} />
         );
       }}
-      ListHeaderComponent={
-        <>
-          {header}
-          {rows.length > 0 && (
-            <View style={styles.add}>
-              <Button outline small block icon="add-filled" onClick={addNFT}>
-                {t("nftDashboardScreen.addNFT")}
-              </Button>
-            </View>
-          )}
-        </>
-      }
-      ListEmptyComponent={<Nothing />}
+      ListHeaderComponent={header}
       ListFooterComponent={<View style={{ height: folded.length ? 100 : 16 }} />}
       // What is found while somebody looks must not push the page about.
       maintainVisibleContentPosition={{ disabled: true }}
@@ -108,6 +107,17 @@ export function NFTDashboard({ focused, header, refreshing, onRefresh }: NFTDash
       refreshing={refreshing}
       onRefresh={onRefresh}
     />
+  );
+}
+
+function Add() {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.add}>
+      <Button outline small block icon="add-filled" onClick={addNFT}>
+        {t("nftDashboardScreen.addNFT")}
+      </Button>
+    </View>
   );
 }
 

@@ -15,7 +15,7 @@ import { readState, staticDispatch } from "~/store/access";
 import { networkInAppSelector } from "~/store/config/selectors";
 import { addNFT } from "~/store/nft/actions";
 import { nftIdsSelector } from "~/store/nft/selectors";
-import { VYNController } from "~/wallet/controller";
+import { lookUpNFT } from "~/store/nft/workflow";
 import { importChains } from "./importChains";
 
 /** One token, one text: "007" is the seventh, like "7". */
@@ -42,10 +42,9 @@ export default function NFTImportScreen() {
 
   const bringIn = async () => {
     const shown = nftIdsSelector(readState(), { excludeHidden: true });
-    if (shown.includes(constructNFTId(chainId, address, tokenId))) return fail("alreadyImportedNFT");
-    const found = await (isSolana
-      ? VYNController.getWalletSolanaController()?.fetchNFTByMint(address)
-      : VYNController.getNFTEvmController()?.fetchNFT(chainId, address, tokenId));
+    const id = constructNFTId(chainId, address, tokenId);
+    if (shown.includes(id)) return fail("alreadyImportedNFT");
+    const found = await lookUpNFT(id);
     if (!found) return;
     if (!found.nft) return fail(found.error === "not_owner" ? "notOwnerNFT" : "notFoundNFT");
     staticDispatch(addNFT(found.nft));

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { held } from "~/wallet/controller";
 import { createTestStore } from "../testStore";
 import type { WalletInfo } from "../wallet/state";
-import { fetchNFTs, fetchNFTsSuccess, hideNFT } from "./actions";
+import { fetchNFTs, fetchNFTsSuccess, hideNFT, removeNFT } from "./actions";
 import { nftDashboardSelector, nftFromIdSelector, nftIdsSelector, nftsFromIdsSelector } from "./selectors";
 import type { NFTRecord } from "./state";
 import { nftSagas } from "./workflow";
@@ -36,6 +36,8 @@ beforeEach(async () => {
       return found;
     },
     isNFTOwnerByWallet: async (_chainId: number, { id }: NFTRecord) => world.holds[id],
+    fetchNFT: async (_chainId: number, _contract: string, tokenId: string) =>
+      tokenId === "8" ? { nft: nft(1, 8, { id: "1_0xC_8" }), error: null } : { nft: null, error: "not_owner" },
     getERC1155Balance: async () => world.units || undefined,
   } as never;
   held.walletSolana = {
@@ -66,6 +68,15 @@ test("only what the chain says is gone vanishes, and what a late list still has 
   await search();
   expect(ids()).toEqual(["1_1", "137_5"]);
   expect(state().nft.stateQuery.hasFailed).toBeUndefined();
+});
+
+test("what another wallet has parted with is found again where this one still has some", async () => {
+  const shared = ["8", "9"].map((number) => nft(1, Number(number), { id: `1_0xC_${number}` }));
+  for (const wallet of ["0xMe", "0xYou"]) app.store.dispatch(fetchNFTsSuccess(wallet, shared));
+  for (const { id } of shared) app.store.dispatch(removeNFT("0xYou", id));
+  expect(ids()).toEqual([]);
+  await search();
+  expect(ids()).toEqual(["1_0xC_8"]);
 });
 
 test("the NFT tab shows collections by chain, two in a row, without what is hidden", () => {

@@ -1,7 +1,8 @@
 import { all, call, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
+import { forgetPictures } from "~/services/nftPictures";
 import { VYNController } from "~/wallet/controller";
-import { findLeavingNFTs, resumeNFTs } from "~/wallet/nftTransfers";
+import { findLeavingNFTs, type NFTFetchResult, resumeNFTs } from "~/wallet/nftTransfers";
 import { readState, staticDispatch } from "../access";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
@@ -98,9 +99,26 @@ export function* recheckNFTOwnership(wallet: WalletInfo, records: NFTRecord[]) {
   for (const [at, { id }] of records.entries()) if (answers[at] === false) yield put(removeNFT(wallet.address, id));
 }
 
+/** One NFT of the main wallet, by its id. */
+export async function lookUpNFT(id: string): Promise<NFTFetchResult | undefined> {
+  const [chainId, contract = "", tokenId = ""] = id.split("_");
+  return Number(chainId) === NonEVMChainId.SOL
+    ? VYNController.getWalletSolanaController()?.fetchNFTByMint(contract)
+    : VYNController.getNFTEvmController()?.fetchNFT(Number(chainId), contract, tokenId);
+}
+
+/** All wallets share one record of an NFT. When one of them parts with it, the others' has to be found again. */
+function* findRecordAgain({ address }: WalletInfo, id: string) {
+  const found: NFTFetchResult | undefined = yield call(lookUpNFT, id);
+  if (found?.nft) yield put(fetchNFTsSuccess(address, [found.nft]));
+  if (found?.error === "not_owner") yield put(removeNFT(address, id));
+}
+
 function* recheckAll(wallet: WalletInfo) {
+  const { nftIds, nfts }: RootState["nft"] = yield select((state: RootState) => state.nft);
+  const lost = (nftIds[wallet.address] ?? []).filter((id) => !(id in nfts));
   const records: NFTRecord[] = yield select(allNFTsOfWalletSelector(wallet.address));
-  yield call(recheckNFTOwnership, wallet, records);
+  yield all([call(recheckNFTOwnership, wallet, records), ...lost.map((id) => call(findRecordAgain, wallet, id))]);
 }
 
 function* fetchNFTsSaga() {
@@ -138,6 +156,8 @@ const carrierFor = (chainId: number) =>
 /** Goes on with what was on its way when the app ended. */
 function* resumeTransfers({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   yield call(resumeNFTs, payload.data.wallet, carrierFor);
+  const records: NFTRecord[] = yield select(({ nft }: RootState) => Object.values(nft.nfts));
+  yield call(forgetPictures, new Set(records.map(({ mediaUri }) => mediaUri)));
 }
 
 export function* nftSagas() {
