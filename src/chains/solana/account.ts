@@ -80,6 +80,10 @@ export class SolanaAccount extends Account {
   private planToken = async (to: string, amount: string, token: SolanaToken) =>
     planToken(this.client, await this.address(), to, amount, token);
 
+  /** The least that somebody can be paid in SOL: a new account needs its deposit. */
+  leastFor = async (to: string): Promise<string> =>
+    toSol((await this.client.accountAt(to)) ? 0 : await this.client.depositFor(0));
+
   /** The largest payment in SOL, with its fee. A little stays: the chain closes accounts that hold less. */
   async findLargestPayment(to: string) {
     const own = await this.address();

@@ -194,9 +194,14 @@ test("a token is described by the public list, by itself or by the explorer", as
   expect(await wallet.getAssetMeta(tokenAccountOf(friend, USDT))).toBeNull();
 });
 
-test("the largest payment leaves what an account must hold", async () => {
-  expect(await wallet.findLargestPayment(friend)).toEqual({ amount: "9.998995", fee: "0.000005" });
-  expect((await settled(await wallet.sendSol(friend, "9.998995")))?.status).toBe("successful");
+test("the largest payment leaves what an account must hold, and the least gives the receiver as much", async () => {
+  const [least = "", none] = [await wallet.findLeastFor(friend), await wallet.findLeastFor(info.addressSolana)];
+  expect([Number(least) > 0, none]).toEqual([true, "0"]);
+  expect((await wallet.sendSol(friend, "0.000001"))?.error?.message).toBe("minimumTransferForRent");
+  expect((await settled(await wallet.sendSol(friend, least)))?.status).toBe("successful");
+  const { amount = "", fee } = (await wallet.findLargestPayment(friend)) ?? {};
+  expect([fee, Number(amount) > 9.99]).toEqual(["0.000005", true]);
+  expect((await settled(await wallet.sendSol(friend, amount)))?.status).toBe("successful");
   expect((await balances())[0]).toBe("0.001");
 });
 

@@ -38,6 +38,10 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   ): Promise<string | undefined> =>
     attempt(async () => (await this.open()).estimateToken(receiver, amount, { address, decimals }));
 
+  /** The least that somebody can be paid in SOL: a new account needs its deposit. Nothing while the chain has not told. */
+  findLeastFor = (receiver: string): Promise<string | undefined> =>
+    attempt(async () => (await this.open()).leastFor(receiver));
+
   /** The largest payment in SOL that the wallet can make, and its fee. */
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
