@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { isAddress, recoverMessageAddress } from "viem";
 import type { SubstrateChain } from "../substrate/chain";
+import { newsFor } from "./news";
 import { vynHistory } from "./vynHistory";
 
 const FIVE_MINUTES = 300_000;
@@ -57,6 +58,7 @@ export async function gateway(request: Request, path: string, vyn?: () => Substr
     if (request.method === "DELETE") bound.delete(query.get("fcm_token") ?? "");
     return Response.json({});
   }
+  if (path === "r7q/notification/list") return newsFor(wallet, query);
   if (path === "platform-gateway/api/v1/dashboard/vyc20" && vyn) return vynHistory(vyn, request);
   return new Response("Not found", { status: 404 });
 }

@@ -61,6 +61,7 @@ const screens: Record<string, ComponentType> = {
   WCSessionDetail: lazyScreen(() => import("~/screens/walletconnect/WCSessionDetailScreen")),
   WCRequestScreen: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
   WCRequestScreenV2: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
+  Notification: lazyScreen(() => import("~/screens/notifications/NotificationScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

@@ -62,6 +62,14 @@ export const fetchTransactionVYNChainApi = (query: { page: number; size: number;
     headers: { Token: store?.getState().auth.tokenVYNScan[mainAddress()] ?? "" },
   });
 
+export interface NotificationEntry {
+  id: number;
+  /** Both may name wallets by "<address>". */
+  title?: string;
+  body?: string;
+  uri?: string;
+}
+
 type Device = { fcm_token: string };
 
 export const authApi = {
@@ -76,7 +84,13 @@ export const authApi = {
     }),
   bindFcm_v2: (device: Device, token: string) => frontDoor.post("/wallet-api/api/v1/device", device, as(token)),
   unBindFcm_v2: (device: Device, token: string) => frontDoor.delete("/wallet-api/api/v1/device", device, as(token)),
-  listNotification: (query: object) => apiVYNScan.get("/r7q/notification/list", { ...query }),
+  /** A page of what has been published for a wallet, counted from 1, newest first. `token` is the wallet's second login. */
+  listNotification: (query: { wallet: string; page: number; size: number }, token: string) =>
+    apiVYNScan.get<{ pagination?: { page: number; total_page: number }; page_data?: NotificationEntry[] }>(
+      "/r7q/notification/list",
+      { ...query, get_total_count: true, sort: "-published_time" },
+      { headers: { token } },
+    ),
   checkActiveCode: (query: { code: string; imei: string }) => apiClient.get("/airdrop/public/code", query),
   requestAirdrop: (claim: { code: string; imei: string; bep20_address: string; vyc20_address: string }) =>
     apiClient.post<{ airdrop_detail?: object }>("/airdrop/public/airdrop", claim),

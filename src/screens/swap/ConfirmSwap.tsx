@@ -1,4 +1,4 @@
-import { type Ref, useCallback, useImperativeHandle, useRef, useState } from "react";
+import { type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from "react";
 import { View } from "react-native";
 import { BigAmount } from "~/components/BigAmount";
 import { DetailRow } from "~/components/DetailRow";
@@ -6,9 +6,9 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { ConfirmSheet } from "~/components/sheets/ConfirmSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
-import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
-import { formatNumbericWithDecimals } from "~/core/amounts";
+import { useScreenFocused } from "~/components/useScreenFocused";
+import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
 import { getNameByTypeAggregator } from "~/core/texts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapOrder } from "~/features/swap/sendSwap";
@@ -37,6 +37,7 @@ export function ConfirmModal({ ref, nativeToken, onConfirm, onCancel }: ConfirmM
   const sheet = useRef<SheetHandle>(null);
   const [order, setOrder] = useState<SwapOrder>();
   const undecided = useRef<SwapOrder>(undefined);
+  const endsAt = useRef(0);
 
   /** Closes the sheet and hands its order out, once. */
   const decide = useCallback(() => {
@@ -48,10 +49,17 @@ export function ConfirmModal({ ref, nativeToken, onConfirm, onCancel }: ConfirmM
   const leave = useCallback(() => {
     if (decide()) onCancel();
   }, [decide, onCancel]);
-  useBlurScreen({ onBlurNavigation: leave });
+  // The lock takes the sheet away. Whoever comes back in time finds what they left.
+  const isSeen = useScreenFocused();
+  useEffect(() => {
+    if (!isSeen || !undecided.current) return;
+    if (Date.now() > endsAt.current) leave();
+    else sheet.current?.showModal();
+  }, [isSeen, leave]);
   useImperativeHandle(ref, () => ({
     showModal(next) {
       undecided.current = next;
+      endsAt.current = Date.now() + next.expiry * 60_000;
       setOrder(next);
       sheet.current?.showModal();
     },
@@ -104,16 +112,21 @@ function Facts({ order, nativeToken }: { order: SwapOrder; nativeToken?: TokenLi
 
 type SideProps = { label: string; token: TokenListToken; amount: string; usd?: string };
 
-const Side = ({ label, token, amount, usd }: SideProps) => (
-  <View style={styles.side}>
-    <TokenPicture token={token} size={36} />
-    <BigAmount
-      label={label}
-      amount={`${formatNumbericWithDecimals(amount, 6)} ${token.symbol.toUpperCase()}`}
-      note={Number(usd) ? `${formatNumbericWithDecimals(usd, 2)} USD` : undefined}
-    />
-  </View>
-);
+function Side({ label, token, amount, usd }: SideProps) {
+  const [short, exact] = [formatNumbericWithDecimals(amount, 6), formatNumberic(amount)];
+  // Nobody confirms more than they have read: all digits follow where the figure is only their beginning.
+  const notes = [short !== exact && exact, Number(usd) && `${formatNumbericWithDecimals(usd, 2)} USD`];
+  return (
+    <View style={styles.side}>
+      <TokenPicture token={token} size={36} />
+      <BigAmount
+        label={label}
+        amount={`${short} ${token.symbol.toUpperCase()}`}
+        note={notes.filter(Boolean).join(" · ") || undefined}
+      />
+    </View>
+  );
+}
 
 const styles = createStyles({
   side: { alignItems: "center", gap: 4 },

@@ -1,0 +1,80 @@
+import { Pressable, View } from "react-native";
+import { useSelector } from "react-redux";
+import { EmptyState } from "~/components/EmptyState";
+import { ErrorState } from "~/components/ErrorState";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
+import { List } from "~/components/List";
+import { SkeletonRows } from "~/components/SkeletonRows";
+import { createStyles, MARGIN } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { formatContentWithWallet } from "~/core/texts";
+import { useTranslation } from "~/i18n";
+import { links } from "~/platform/links";
+import type { NotificationEntry } from "~/services/gatewayApi";
+import { listWalletSelector } from "~/store/wallet/selectors";
+import { bodyOf, mayOpen } from "./entries";
+import { useNotifications } from "./useNotifications";
+
+/** The maker's news for the main wallet. */
+export function NotificationActionScreen() {
+  const { t } = useTranslation();
+  const { entries, isLoading, hasFailed, refresh, retry, loadMore } = useNotifications();
+  const empty = hasFailed ? (
+    <ErrorState onRetry={retry} />
+  ) : isLoading ? (
+    <SkeletonRows />
+  ) : (
+    <EmptyState picture={AppImages.notification}>{t("notificationScreen.emptyNotiLabel")}</EmptyState>
+  );
+  return (
+    <List
+      data={entries}
+      keyExtractor={({ id }, at) => `${id}_${at}`}
+      renderItem={({ item }) => <Entry entry={item} />}
+      onRefresh={refresh}
+      onEndReachedThreshold={0.1}
+      onLoadMore={loadMore}
+      loadingMore={isLoading && entries.length > 0}
+      ListEmptyComponent={empty}
+    />
+  );
+}
+
+function Entry({ entry }: { entry: NotificationEntry }) {
+  const colors = useColors();
+  const wallets = useSelector(listWalletSelector);
+  const { uri = "" } = entry;
+  const opens = mayOpen(uri);
+  return (
+    <Pressable
+      role={opens ? "link" : undefined}
+      disabled={!opens}
+      focusable={opens}
+      onPress={() => links.open(uri)}
+      style={({ pressed }) => [styles.row, { borderColor: colors.seperator }, pressed && styles.pressed]}
+    >
+      <View style={styles.words}>
+        <TextVYN typo="body" large bold>
+          {formatContentWithWallet(entry.title ?? "", wallets)}
+        </TextVYN>
+        <TextVYN sub>{formatContentWithWallet(bodyOf(entry), wallets)}</TextVYN>
+      </View>
+      {opens && <AppIcon name="open_in_new-round" size={20} color={colors.textSub} />}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    marginHorizontal: MARGIN,
+    paddingVertical: 16,
+    borderBottomWidth: 1,
+  },
+  words: { flex: 1, gap: 4 },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,20 @@
+import { Page } from "~/components/Page";
+import { Tabs } from "~/components/Tabs";
+import { useScreenTabs } from "~/components/useScreenTabs";
+import { useTranslation } from "~/i18n";
+import { Screen_Name } from "~/services/screenNames";
+import { NotificationActionScreen } from "./NotificationList";
+
+const tabs = ["action", "crosschain"] as const;
+
+/** What the maker has to tell. */
+export default function NotificationScreen() {
+  const { t } = useTranslation();
+  const [tab, setTab] = useScreenTabs(Screen_Name.Notification, tabs);
+  return (
+    <Page fills title={t("notificationScreen.title")}>
+      <Tabs tabs={tabs.map((key) => ({ key, label: t(`notificationScreen.${key}`) }))} active={tab} onChange={setTab} />
+      {tab === "action" && <NotificationActionScreen />}
+    </Page>
+  );
+}

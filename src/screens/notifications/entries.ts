@@ -1,0 +1,16 @@
+import type { NotificationEntry } from "~/services/gatewayApi";
+
+/** The app's own address form. */
+const SCHEME = "dazizuriv:";
+
+/** Whether a link leads to the web or into this app. Anything else on the device is no business of the news. */
+export function mayOpen(uri: string): boolean {
+  return URL.canParse(uri) && ["http:", "https:", SCHEME].includes(new URL(uri).protocol);
+}
+
+/** One release note was published without its text. */
+const bodies: Partial<Record<number, string>> = {
+  298: "- Support connecting to DApps on Solana & Polkadot\n- UX/UI improvements",
+};
+
+export const bodyOf = ({ id, body }: NotificationEntry) => bodies[id] ?? body ?? "";
