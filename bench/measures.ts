@@ -5,6 +5,7 @@ import { middle } from "./middle";
 import { skipPauses } from "./pauses";
 import { measurePhone } from "./phone";
 import { measureRefresh } from "./refresh";
+import { measureSwap } from "./swap";
 import { measureUnlock } from "./unlock";
 
 const rounds = 11;
@@ -58,6 +59,7 @@ export async function measure(pages: Pages, ...starts: PhoneStarts): Promise<[st
       ["Writes of the state while 100 balances arrive", saving.writes],
       [`Requests to refresh ${refresh.tokens} tokens on ${SIMULATED.length} chains`, refresh.requests],
       ["That refresh, to one plain read of each chain", ratio(refresh.refresh, refresh.plain)],
+      ["Last digit to all swap routes, to the slowest market", ratio(await measureSwap(pages.app), 1)],
       ["A new wallet, to one EVM key of a common library", ratio(usual("create"), usual("plain"))],
       ["An imported wallet, to that key", ratio(usual("import"), usual("plain"))],
       ["Frames in a row that the first new wallet holds up", usual("halt")],

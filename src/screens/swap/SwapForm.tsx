@@ -42,12 +42,19 @@ export function AggreagtorSwapScreen() {
 
   /** The route for the amount, not only for the rate. */
   const route = isReal && !fault ? chosen : undefined;
-  const hasNoRoute = !isLoading && !chosen && from !== undefined && to !== undefined;
+  const hasNoRoute = isReal && !fault && !isLoading && !chosen;
   const label = () => {
     if (isExecuting) return t("aggSwapScreen.labelExcuting");
-    if (fault) return t("evmSwapScreen.insufficientFund");
+    if (fault && fault !== "decimals") return t("evmSwapScreen.insufficientFund");
     if (isLoading && isReal) return t("aggSwapScreen.labelLoading");
     return t(`aggSwapScreen.${hasNoRoute ? "labelNoRoute" : "labelSwapNow"}`);
+  };
+  /** Why the button cannot be pressed, where its label does not say all. */
+  const reason = () => {
+    if (fault === "noGas") return t("evmSwapScreen.insufficientGas", { nativeSymbol: coin?.symbol ?? "" });
+    if (fault === "decimals" && from)
+      return t("sendTokenScreen.errorMessageDecimals", { symbol: from.symbol.toUpperCase(), decimals: from.decimals });
+    return hasNoRoute ? t("evmSwapScreen.invalidSwapDervivedOrSwapState") : undefined;
   };
 
   return (
@@ -99,9 +106,9 @@ export function AggreagtorSwapScreen() {
       <Button primary block disabled={!swap.isReady} loading={isExecuting || (isLoading && isReal)} onClick={swap.ask}>
         {label()}
       </Button>
-      {hasNoRoute && !fault && (
+      {reason() && (
         <TextVYN sub textAlign="center" role="status">
-          {t("evmSwapScreen.invalidSwapDervivedOrSwapState")}
+          {reason()}
         </TextVYN>
       )}
 

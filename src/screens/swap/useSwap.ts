@@ -74,7 +74,9 @@ export function useSwap() {
   return {
     ...{ form, routes, isReal, fault, coin, isReady, isExecuting, status, confirmation, outcome, ask, confirm },
     balanceOf,
-    takeMost: purse && (() => form.type(largestSwap(purse))),
+    takeMost() {
+      if (purse && balanceOf(purse.token) !== undefined) form.type(largestSwap(purse));
+    },
     canProtect: Boolean(AggregatorSwap.getRPCProtecedMev(chainName)),
     proofSheet: sending.sheet,
   };

@@ -1,0 +1,129 @@
+import type { Page } from "@playwright/test";
+import type { App } from "./app";
+import { expect, test } from "./fixtures";
+
+const confirmation = (page: Page) => page.getByRole("dialog", { name: "Swap confirm" });
+
+/** A new wallet with 10 BNB and 1,000 of each token, on the swap screen. */
+async function begins(app: App) {
+  await app.createsWallet();
+  await expect(app.page.getByRole("button", { name: "1,000 USDT" })).toHaveCount(2);
+  await app.button("Swap").click();
+}
+
+async function chooses(app: App, side: "From" | "To", symbol: string) {
+  await app.page.getByRole("button", { name: new RegExp(`^${side}: [A-Z.]+$`) }).click();
+  const tokens = app.page.getByRole("dialog", { name: side === "From" ? "You pay" : "You get" });
+  await tokens.getByPlaceholder("Enter token address or name").fill(symbol);
+  await tokens
+    .getByRole("button", { name: new RegExp(`^${symbol}\\b`) })
+    .first()
+    .click();
+}
+
+/** Swaps what the form says, and gives what the sheet has promised. */
+async function swaps(app: App, amount: string) {
+  await app.typesAmount(amount);
+  await app.button("Swap now").click();
+  await expect(confirmation(app.page)).toContainText("Minimum received");
+  const figures = confirmation(app.page).getByText(/^[\d,.]+ [A-Z]+$/);
+  const [promised] = (await figures.allTextContents()).filter((text) => !text.endsWith(" USD")).slice(1);
+  await app.button("Confirm").click();
+  await app.sees("Enter your passcode");
+  await app.typesPin();
+  return promised;
+}
+
+async function reads(app: App, outcome: "Complete" | "Failed") {
+  await expect(app.page.getByText(outcome, { exact: true })).toBeVisible({ timeout: 30_000 });
+  await app.button("Done").click();
+}
+
+test("a coin for a token, that for another one, and that for the coin: each as confirmed, protected or not", async ({
+  app,
+  page,
+}) => {
+  const broadcasts: string[] = [];
+  page.on("request", (request) => {
+    if (request.postData()?.includes("eth_sendRawTransaction")) broadcasts.push(new URL(request.url()).pathname);
+  });
+  await begins(app);
+  expect(await swaps(app, "0.5")).toBe("319.84 USDT");
+  await reads(app, "Complete");
+  expect(new Set(broadcasts.splice(0))).toEqual(new Set(["/rpc/56~protected"]));
+
+  await chooses(app, "From", "USDT");
+  await chooses(app, "To", "BUSD");
+  expect(await swaps(app, "100")).toBe("99.95 BUSD");
+  await reads(app, "Complete");
+  expect(new Set(broadcasts.splice(0))).toEqual(new Set(["/rpc/56", "/rpc/56~protected"]));
+
+  await chooses(app, "To", "BNB");
+  await app.typesAmount("640");
+  await page.getByRole("switch", { name: "MEV protection" }).click();
+  expect(await swaps(app, "640")).toBe("0.9995 BNB");
+  await reads(app, "Complete");
+  expect(new Set(broadcasts.splice(0))).toEqual(new Set(["/rpc/56"]));
+
+  await app.button("Back").click();
+  await app.sees("579.84 USDT", "1,099.95 BUSD");
+  await app.taps("579.84 USDT");
+  await app.sees("Swap USDT", "-640 USDT", "-100 USDT");
+});
+
+test("a market that is late, wrong or silent is missing from the list, and holds nobody up", async ({
+  app,
+  chain,
+  page,
+}) => {
+  await begins(app);
+  const troubles = [
+    { path: "swap/kyber", how: "slow" },
+    { path: "swap/oneinch", how: "wrong" },
+    { path: "swap/zerox", how: "down" },
+  ] as const;
+  await chain.weather({ troubles: [...troubles] });
+  await app.typesAmount("1");
+  await expect(app.button("Swap now")).toBeEnabled({ timeout: 4000 });
+  await page.getByRole("button", { name: /^Provider/ }).click();
+  const markets = page.getByRole("dialog", { name: "Provider" }).getByRole("radio");
+  await expect(markets).toHaveText([/ParaSwap.*Best route.*639\.04 USDT/, /Chainge Finance.*638\.08 USDT/]);
+  await markets.nth(1).click();
+  await app.button("Done").click();
+  await app.sees("Chainge Finance", "638.08");
+
+  await chain.weather({ troubles: [{ path: "swap/", how: "down" }] });
+  await app.typesAmount("2");
+  await app.sees("No route");
+  await expect(page.getByText("Chainge Finance")).toBeHidden();
+  await expect(app.button("No route")).toBeDisabled();
+});
+
+test("what is confirmed outlasts a moment out of sight, and the end of the app: it is swapped once", async ({
+  app,
+  chain,
+  page,
+}) => {
+  await begins(app);
+  await app.typesAmount("1");
+  await app.button("Swap now").click();
+  await expect(confirmation(page)).toContainText("639.68 USDT");
+  // The app locks, and by now the markets have another price or none.
+  await chain.weather({ troubles: [{ path: "swap/", how: "down" }] });
+  await app.leavesFor(60);
+  await app.typesPin();
+  await expect(confirmation(page)).toContainText("639.68 USDT");
+  await app.button("Confirm").click();
+  await app.sees("Enter your passcode");
+  const leaves = page.waitForRequest((request) => request.postData()?.includes("eth_sendRawTransaction") ?? false);
+  await app.typesPin();
+  await leaves;
+  await page.reload();
+
+  await app.typesPin();
+  await app.button("Swap").click();
+  await reads(app, "Complete");
+  await app.button("Back").click();
+  await app.taps("1,639.68 USDT");
+  await expect(page.getByText("+639.68 USDT")).toHaveCount(1);
+});
