@@ -69,6 +69,9 @@ test("a coin for a token, that for another one, and that for the coin: each as c
   await app.sees("579.84 USDT", "1,099.95 BUSD");
   await app.taps("579.84 USDT");
   await app.sees("Swap USDT", "-640 USDT", "-100 USDT");
+  await app.button("Swap").click();
+  await app.sees("From", "Swap now");
+  await expect(page.getByRole("button", { name: "From: USDT" })).toBeVisible();
 });
 
 test("a market that is late, wrong or silent is missing from the list, and holds nobody up", async ({
