@@ -103,12 +103,30 @@ export class App {
     await this.page.getByRole("button", { name: "Import wallet" }).click();
   }
 
+  /** From the Wallet tab and back to it, with more chains on it. */
+  async switchesOn(...chains: string[]) {
+    await this.taps("Settings");
+    await this.taps("Network Appearance");
+    for (const name of chains) await this.page.getByRole("switch", { name }).click();
+    await this.taps("Back");
+    await this.button("Wallet").click();
+  }
+
   /** From the Wallet tab to the send screen of a coin or token. */
   async opensSending(asset: string) {
     await this.taps(asset);
     await expect(this.page.getByText("History", { exact: true })).toBeVisible();
     await this.tapsOn(this.button("Send"));
     await expect(this.page.getByText("Receive wallet")).toBeVisible();
+  }
+
+  /** Agrees to what the sheet shows, and proves who they are. */
+  async confirmsPayment() {
+    await this.button("Send").click();
+    await this.page.getByRole("dialog", { name: "Transfer confirm" }).waitFor();
+    await this.button("Confirm").click();
+    await this.sees("Enter your passcode");
+    await this.typesPin();
   }
 
   async pastesReceiver(receiver: string) {

@@ -29,6 +29,20 @@ export class Chain {
     return formatEther(await this.node(chainId).getBalance({ address }));
   }
 
+  private async ask(chainId: number, method: string, ...params: unknown[]) {
+    const body = JSON.stringify({ method, params });
+    const answer = await fetch(`${this.sandbox}/control/chain/${chainId}`, { method: "POST", body });
+    return (await answer.json()).result;
+  }
+
+  /** What an address has of the coin of a chain that is no EVM chain, in base units. */
+  async holdings(address: string, chainId: number): Promise<bigint> {
+    const held = await this.ask(chainId, "holds", address);
+    // Some chains list everything, their coin first.
+    const [coin = "0"] = [held].flat();
+    return BigInt(coin.quantity ?? coin);
+  }
+
   private control(chainId: number) {
     const transport = http(`${this.sandbox}/control/chain/${chainId}`);
     return createTestClient({ mode: "anvil", transport }).extend(walletActions);

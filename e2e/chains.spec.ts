@@ -3,14 +3,9 @@ import { test } from "./fixtures";
 test("coins and tokens of other chains show once their chains are switched on, and stay while those are down", async ({
   app,
   chain,
-  page,
 }) => {
   await app.createsWallet();
-  await app.taps("Settings");
-  await app.taps("Network Appearance");
-  for (const name of ["Cardano", "Tron"]) await page.getByRole("switch", { name }).click();
-  await app.taps("Back");
-  await app.button("Wallet").click();
+  await app.switchesOn("Cardano", "Tron");
   const holdings = ["100 ADA", "1,000 TRX", "1,000 USDD"];
   await app.sees(...holdings);
 

@@ -5,6 +5,12 @@ import { OnboardingScreen } from "~/screens/start/OnboardingScreen";
 import { SplashVYNScreen } from "~/screens/start/SplashVYNScreen";
 import { lazyScreen } from "./lazyScreen";
 
+// One screen each for the assets of every chain family.
+const tokenDetail = lazyScreen(() => import("~/screens/tokenDetail/TokenDetailScreen"));
+const transactionDetail = lazyScreen(() => import("~/screens/tokenDetail/TransactionDetailScreen"));
+const send = lazyScreen(() => import("~/screens/send/SendTokenScreen"));
+const receive = lazyScreen(() => import("~/screens/receive/ReceiveTokenScreen"));
+
 /** The screen of each route. What the first start needs is at hand, the rest arrives when it is opened. */
 const screens: Record<string, ComponentType> = {
   Splash: SplashVYNScreen,
@@ -38,10 +44,26 @@ const screens: Record<string, ComponentType> = {
   AccountIdenticon: lazyScreen(() => import("~/screens/avatar/AccountIdenticonScreen")),
   SelectSendToken: lazyScreen(() => import("~/screens/pickers/SelectSendTokenScreen")),
   SelectReceiveToken: lazyScreen(() => import("~/screens/pickers/SelectTokenScreen")),
-  Receive: lazyScreen(() => import("~/screens/receive/ReceiveTokenScreen")),
-  Send: lazyScreen(() => import("~/screens/send/SendTokenScreen")),
-  TokenDetail: lazyScreen(() => import("~/screens/tokenDetail/TokenDetailScreen")),
-  TransactionDetail: lazyScreen(() => import("~/screens/tokenDetail/TransactionDetailScreen")),
+  Receive: receive,
+  ReceiveVYNChain: receive,
+  Send: send,
+  SendVYNChain: send,
+  SendSolanaChain: send,
+  SendCardanoChain: send,
+  SendTronChain: send,
+  SendPolkadotChain: send,
+  TokenDetail: tokenDetail,
+  TokenDetailVYN: tokenDetail,
+  TokenDetailSolana: tokenDetail,
+  TokenDetailCardano: tokenDetail,
+  TokenDetailTron: tokenDetail,
+  TokenDetailPolkadot: tokenDetail,
+  TransactionDetail: transactionDetail,
+  TransactionVYNDetail: transactionDetail,
+  TransactionSolanaDetail: transactionDetail,
+  TransactionCardanoDetail: transactionDetail,
+  TransactionTronDetail: transactionDetail,
+  TransactionPolkadotDetail: transactionDetail,
   SearchToken: lazyScreen(() => import("~/screens/search/SearchTokenScreen")),
   AddNewToken: lazyScreen(() => import("~/screens/search/AddNewTokenScreen")),
   InfoCryptoCurrency: lazyScreen(() => import("~/screens/market/InfoCryptoCurrencyScreen")),

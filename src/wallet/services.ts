@@ -35,6 +35,8 @@ export interface ChainService {
   readHistory(query: HistoryQuery): Promise<HistoryPage>;
   /** What a token says of itself; null when there is none at the address. For the families that have tokens. */
   getAssetMeta?(address: string): Promise<TokenMeta | null>;
+  /** What a transaction has cost, in the chain's coin. For the families whose histories of tokens do not tell it. */
+  findFee?(hash: string): Promise<string | undefined>;
   /** Finds out what has become of a transfer that an earlier run of the app left pending, or goes on following it. */
   settlePending(scope: TrackedTransactionScope, id: string): Promise<unknown>;
 }

@@ -15,6 +15,7 @@ import { CARDANO_CONSTANTS, DEFAULT_FEE } from "./constants";
 import { readHistory } from "./history";
 import { inputNames, keep, nameOf, spendable } from "./openTransfers";
 import type { UtxoEntry } from "./outputs";
+import { isPayable } from "./payable";
 import { planLargest, planTransfer } from "./plan";
 import { signTx, type Transfer } from "./transaction";
 import { ada, assetsToValue } from "./values";
@@ -31,18 +32,11 @@ const toAda = (lovelace: bigint | string) => formatBigNumber(lovelace, DECIMALS)
 /** Stands for the last slot until something is signed: it takes as many bytes. */
 const SOME_SLOT = 2 ** 31;
 
-/** Addresses of stakes and of other networks are addresses, too, but nothing can be sent to them. */
-function isPayable(address: Uint8Array, own: Uint8Array) {
-  const [kind, network] = [(address[0] ?? 0) >> 4, (address[0] ?? 0) & 15];
-  // The first years' addresses name no network here.
-  return kind === 8 || (kind < 8 && network === ((own[0] ?? 0) & 15));
-}
-
 /** A wallet on Cardano. */
 export class CardanoAccount extends Account {
   private readonly client: CardanoClient;
-  /** What is behind the fee that was shown last. */
-  private shown?: { receiver: string; amount: string; transfer: Transfer };
+  /** What is behind the fees that were shown, the newest first. */
+  private shown: { receiver: string; amount: string; transfer: Transfer }[] = [];
 
   constructor(connection: Connection) {
     super(connection, "addressCardano");
@@ -63,7 +57,7 @@ export class CardanoAccount extends Account {
   /** What a payment will cost; nothing when the wallet cannot make it. */
   async estimateFee(receiver: string, amount: string): Promise<string | undefined> {
     const transfer = await this.plan(receiver, toLovelace(amount));
-    this.shown = transfer && { receiver, amount, transfer };
+    if (transfer) this.shown = [{ receiver, amount, transfer }, ...this.shown].slice(0, 5);
     return transfer && toAda(transfer.fee);
   }
 
@@ -93,16 +87,18 @@ export class CardanoAccount extends Account {
   }
 
   /** The very transfer whose fee was shown, as long as the wallet still holds what it spends. */
-  private async planAsShown(receiver: string, amount: string, shownFee = DEFAULT_FEE): Promise<Transfer> {
-    const { shown } = this;
+  private async planAsShown(receiver: string, amount: string, shownFee?: string): Promise<Transfer> {
+    const shown = this.shown.find(
+      (one) =>
+        one.receiver === receiver && one.amount === amount && (!shownFee || shownFee === toAda(one.transfer.fee)),
+    );
     const { settled, expected } = await this.holdings();
     const free = new Set([...settled, ...expected].map(nameOf));
-    const isSame = shown?.receiver === receiver && shown.amount === amount;
-    if (isSame && inputNames(shown.transfer).every((name) => free.has(name))) return shown.transfer;
+    if (shown && inputNames(shown.transfer).every((name) => free.has(name))) return shown.transfer;
 
     const transfer = await this.plan(receiver, toLovelace(amount));
     if (!transfer) throw new Error("The wallet cannot make this payment");
-    if (transfer.fee > 2n * toLovelace(shownFee)) throw new Error("The fee is not what was shown");
+    if (transfer.fee > 2n * toLovelace(shownFee ?? DEFAULT_FEE)) throw new Error("The fee is not what was shown");
     return transfer;
   }
 

@@ -69,6 +69,8 @@ export interface Chain {
   explorer?: EvmExplorer;
   /** Chains of other families write the same down as the pickers read it. */
   labels?: Omit<ChainExplorerConfig, "chainId">;
+  /** Where its explorer shows a transaction, below the address of its first page; "tx/" unless something else stands here. */
+  transactionPath?: string;
   /** Where its explorer answers questions about accounts. `account` names the settings that hold the keys. */
   explorerApi?: { url: string; account?: ExplorerAccount; keys?: string[] };
   tokens?: ListedToken[];

@@ -10,7 +10,7 @@ import { mumbai } from "./chains/mumbai";
 import { optimismKovan } from "./chains/optimismKovan";
 import { rinkeby } from "./chains/rinkeby";
 import { ropsten } from "./chains/ropsten";
-import type { ChainExplorerConfig } from "./types";
+import type { ChainExplorerConfig, ChainRecord } from "./types";
 
 const evmConfig = (chainId: number, row: EvmExplorer): ChainExplorerConfig => ({
   id: row.id,
@@ -63,6 +63,12 @@ export const evmChainConfigs = { ...testnetEvmChainConfigs, ...mainnetEvmChainCo
 
 /** How chains are named and labelled. Not every chain of the wallet is here: pickers leave out those that are not. */
 export const chainConfigs = { ...nonEVMChainConfigs, ...evmChainConfigs };
+
+const transactionPaths = byChainId(({ transactionPath }) => transactionPath);
+
+/** The explorer's page of a transaction; "" when there is none. */
+export const transactionPage = (chain: Pick<ChainRecord, "chainId" | "explorerUrl"> | undefined, hash: string) =>
+  chain?.explorerUrl && hash ? `${chain.explorerUrl}${transactionPaths[chain.chainId] ?? "tx/"}${hash}` : "";
 
 /** The colour of a chain's badge. */
 export const CHAIN_THEME = byChainId(({ color }) => color);

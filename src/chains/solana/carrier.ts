@@ -2,6 +2,7 @@ import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { type Carrier, Refusal } from "~/wallet/payments";
 import { type SolanaClient, SolanaError } from "./client";
+import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
 
 /** What is kept of a signed transfer until the chain has decided. */
 export interface SignedTransfer {
@@ -12,9 +13,6 @@ export interface SignedTransfer {
   /** Both networks have the same chain id. */
   network: Network;
 }
-
-/** What a fresh account must hold, roughly, in SOL; and what the wallet keeps in its own. */
-export const SOL_MINIMUM_ACCOUNT_BALANCE = "0.001";
 
 /** Whoever answers may be behind the chain. Only after this long is a transfer given up. */
 const PATIENCE = 3 * 60_000;

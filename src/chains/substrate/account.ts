@@ -54,6 +54,13 @@ export abstract class SubstrateAccount extends Account {
   /** The least that an account must hold, in whole coins. */
   leastDeposit = async () => this.toCoins(await this.chain.client.leastDeposit());
 
+  /** The least that somebody can be paid, in whole coins. */
+  async leastFor(receiver: string): Promise<string> {
+    const { client } = this.chain;
+    const [theirs, least] = await Promise.all([client.holdingsOf(receiver), client.leastDeposit()]);
+    return this.toCoins(theirs.free < least ? least - theirs.free : 0n);
+  }
+
   /** In whole coins. Throws when nobody can tell. */
   estimateFee = async (receiver: string, amount: string): Promise<string> =>
     this.estimateFeeOfUnits(receiver, await this.toUnits(amount));

@@ -11,6 +11,10 @@ export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends Ch
   /** What an account must hold. Nothing while the chain has not told. */
   findLeastDeposit = (): Promise<string | undefined> => attempt(async () => (await this.open()).leastDeposit());
 
+  /** The least that somebody can be paid: a new account needs its deposit. Nothing while the chain has not told. */
+  findLeastFor = (receiver: string): Promise<string | undefined> =>
+    attempt(async () => (await this.open()).leastFor(receiver));
+
   /** Nothing when nobody can tell. */
   estimateTransactionFee = (receiver: string, amount: string): Promise<string | undefined> =>
     attempt(async () => (await this.open()).estimateFee(receiver, amount));

@@ -59,6 +59,12 @@ export class TronAccount extends Account {
 
   settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.carrier, scope, id);
 
+  /** In TRX; nothing while the chain does not tell. */
+  async findFee(hash: string) {
+    const info = await this.client.findInfo(hash);
+    return info && formatBigNumber(info.fee ?? 0, DECIMALS);
+  }
+
   /** Null when the address is no token's, or when nobody can tell its decimals. */
   async describeToken(address: string) {
     mustBeAddresses(address);

@@ -16,6 +16,9 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
   /** What is known of a token by its address; null when it is none. */
   getAssetMeta = (address: string) => attempt(async () => (await this.open()).describeToken(address), null);
 
+  /** What a transaction has cost, in TRX. */
+  findFee = (hash: string) => attempt(async () => (await this.open()).findFee(hash));
+
   /** In TRX. Nothing when nobody can tell. */
   estimateTrxTransfer = (receiver: string, amount: string): Promise<string | undefined> =>
     attempt(async () => (await this.open()).estimateTrx(receiver, amount));

@@ -14,6 +14,7 @@ export const send = {
     errorMessageAmount: "余额不足",
     errorMessageFee: "余额不足以支付网络费",
     errorMessageDecimals: "{{symbol}} 最多有 {{decimals}} 位小数",
+    errorMessageLeast: "至少需要发送 {{amount}} {{symbol}}",
     confirm: "确认",
     memo: "备注",
     send: "发送",

@@ -14,6 +14,7 @@ export const send = {
     errorMessageAmount: "Insufficient fund",
     errorMessageFee: "Insufficient fee",
     errorMessageDecimals: "{{symbol}} has at most {{decimals}} decimals",
+    errorMessageLeast: "Must send at least {{amount}} {{symbol}}",
     confirm: "Confirm",
     memo: "Memo",
     send: "Send",

@@ -14,6 +14,7 @@ export const send = {
     errorMessageAmount: "Số dư không đủ",
     errorMessageFee: "Không đủ trả phí mạng",
     errorMessageDecimals: "{{symbol}} chỉ có tối đa {{decimals}} chữ số thập phân",
+    errorMessageLeast: "Phải gửi ít nhất {{amount}} {{symbol}}",
     confirm: "Xác nhận",
     memo: "Ghi chú",
     send: "Gửi",

@@ -6,7 +6,6 @@ import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { removeNFT } from "~/store/nft/actions";
 import { mainWallet } from "~/store/wallet/selectors";
-import type { RefusalReason } from "~/wallet/payments";
 import { useSending } from "../send/useSending";
 import { isStillHeld, type NFTOffer, type NFTOrder, offerNFT } from "./nftOffer";
 
@@ -20,7 +19,6 @@ export function useNFTSending(order: NFTOrder) {
   const sending = useSending();
   const proof = useProof();
   const [offer, setOffer] = useState<NFTOffer>();
-  const [error, setError] = useState<RefusalReason>();
   const [isAsking, setIsAsking] = useState(false);
   const isOpen = useRef(true);
 
@@ -40,18 +38,8 @@ export function useNFTSending(order: NFTOrder) {
     };
   }, [order]);
 
-  const fail = (reason?: RefusalReason) => {
-    setError(reason);
-    sending.fail();
-  };
-
   const pay = async ({ send }: NFTOffer) => {
-    const hash = await sending.send(async () => {
-      setError(undefined);
-      const sent = await send();
-      setError(sent?.error);
-      return sent?.transactionHash;
-    });
+    const hash = await sending.send(send);
     if (hash && isOpen.current) backToWallet();
   };
 
@@ -63,7 +51,7 @@ export function useNFTSending(order: NFTOrder) {
     setIsAsking(false);
     if (!isOpen.current) return;
     if (answer) setOffer(answer);
-    else fail(isHeld === false ? { message: GONE, context: {} } : undefined);
+    else sending.fail(isHeld === false ? { message: GONE, context: {} } : undefined);
   };
 
   const press = async () => {
@@ -74,6 +62,7 @@ export function useNFTSending(order: NFTOrder) {
   };
 
   /** The person has read that it failed. */
+  const { error } = sending;
   const dismiss = () => {
     sending.end();
     if (error?.message !== GONE) return;

@@ -12,11 +12,12 @@ import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
 import { AmountField } from "./AmountField";
 import { ConfirmSendTractionRef } from "./ConfirmSend";
+import type { SentAsset } from "./families/family";
 import { ReceiverField } from "./ReceiverField";
 import { NewStatusTransactionPopup } from "./SendingPopup";
-import { type SentAsset, useSendToken } from "./useSendToken";
+import { useSendToken } from "./useSendToken";
 
-/** Sends the coin or a token of an EVM chain. */
+/** Sends a coin or token, on any chain. */
 export default function SendTokenScreen() {
   const { t } = useTranslation();
   const asset = useRouteData<SentAsset>();
@@ -27,7 +28,7 @@ export default function SendTokenScreen() {
   const balance = `${formatNumberic(payment.balance)} ${ticker}`;
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
-  const isEmptyAmount = payment.isPressed && !amount;
+  const isEmptyAmount = payment.isPressed && payment.isMissing;
   const amountError = isEmptyAmount ? "amountErrorMessage" : fault;
 
   return (
@@ -69,11 +70,11 @@ export default function SendTokenScreen() {
           symbol={ticker}
           value={amount}
           onChange={payment.type}
-          error={amountError && t(`sendTokenScreen.${amountError}`, { symbol: ticker, decimals: asset.decimal ?? 18 })}
+          error={amountError && t(`sendTokenScreen.${amountError}`, payment.faultContext)}
           onMax={payment.canTakeMost ? payment.takeMost : undefined}
         />
         <TextVYN typo="caption" sub textAlign="right">
-          {`${t("sendTokenScreen.titleFee")}: ${Number(fee) ? `${formatRounded(fee, 14)} ${coin}` : "–"}`}
+          {`${t("sendTokenScreen.titleFee")}: ${fee === undefined ? "–" : `${formatRounded(fee, 14)} ${coin}`}`}
         </TextVYN>
       </NoFlexContainer>
 
@@ -88,7 +89,7 @@ export default function SendTokenScreen() {
         currency={{ symbol }}
         chain={{ symbol: coin }}
       />
-      <NewStatusTransactionPopup ref={sending.popup} status={sending.status} />
+      <NewStatusTransactionPopup ref={sending.popup} status={sending.status} error={payment.refusal} />
     </Page>
   );
 }

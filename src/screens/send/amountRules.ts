@@ -1,11 +1,12 @@
 import { BigNumber } from "bignumber.js";
 import { formatAmountInputNumber, readDecimal } from "~/core/amounts";
+import type { Outlook } from "./families/family";
 
 const ZERO = new BigNumber(0);
 const read = (amount?: string) => readDecimal(amount) ?? ZERO;
 
 /** What a payment is taken from. All amounts are decimal texts. */
-interface Purse {
+interface Purse extends Partial<Outlook> {
   /** The chain's own coin is sent, and the fee comes out of the same balance. */
   isCoin: boolean;
   decimals: number;
@@ -13,7 +14,6 @@ interface Purse {
   balance?: string;
   /** Of the coin that pays the fee. */
   coinBalance?: string;
-  fee?: string;
 }
 
 /** An amount as it is being typed: digits with at most one point or comma. Nothing for any other text. */
@@ -26,20 +26,29 @@ export function readTypedAmount(typed: string): string | undefined {
 /** "01.50" → "1.5" */
 export const plainAmount = (typed: string) => read(typed).toFixed();
 
-/** What speaks against the amount, as the name of its text. */
-export function findAmountFault(amount: string, { isCoin, decimals, balance, coinBalance, fee }: Purse) {
-  const [wanted, coins, cost] = [read(amount), read(coinBalance), read(fee)];
+/** What speaks against the amount, as the name of its text. "underMinimum": the account would not keep what it must. */
+export function findAmountFault(amount: string, { isCoin, decimals, balance, ...purse }: Purse) {
+  const [wanted, coins, cost, keep] = [read(amount), read(purse.coinBalance), read(purse.fee), read(purse.keep)];
   if ((wanted.decimalPlaces() ?? 0) > decimals) return "errorMessageDecimals";
+  if (wanted.isLessThan(read(purse.least))) return "errorMessageLeast";
+  const held = isCoin ? coins : read(balance);
+  // Nobody can pay more than they have, whatever has to stay.
+  if (!keep.isZero() && wanted.isLessThanOrEqualTo(held)) {
+    const rest = isCoin ? coins.minus(wanted) : coins;
+    if (rest.minus(cost).isLessThan(keep)) return "underMinimum";
+  }
+  const most = purse.most === undefined ? coins.minus(cost) : BigNumber.min(coins.minus(cost), purse.most);
   const isEnough = isCoin
-    ? wanted.isLessThanOrEqualTo(coins.minus(cost))
-    : wanted.isLessThanOrEqualTo(read(balance)) && coins.isGreaterThan(cost);
+    ? wanted.isLessThanOrEqualTo(most)
+    : wanted.isLessThanOrEqualTo(held) && coins.isGreaterThan(cost);
   if (isEnough) return undefined;
   return coins.isLessThanOrEqualTo(cost) ? "errorMessageFee" : "errorMessageAmount";
 }
 
-/** The most that can be sent. Of a coin twice the fee stays behind, because fees rise. */
-export function largestAmount({ isCoin, balance = "0", coinBalance, fee }: Purse): string {
+/** The most that can be sent. Where the chain does not tell it, twice the fee stays behind, because fees rise. */
+export function largestAmount({ isCoin, balance = "0", coinBalance, fee, most }: Purse, mostDecimals = 18): string {
   if (!isCoin) return balance;
+  if (most !== undefined) return read(most).decimalPlaces(mostDecimals, BigNumber.ROUND_DOWN).toFixed();
   const cost = read(fee);
   const rest = read(coinBalance).minus(cost).minus(cost);
   return rest.isPositive() ? rest.decimalPlaces(18, BigNumber.ROUND_HALF_UP).toFixed() : "0";

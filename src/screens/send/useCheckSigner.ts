@@ -1,13 +1,17 @@
 import { useCallback, useEffect, useState } from "react";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
+import { isNonEVMChainId } from "~/core/chainIds";
 import { VYNController } from "~/wallet/controller";
 
 type Signer = { chainId: number; contract?: Pick<SmartContractRecord, "id" | "address"> };
 
-/** Makes sure that an EVM chain answers, once for each opening, and turns to another endpoint when it does not. */
+/**
+ * Makes sure that an EVM chain answers, once for each opening, and turns to another endpoint when it does not. The other
+ * families' services see to their own.
+ */
 export function useCheckSigner({ chainId, contract }: Signer) {
   const [signerReady, setSignerReady] = useState(true);
-  const [checked, setChecked] = useState(false);
+  const [checked, setChecked] = useState(isNonEVMChainId(chainId));
   const [loadingConnect, setLoadingConnect] = useState(false);
   const { id, address } = contract ?? {};
 

@@ -1,14 +1,8 @@
 import { useEffect, useState } from "react";
-import { ZERO_ADDRESS } from "~/core/constants";
-import { checkIsAddress, getCheckSumAddress } from "~/core/evmAddress";
-import { VYNController } from "~/wallet/controller";
-
-/** Only what looks like a name is looked up: a secret that was pasted by mistake must not leave the device. */
-const isName = (text: string) => /^[^\s.]+(\.[^\s.]+)+$/.test(text);
-
-/** What is sent to the zero address, or a token to its own contract, nobody can ever move again. */
-const isNobody = (address: string, token: string) =>
-  [ZERO_ADDRESS, token.toLowerCase()].includes(address.toLowerCase());
+import { getCheckSumAddress } from "~/core/evmAddress";
+import { attempt } from "~/platform/attempt";
+import { familyOf } from "./families";
+import type { SentAsset } from "./families/family";
 
 interface Answer {
   /** The text that was looked up. */
@@ -18,40 +12,42 @@ interface Answer {
 }
 
 /**
- * Somebody on an EVM chain, entered as an address or a name. Each is looked up to show the other one. `token` is the
- * contract of what is sent, or "".
+ * Somebody on the chain of what is sent, entered as an address or, where the chain knows names, as a name. Each is looked
+ * up to show the other one.
  */
-export function useReceiver(chainId: number, token: string) {
+export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from: string) {
+  const { chainId } = asset;
+  const { isReceiver, names } = familyOf(asset.chainId);
   const [text, setText] = useState("");
   const [answer, setAnswer] = useState<Answer>();
-  const isAddress = checkIsAddress(text) && !isNobody(text, token);
+  const isPayable = (address: string) => isReceiver(address, { asset, from });
+  const isAddress = isPayable(text);
+  const isName = !isAddress && Boolean(names?.isName(text));
 
   useEffect(() => {
-    const service = VYNController.getWalletController();
-    if (!service || !(isAddress || isName(text))) return;
+    if (!names || !(isAddress || isName)) return;
     let isWanted = true;
-    const tell = (found: Omit<Answer, "asked">) => isWanted && setAnswer({ asked: text, ...found });
-    if (isAddress) service.resolveAddressToDomain(text, chainId).then((domain) => tell({ domain }));
-    else
-      service
-        .resolveENS(text, chainId)
-        .then((address) => tell({ address: address && isNobody(address, token) ? undefined : address }));
+    const ask = isAddress ? names.findName : names.findAddress;
+    attempt(() => ask(text, chainId)).then((found) => {
+      if (isWanted) setAnswer({ asked: text, [isAddress ? "domain" : "address"]: found });
+    });
     return () => {
       isWanted = false;
     };
-  }, [text, isAddress, chainId, token]);
+  }, [text, isAddress, isName, names, chainId]);
 
   const known = answer?.asked === text ? answer : undefined;
-  const isLooking = !isAddress && isName(text) && !known;
+  const found = known?.address && isPayable(known.address) ? known.address : undefined;
+  const isLooking = isName && !known;
   return {
     text,
-    // What the person reads is what is paid: in capital digits an address has no checksum, and no node takes it.
-    setText: (typed: string) => setText(getCheckSumAddress(typed)),
+    // What the person reads is what is paid: in capital digits an EVM address has no checksum, and no node takes it.
+    setText: (typed: string) => setText(getCheckSumAddress(typed, chainId)),
     /** Where the money would go; nothing while that is not known. */
-    address: isAddress ? text : known?.address,
-    resolvedAddress: isAddress ? undefined : known?.address,
+    address: isAddress ? text : found,
+    resolvedAddress: isAddress ? undefined : found,
     domain: known?.domain,
     isLooking,
-    isWrong: text !== "" && !isAddress && !isLooking && !known?.address,
+    isWrong: text !== "" && !isAddress && !isLooking && !found,
   };
 }

@@ -1,42 +1,39 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useMemo, useRef, useState } from "react";
 import { useSelector } from "react-redux";
-import type { ChainRecord } from "~/chains/catalogue/types";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { showVYNAlert } from "~/components/alert";
 import { toFiat } from "~/core/amounts";
+import { isNonEVMChainId } from "~/core/chainIds";
 import { assetEvent } from "~/features/tokens/assetEvent";
+import { assetRoutes } from "~/features/tokens/assetRoutes";
+import { useTranslation } from "~/i18n";
+import { attempt } from "~/platform/attempt";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
-import { Screen_Name } from "~/services/screenNames";
 import { useVYNContext } from "~/services/vynContext";
 import { chainsSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { VYNController } from "~/wallet/controller";
 import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "./amountRules";
 import type { ConfirmHandle } from "./ConfirmSend";
+import { familyOf } from "./families";
+import type { Offer, SentAsset } from "./families/family";
 import { useCheckSigner } from "./useCheckSigner";
+import { SETTLED, useOutlook } from "./useOutlook";
 import { useReceiver } from "./useReceiver";
 import { useSending } from "./useSending";
-import { type Quote, quoteTransfer, useTransferFee } from "./useTransferFee";
 
-/** A coin or token of an EVM chain, as the pickers and the detail screen hand it over. */
-export interface SentAsset {
-  chainId: number;
-  symbol: string;
-  chain?: Pick<ChainRecord, "chainId" | "protocol" | "name">;
-  /** Missing or empty for the chain's own coin, like `address`. */
-  id?: string;
-  address?: string;
-  decimal?: number;
-  balance?: string;
-  price?: { price?: number | string };
-}
-
-/** A payment on an EVM chain, from the first letter to its hash. */
+/** A payment on any chain, from the first letter to its hash. */
 export function useSendToken(asset: SentAsset) {
-  const { chainId, symbol, id = "", address = "", decimal = 18 } = asset;
+  const { chainId, symbol, id = "", address = "" } = asset;
   const isCoin = !address;
+  const isEvm = !isNonEVMChainId(chainId);
+  const decimals = (isCoin ? NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals : asset.decimal) ?? 18;
+  const family = familyOf(chainId);
+  const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
-  const from = useSelector(mainWalletSelector)?.address ?? "";
+  const from = getWalletAddress(chainId, useSelector(mainWalletSelector)) ?? "";
   const chain = useSelector((state: RootState) => chainsSelector(state).find((known) => known.chainId === chainId));
   const live = useSelector((state: RootState) => infoCoinOrTokenSelector(state, asset));
   const coinBalance = chain?.balance?.balance ?? "0";
@@ -44,8 +41,11 @@ export function useSendToken(asset: SentAsset) {
 
   const signer = useCheckSigner({ chainId, contract: isCoin ? undefined : { id, address } });
   const { stateSetupContract } = useVYNContext();
-  const fee = useTransferFee({ chainId, id, balance }, signer.signerReady && (isCoin || stateSetupContract));
-  const receiver = useReceiver(chainId, address);
+  const receiver = useReceiver(asset, from);
+  const to = receiver.address;
+  const isReady = signer.signerReady && (isCoin || !isEvm || stateSetupContract);
+  // On EVM chains the receiver makes hardly a difference, and the fee stays on the screen while somebody is chosen.
+  const outlook = useOutlook({ asset, from, to: isEvm ? "" : (to ?? ""), balance }, isReady);
   const sending = useSending();
   const confirmation = useRef<ConfirmHandle>(null);
   const [amount, setAmount] = useState("");
@@ -61,7 +61,6 @@ export function useSendToken(asset: SentAsset) {
   }, []);
 
   const value = plainAmount(amount);
-  const to = receiver.address;
 
   // Whoever changes the form while the fee is on its way has not asked for what was there before.
   const form = [from, to, value].join(" ");
@@ -74,10 +73,29 @@ export function useSendToken(asset: SentAsset) {
   }, [form]);
 
   const [isPricing, setIsPricing] = useState(false);
-  /** Known once Send has been pressed, for one form alone. */
+  /** Known for one form alone. */
   const [exact, setExact] = useState({ form: "", fee: "" });
-  const purse = { isCoin, decimals: decimal, balance, coinBalance, fee: exact.form === form ? exact.fee : fee };
-  const fault = findAmountFault(amount, purse);
+  const fee = exact.form === form ? exact.fee : outlook?.fee;
+  const purse = { ...outlook, isCoin, decimals, balance, coinBalance, fee };
+  const findFault = (now = purse) => {
+    const found = findAmountFault(amount, now);
+    return found === "underMinimum" && !family.texts ? "errorMessageAmount" : found;
+  };
+  const fault = findFault();
+  // Only EVM chains carry out a payment of nothing.
+  const isMissing = !amount || (!isEvm && value === "0");
+
+  const order = useMemo(() => ({ asset, from, to: to ?? "", amount: value }), [asset, from, to, value]);
+  const isPriced = exact.form === form;
+  const isComplete = Boolean(to) && !isMissing && !fault;
+  useEffect(() => {
+    if (!isComplete || isPriced) return;
+    const timer = setTimeout(async () => {
+      const offer = await attempt(() => family.offer(order));
+      if (offer && newestForm.current === form) setExact({ form, fee: offer.fee });
+    }, SETTLED);
+    return () => clearTimeout(timer);
+  }, [isComplete, isPriced, family, order, form]);
 
   const type = (typed: string) => {
     const text = readTypedAmount(typed);
@@ -86,16 +104,25 @@ export function useSendToken(asset: SentAsset) {
     setIsPressed(false);
   };
 
+  const warn = () => {
+    const words = ["warning", "underMinimum", "close"].map((key) =>
+      t(`${family.texts}.${key}`, { amount: outlook?.keep ?? "" }),
+    );
+    showVYNAlert("warning", ...(words as [string, string, string]));
+  };
+
   const confirm = async () => {
     if (sending.isSending || isPricing) return;
-    if (!amount || !to || fault) return setIsPressed(true);
+    if (isMissing || !to || (fault && fault !== "underMinimum")) return setIsPressed(true);
+    if (fault) return warn();
     setIsPricing(true);
     try {
-      const quote = await quoteTransfer({ chainId, id, decimals: decimal, to, amount: value });
+      const offer = await family.offer(order);
       if (newestForm.current !== form) return;
-      setExact({ form, fee: quote.fee });
-      if (findAmountFault(amount, { ...purse, fee: quote.fee })) return;
-      confirmation.current?.showModal({ fee: quote.fee, onSendEffect: () => pay(quote) });
+      setExact({ form, fee: offer.fee });
+      const later = findFault({ ...purse, fee: offer.fee });
+      if (later === "underMinimum") warn();
+      if (!later) confirmation.current?.showModal({ fee: offer.fee, onSendEffect: () => pay(offer) });
     } catch {
       if (newestForm.current === form) sending.fail();
     } finally {
@@ -104,29 +131,23 @@ export function useSendToken(asset: SentAsset) {
   };
 
   // What the sheet shows is what is paid: everything here is of the moment at which Send was pressed.
-  const pay = async (quote: Quote) => {
+  const pay = async (offer: Offer) => {
+    const named = (account: string) => (isEvm ? account.toLowerCase() : account);
     const event = {
       ...assetEvent(asset),
-      from: from.toLowerCase(),
-      to: receiver.text.toLowerCase(),
+      from: named(from),
+      to: named(receiver.text),
       amount: value,
       amountUsd: toFiat(value, asset.price?.price),
-      gasFee: quote.fee,
+      gasFee: offer.fee,
     };
     const hash = await sending.send(async () => {
       mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
-      const [wallet, tokens] = [VYNController.getWalletController(), VYNController.getContractController()];
-      if (!to || !from) return undefined;
-      // The price of this moment: with that of the last minute a payment might wait for hours.
-      const now = String((await wallet?.getFeeChain(chainId)) ?? "");
-      const options = { memo: "", gasPrice: now, shownGasPrice: quote.gasPrice, shownGas: quote.gas, from };
-      return isCoin
-        ? wallet?.sendTransaction(chainId, to, value, options)
-        : tokens?.sendTokenContract(chainId, id, to, value, decimal, symbol, options);
+      return from ? offer.pay() : null;
     });
     if (!hash) return;
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetCompleted, { ...event, transactionHash: hash });
-    if (isOpen.current) NavigationService.navigate(Screen_Name.TokenDetail, { data: asset });
+    if (isOpen.current) NavigationService.navigate(assetRoutes(asset.chain).detail, { data: asset });
     // Out of sight, for whoever comes back.
     setTimeout(() => {
       receiver.setText("");
@@ -137,9 +158,12 @@ export function useSendToken(asset: SentAsset) {
 
   return {
     ...{ signer, receiver, sending, confirmation, confirm, isBusy: isPricing || sending.isSending },
-    ...{ from, chain, balance, fee: purse.fee, amount, value, type, isPressed },
-    fault: amount ? fault : undefined,
-    canTakeMost: !isCoin || purse.fee !== undefined,
-    takeMost: () => type(largestAmount(purse)),
+    ...{ from, chain, balance, fee, amount, value, type, isPressed, isMissing },
+    /** What the amount field says. The least that must stay is told when somebody wants to send. */
+    fault: amount && fault !== "underMinimum" ? fault : undefined,
+    refusal: sending.error && { message: `${family.texts}.${sending.error.message}`, params: sending.error.context },
+    faultContext: { symbol: symbol.toUpperCase(), decimals, amount: outlook?.least ?? "" },
+    canTakeMost: !isCoin || fee !== undefined,
+    takeMost: () => type(largestAmount(purse, family.mostDecimals)),
   };
 }

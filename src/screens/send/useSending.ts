@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
+import type { RefusalReason, SendResult } from "~/wallet/payments";
 import type { TransactionPopupStatus } from "./SendingPopup";
 
 /** A payment that is quicker than this needs no popup. */
@@ -11,6 +12,7 @@ export function useSending() {
   const popup = useRef<SheetHandle>(null);
   const isRunning = useRef(false);
   const [status, setStatus] = useState<TransactionPopupStatus>("start");
+  const [error, setError] = useState<RefusalReason>();
 
   const end = (now: TransactionPopupStatus = "start") => {
     isRunning.current = false;
@@ -18,26 +20,27 @@ export function useSending() {
   };
 
   /**
-   * `pay` gives the transaction's hash, or nothing when it was surely not sent; and so does this. After a payment nothing
-   * is paid until `end`: taps that were meant for the first one still reach the screen while it leaves.
+   * Gives the transaction's hash, or nothing when it was surely not sent. After a payment nothing is paid until `end`: taps
+   * that were meant for the first one still reach the screen while it leaves.
    */
-  const send = async (pay: () => Promise<string | undefined>) => {
+  const send = async (pay: () => Promise<SendResult | undefined>) => {
     if (isRunning.current) return undefined;
     isRunning.current = true;
     setStatus("progress");
     const showing = setTimeout(() => popup.current?.showModal(), SHORT);
-    const hash = await whileKeyIsUsed(pay).catch(() => undefined);
+    const sent = await whileKeyIsUsed(pay).catch(() => undefined);
     clearTimeout(showing);
-    if (hash) popup.current?.closeModal();
-    else fail();
-    return hash;
+    if (sent?.transactionHash) popup.current?.closeModal();
+    else fail(sent?.error);
+    return sent?.transactionHash;
   };
 
-  /** Says that nothing was sent. */
-  const fail = () => {
+  /** Says that nothing was sent, and why if there is a reason. */
+  const fail = (reason?: RefusalReason) => {
+    setError(reason);
     end("error");
     popup.current?.showModal();
   };
 
-  return { send, end, fail, status, popup, isSending: status === "progress" };
+  return { send, end, fail, status, error, popup, isSending: status === "progress" };
 }

@@ -1,6 +1,7 @@
-import { useCallback, useMemo, useState } from "react";
+import { useCallback, useEffect, useMemo, useState } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { showVYNAlert } from "~/components/alert";
 import { EmptyState } from "~/components/EmptyState";
 import { ErrorState } from "~/components/ErrorState";
@@ -20,6 +21,7 @@ import { capitalizeFirstLetter } from "~/core/texts";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
 import { assetEvent } from "~/features/tokens/assetEvent";
+import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -38,7 +40,7 @@ import { useHistory } from "./useHistory";
 const nameOf = ({ address, name, symbol, chain }: OpenedAsset) =>
   address ? capitalizeFirstLetter(name ?? "") || symbol.toUpperCase() : capitalizeFirstLetter(chain?.name ?? " ");
 
-/** A coin or token on an EVM chain: how much of it there is, the ways to move it, and where it came from and went. */
+/** A coin or token on any chain: how much of it there is, the ways to move it, and where it came from and went. */
 export default function TokenDetailScreen() {
   const { t } = useTranslation();
   const colors = useColors();
@@ -46,19 +48,28 @@ export default function TokenDetailScreen() {
   const [asset] = useState(opened);
   const { chainId, id = "", address, symbol } = asset;
   const { mixpanelTrackEvent } = useMixpanel();
-  const own = useSelector(mainWalletSelector)?.address ?? "";
+  const own = getWalletAddress(chainId, useSelector(mainWalletSelector)) ?? "";
   const { transfers, loading, hasFailed, refresh, loadMore } = useHistory(chainId, address);
   useHideModal();
 
+  const refreshBalance = useCallback(
+    () => staticDispatch(address ? getBalanceContract(chainId, id) : getBalanceChain(chainId)),
+    [chainId, id, address],
+  );
+  useEffect(() => {
+    refreshBalance();
+  }, [refreshBalance]);
+
   const press = useMemo(() => {
+    const routes = assetRoutes(asset.chain);
     const open = (event: string, route: string) => () => {
       mixpanelTrackEvent(event, assetEvent(asset));
       NavigationService.navigate(route, { data: asset });
     };
-    const receive = open(MIXPANEL_EVENTS.TokenDetailReceiveClicked, Screen_Name.Receive);
+    const receive = open(MIXPANEL_EVENTS.TokenDetailReceiveClicked, routes.receive);
     const buy = open(MIXPANEL_EVENTS.TokenDetailBuyClicked, Screen_Name.Vender);
     return {
-      onSend: open(MIXPANEL_EVENTS.TokenDetailSendClicked, Screen_Name.Send),
+      onSend: open(MIXPANEL_EVENTS.TokenDetailSendClicked, routes.send),
       onReceive: () => requireBackup() && receive(),
       onBuy: () => {
         if (cryptoBuySupportSelector(readState()).includes(asset.symbol.toUpperCase())) return buy();
@@ -72,13 +83,13 @@ export default function TokenDetailScreen() {
   const openTransfer = useCallback(
     (transfer: Transfer) => {
       mixpanelTrackEvent(MIXPANEL_EVENTS.TokenDetailHistoryItemClicked, assetEvent(asset));
-      NavigationService.navigate(Screen_Name.TransactionDetail, { data: transfer, currency: asset });
+      NavigationService.navigate(assetRoutes(asset.chain).transaction, { data: transfer, currency: asset });
     },
     [asset, mixpanelTrackEvent],
   );
 
   const refreshAll = () => {
-    staticDispatch(address ? getBalanceContract(chainId, id) : getBalanceChain(chainId));
+    refreshBalance();
     refresh();
   };
 

@@ -3,6 +3,7 @@ import dayjs from "dayjs";
 import { useState } from "react";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
+import { transactionPage } from "~/chains/catalogue/explorers";
 import { BigAmount } from "~/components/BigAmount";
 import { RowContainer } from "~/components/containers";
 import { DetailRow } from "~/components/DetailRow";
@@ -31,6 +32,7 @@ import type { OpenedAsset } from "./openedAsset";
 import { StatusText } from "./StatusText";
 import { timeOf } from "./transfers";
 import { useMemoText } from "./useMemoText";
+import { useTransactionFee } from "./useTransactionFee";
 
 /** The transfer as it is now: one that is looked at while it is pending settles before one's eyes. */
 function useLiveTransfer(opened: TrackedTransaction, { chainId, address }: OpenedAsset) {
@@ -44,7 +46,9 @@ export default function TransactionDetailScreen() {
   const { t } = useTranslation();
   const colors = useColors();
   const [{ data, currency }] = useState(useRoute().params as { data: TrackedTransaction; currency: OpenedAsset });
-  const { from, to, value, fee, status, hashes, ...transfer } = useLiveTransfer(data, currency);
+  const live = useLiveTransfer(data, currency);
+  const { from, to, value, status, hashes } = live;
+  const fee = useTransactionFee(live);
   const { coin_id, token_id } = currency;
   const ticker = useSelector(({ contract }: RootState) => findTicker(contract.price, coin_id, token_id));
   const cashSymbol = useSelector(symbolSelector).toUpperCase();
@@ -53,7 +57,7 @@ export default function TransactionDetailScreen() {
   );
   const [hash = ""] = hashes;
   const memo = useMemoText(chain, { hash, from, to });
-  const page = chain?.explorerUrl && hash ? `${chain.explorerUrl}tx/${hash}` : "";
+  const page = transactionPage(chain, hash);
 
   const ink = useCardInk();
   const amount = `${formatRounded(value, 9)} ${currency.symbol.toUpperCase()}`;
@@ -68,12 +72,14 @@ export default function TransactionDetailScreen() {
       <Party label={label("from")} address={getCheckSumAddress(from, currency.chainId)} />
       <Party label={label("to")} address={getCheckSumAddress(to, currency.chainId)} />
       <DetailRow line label={label("time")}>
-        {dayjs(timeOf(transfer)).format("HH:mm, DD/MM/YYYY")}
+        {dayjs(timeOf(live)).format("HH:mm, DD/MM/YYYY")}
       </DetailRow>
       <DetailRow line label={label("status")}>
         <StatusText semiBold status={status} />
       </DetailRow>
-      <DetailRow line label={label("gasfee")}>{`${fee} ${chain?.symbol.toUpperCase() ?? ""}`}</DetailRow>
+      {fee !== undefined && (
+        <DetailRow line label={label("gasfee")}>{`${fee} ${chain?.symbol.toUpperCase() ?? ""}`}</DetailRow>
+      )}
       {memo !== "" && (
         <View style={[styles.memo, { backgroundColor: colors.semanticLightYellow }]}>
           <TextVYN semiBold color={colors.textBlack}>

@@ -1,4 +1,5 @@
 import { formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
+import { NonEVMChainId } from "~/core/chainIds";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 
@@ -10,15 +11,19 @@ export type Transfer = Pick<
 
 export type TransferKind = "transfer" | "receive" | "swap" | "approve" | "revoke" | "smartContractInteraction";
 
-/** What a transaction on an EVM chain was for the account `own`. */
-export function kindOf(
-  { from, value, contractInfo, extraInfo }: Pick<TrackedTransaction, "from" | "value" | "contractInfo" | "extraInfo">,
-  own: string,
-): TransferKind {
+/** Whether two addresses are one. Only EVM chains write one address in several ways. */
+const isSame = (a: string, b: string) => a === b || compareChecksumAddress(a, b);
+
+type Judged = Pick<TrackedTransaction, "from" | "value" | "chainId" | "contractInfo" | "extraInfo">;
+
+/** What a transaction was for the account `own`. */
+export function kindOf({ from, value, chainId, contractInfo, extraInfo }: Judged, own: string): TransferKind {
   const method = extraInfo?.method;
+  // Tron's explorer names the kind of a contract there, and no method.
+  if (method && chainId === NonEVMChainId.TRON) return "smartContractInteraction";
   if (method === "swap") return contractInfo || value !== "0" ? "swap" : "smartContractInteraction";
   if (!contractInfo && (method === "approve" || method === "revoke")) return method;
-  return compareChecksumAddress(from, own) ? "transfer" : "receive";
+  return own && isSame(from, own) ? "transfer" : "receive";
 }
 
 interface Title {

@@ -9,7 +9,7 @@ import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { newestFirst } from "./transfers";
 
-/** What has happened to the main wallet's coin or token on an EVM chain, page by page. */
+/** What has happened to the main wallet's coin or token, page by page. */
 export function useHistory(chainId: number, tokenAddress = "") {
   const address = useSelector(mainWalletSelector)?.address ?? "";
   const transfers = useSelector((state: RootState) =>

@@ -17,6 +17,7 @@ export const cardano: Chain = {
   coin: { name: "Cardano Shelly Mainnet", symbol: "ADA", address: "ada", decimals: 6, logoURI: "crypto/ada.png" },
   color: "#011D9C",
   memoId: 65002,
+  transactionPath: "transaction/",
   provider: {
     rpcUrl: buildConfig.CARDANO_CHAIN,
     apiKeys: [buildConfig.BLOCKFROST_API_KEY, buildConfig.BLOCKFROST_API_KEY_2, buildConfig.BLOCKFROST_API_KEY_3],

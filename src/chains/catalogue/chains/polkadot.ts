@@ -26,4 +26,5 @@ export const polkadot: Chain = {
   coin: { name: "Polkadot", symbol: "DOT", address: "dot", decimals: 10, logoURI: "crypto/dot.png" },
   color: "#E6007A",
   memoId: 65003,
+  transactionPath: "extrinsic/",
 };

@@ -27,6 +27,7 @@ export const tron: Chain = {
   coin: { name: "Tron", symbol: "TRX", address: "trx", decimals: 6, logoURI: "crypto/trx.png" },
   color: "#DC062B",
   memoId: 65000,
+  transactionPath: "transaction/",
   provider: {
     rpcUrl: buildConfig.TRON_CHAIN,
     fallbackRpcUrl: [buildConfig.TRON_CHAIN],

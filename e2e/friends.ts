@@ -1,0 +1,31 @@
+import { randomBytes } from "node:crypto";
+import { ed25519 } from "@noble/curves/ed25519.js";
+import { blake2b } from "@noble/hashes/blake2.js";
+import { sha256 } from "@noble/hashes/sha2.js";
+import { base58, bech32, createBase58check, hex } from "@scure/base";
+import { NonEVMChainId } from "~/core/chainIds";
+
+const tron = () => createBase58check(sha256).encode(new Uint8Array([0x41, ...randomBytes(20)]));
+
+// An account is a point on the curve.
+const solana = () => base58.encode(ed25519.getPublicKey(randomBytes(32)));
+
+const cardano = () => bech32.encode("addr", bech32.toWords(new Uint8Array([0x01, ...randomBytes(56)])), false);
+
+function polkadot() {
+  const body = new Uint8Array([0, ...randomBytes(32)]);
+  const check = blake2b(new Uint8Array([...Buffer.from("SS58PRE"), ...body])).subarray(0, 2);
+  return base58.encode(new Uint8Array([...body, ...check]));
+}
+
+const families: Partial<Record<number, () => string>> = {
+  [NonEVMChainId.TRON]: tron,
+  [NonEVMChainId.SOL]: solana,
+  [NonEVMChainId.ADA]: cardano,
+  [NonEVMChainId.DOT]: polkadot,
+  // Written for another network, an address is the same account.
+  [NonEVMChainId.VYC]: polkadot,
+};
+
+/** The address of somebody who has never had anything on the chain. */
+export const newFriend = (chainId: number) => families[chainId]?.() ?? `0x${hex.encode(randomBytes(20))}`;

@@ -1,0 +1,25 @@
+import { DEFAULT_FEE, DEFAULT_MIN_UTXO, MIN_UTXO } from "~/chains/cardano/constants";
+import { isPayable } from "~/chains/cardano/payable";
+import { normalizeToAddress } from "~/core/cardanoAddress";
+import { VYNController } from "~/wallet/controller";
+import { known, type SendFamily } from "./family";
+
+const wallet = () => known(VYNController.getWalletCardanoController());
+
+export const cardano: SendFamily = {
+  isReceiver(text, { from }) {
+    const [receiver, own] = [text, from].map((address) => normalizeToAddress(address)?.address);
+    return receiver !== undefined && own !== undefined && isPayable(receiver, own);
+  },
+
+  async look({ to }) {
+    const least = MIN_UTXO[normalizeToAddress(to)?.type ?? 0] ?? DEFAULT_MIN_UTXO;
+    const { amount, fee } = (await wallet().findLargestPayment(to)) ?? { fee: DEFAULT_FEE };
+    return { fee, most: amount, least };
+  },
+
+  async offer({ from, to, amount }) {
+    const fee = known(await wallet().estimateFee(to, amount));
+    return { fee, pay: () => wallet().sendAda(to, amount, { from, shownFee: fee }) };
+  },
+};

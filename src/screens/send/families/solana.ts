@@ -1,0 +1,42 @@
+import { SOL_MINIMUM_ACCOUNT_BALANCE } from "~/chains/solana/constants";
+import { checkIsSolanaAddress } from "~/core/addresses";
+import { VYNController } from "~/wallet/controller";
+import { known, type SendFamily } from "./family";
+
+const wallet = () => known(VYNController.getWalletSolanaController());
+
+export const solana: SendFamily = {
+  texts: "sendTokenSolanaChainScreen",
+  mostDecimals: 3,
+  isReceiver: checkIsSolanaAddress,
+
+  names: {
+    // A secret that was pasted by mistake must not leave the device.
+    isName: (text) => /^[^\s.]+(\.[^\s.]+)*\.sol$/i.test(text),
+    findAddress: (name) => wallet().resolveENS(name),
+    findName: (address) => wallet().resolveAddressToDomain(address),
+  },
+
+  async look({ asset: { address, decimal }, from, to, balance }) {
+    const keep = SOL_MINIMUM_ACCOUNT_BALANCE;
+    if (address) return { fee: known(await wallet().estimateSplTransfer(address, to || from, balance, decimal)), keep };
+    const [largest, least] = await Promise.all([
+      wallet().findLargestPayment(to),
+      to ? wallet().findLeastFor(to) : undefined,
+    ]);
+    const { amount, fee } = known(largest);
+    return { fee, most: amount, keep, least };
+  },
+
+  async offer({ asset: { address, decimal, symbol }, from, to, amount }) {
+    const fee = known(
+      address
+        ? await wallet().estimateSplTransfer(address, to, amount, decimal)
+        : await wallet().estimateSolTransfer(to, amount),
+    );
+    const options = { from, shownFee: fee };
+    const pay = () =>
+      address ? wallet().sendSpl(symbol, address, to, amount, decimal, options) : wallet().sendSol(to, amount, options);
+    return { fee, pay };
+  },
+};

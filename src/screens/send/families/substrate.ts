@@ -1,0 +1,36 @@
+import { checkIsPolkadotAddress } from "~/core/addresses";
+import { VYNController } from "~/wallet/controller";
+import { known, type SendFamily } from "./family";
+
+type Service = ReturnType<
+  typeof VYNController.getWalletPolkadotController | typeof VYNController.getWalletVYNController
+>;
+
+const substrate = (serviceOf: () => Service): SendFamily => ({
+  mostDecimals: 3,
+  isReceiver: checkIsPolkadotAddress,
+
+  async look({ to }) {
+    const wallet = known(serviceOf());
+    const [largest, keep, least] = await Promise.all([
+      wallet.findLargestPayment(to),
+      wallet.findLeastDeposit(),
+      to ? wallet.findLeastFor(to) : "0",
+    ]);
+    const { amount, fee } = known(largest);
+    return { fee, most: amount, keep: known(keep), least };
+  },
+
+  async offer({ from, to, amount }) {
+    const wallet = known(serviceOf());
+    const fee = known(await wallet.estimateTransactionFee(to, amount));
+    return { fee, pay: () => wallet.sendTransaction(to, amount, { from, shownFee: fee }) };
+  },
+});
+
+export const vyn = substrate(VYNController.getWalletVYNController);
+
+export const polkadot: SendFamily = {
+  ...substrate(VYNController.getWalletPolkadotController),
+  texts: "sendTokenPolkadotChainScreen",
+};

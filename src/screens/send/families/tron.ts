@@ -1,0 +1,29 @@
+import { checkIsTronAddress } from "~/core/addresses";
+import { VYNController } from "~/wallet/controller";
+import { known, type SendFamily } from "./family";
+
+const wallet = () => known(VYNController.getWalletTronController());
+
+export const tron: SendFamily = {
+  mostDecimals: 3,
+  // Nodes build no payment to oneself, and what a token's own contract gets is lost.
+  isReceiver: (text, { asset, from }) => checkIsTronAddress(text) && text !== from && text !== asset.address,
+
+  async look({ asset: { address, decimal }, from, to, balance }) {
+    if (!address) {
+      const { amount, fee } = known(await wallet().findLargestPayment(to));
+      return { fee, most: amount };
+    }
+    return { fee: known(await wallet().estimateTRC20Transfer(to || from, balance, address, decimal)) };
+  },
+
+  async offer({ asset: { address, decimal, symbol }, from, to, amount }) {
+    const options = { from };
+    if (!address) {
+      const fee = known(await wallet().estimateTrxTransfer(to, amount));
+      return { fee, pay: () => wallet().sendTrx(to, amount, options) };
+    }
+    const fee = known(await wallet().estimateTRC20Transfer(to, amount, address, decimal));
+    return { fee, pay: () => wallet().sendTRC20(symbol, address, to, amount, decimal, options) };
+  },
+};

@@ -1,0 +1,47 @@
+import { useEffect, useState } from "react";
+import { familyOf } from "./families";
+import type { Outlook, SentAsset } from "./families/family";
+
+/** Whoever types or pastes is left in peace for so long, in milliseconds. */
+export const SETTLED = 300;
+const AGE = 30_000;
+
+interface Asked {
+  asset: SentAsset;
+  from: string;
+  to: string;
+  balance: string;
+}
+
+/**
+ * What the chain tells while the form is still being filled in; nothing until it has told it for this receiver and balance.
+ * It is asked again when its answer is old, and sooner when it gave none.
+ */
+export function useOutlook({ asset, from, to, balance }: Asked, isReady: boolean): Outlook | undefined {
+  const question = [from, to, balance].join(" ");
+  const [answer, setAnswer] = useState<{ question: string; outlook: Outlook }>();
+
+  useEffect(() => {
+    if (!from || !isReady) return;
+    let isWanted = true;
+    let failures = 0;
+    let next: ReturnType<typeof setTimeout>;
+    const ask = async () => {
+      let pause = AGE;
+      try {
+        const outlook = await familyOf(asset.chainId).look({ asset, from, to, balance });
+        if (isWanted) setAnswer({ question, outlook });
+      } catch {
+        pause = 1000 * ++failures;
+      }
+      if (isWanted) next = setTimeout(ask, Math.min(pause, AGE));
+    };
+    next = setTimeout(ask, to ? SETTLED : 0);
+    return () => {
+      isWanted = false;
+      clearTimeout(next);
+    };
+  }, [asset, from, to, balance, question, isReady]);
+
+  return answer?.question === question ? answer.outlook : undefined;
+}

@@ -1,0 +1,29 @@
+import { useEffect, useState } from "react";
+import { NonEVMChainId } from "~/core/chainIds";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { serviceOf } from "~/wallet/controller";
+
+/** Stands for a fee that is being asked for. */
+const UNKNOWN = "–";
+
+/** What a transaction has cost, in the chain's coin; nothing on the VYN chain, whose history does not tell it. */
+export function useTransactionFee({ chainId, fee, hashes, status, contractInfo }: TrackedTransaction) {
+  const [hash = ""] = hashes;
+  // The histories of tokens leave it out on some chains, whose nodes are asked then.
+  const isMissing = Boolean(contractInfo) && status !== "pending" && (!fee || fee === "0");
+  const [found, setFound] = useState<string>();
+
+  useEffect(() => {
+    if (!isMissing) return;
+    let isOpen = true;
+    const asking = serviceOf(chainId)?.findFee?.(hash);
+    asking?.then((answer) => isOpen && setFound(answer));
+    return () => {
+      isOpen = false;
+    };
+  }, [isMissing, chainId, hash]);
+
+  if (chainId === NonEVMChainId.VYC) return undefined;
+  const isAsked = isMissing && serviceOf(chainId)?.findFee !== undefined;
+  return isAsked ? (found ?? UNKNOWN) : fee;
+}
