@@ -15,6 +15,10 @@ async function begins(app: App, phrase: string, chain: string) {
   await app.switchesOn(chain);
 }
 
+/** Opens a chain's coin on the Wallet tab. Its header and its buttons have names of their own. */
+const opens = (app: App, chain: string, coin: string) =>
+  app.tapsOn(app.page.getByRole("button", { name: new RegExp(`^${chain} .* ${coin}\\b`) }));
+
 const newPhrase = () => generateMnemonic(wordlist);
 
 const families = [
@@ -33,7 +37,7 @@ for (const { chainId, name, coin, decimals } of families) {
   }) => {
     const [phrase, friend] = [newPhrase(), newFriend(chainId)];
     await begins(app, phrase, name);
-    await app.taps(`${name} Main Network`);
+    await opens(app, name, coin);
     await app.sees("History", `Received ${coin}`, "Confirmed");
 
     await app.button("Send").click();
@@ -47,7 +51,7 @@ for (const { chainId, name, coin, decimals } of families) {
 
     const other = new App(await (await browser.newContext(contextOptions)).newPage());
     await begins(other, phrase, name);
-    await other.taps(`${name} Main Network`);
+    await opens(other, name, coin);
     await other.sees(`Sent ${coin}`, `-1.5 ${coin}`, `Received ${coin}`);
   });
 }

@@ -57,7 +57,8 @@ export abstract class SubstrateAccount extends Account {
   /** The least that somebody can be paid, in whole coins. */
   async leastFor(receiver: string): Promise<string> {
     const { client } = this.chain;
-    const [theirs, least] = await Promise.all([client.holdingsOf(receiver), client.leastDeposit()]);
+    const { hash } = await client.finalized();
+    const [theirs, least] = await Promise.all([client.holdingsOf(receiver, hash), client.leastDeposit()]);
     return this.toCoins(theirs.free < least ? least - theirs.free : 0n);
   }
 
