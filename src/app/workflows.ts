@@ -5,6 +5,7 @@ import { balanceWorkflow } from "~/store/chain/workflow";
 import { priceWorkflow } from "~/store/contract/workflow";
 import { configV2Sagas } from "~/store/discovery/workflow";
 import { nftSagas } from "~/store/nft/workflow";
+import { evmCrosschainSagas } from "~/store/evmCrosschain/workflow";
 import { historyWorkflow } from "~/store/reactiveTransaction/workflow";
 import { explorerWorkflow } from "~/store/transaction/workflow";
 import { venderWorkflow } from "~/store/vender/workflow";
@@ -23,4 +24,5 @@ export const workflows = [
   nftSagas,
   walletConnectWorkflow,
   watchAssestSaga,
+  evmCrosschainSagas,
 ];

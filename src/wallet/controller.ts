@@ -1,8 +1,8 @@
 import { NonEVMChainId } from "~/core/chainIds";
-import type { ChainService, ChainServices, WalletServices } from "./services";
+import type { ChainService, ChainServices, CrosschainController, WalletServices } from "./services";
 
 /** What `setupController.ts` has made. Everyone else asks through the getters. */
-export const held: Partial<ChainServices & WalletServices> = {};
+export const held: Partial<ChainServices & WalletServices & { crosschain: CrosschainController }> = {};
 
 /** The way to the chain services. Each getter gives nothing while its service does not exist. */
 export const VYNController = {
@@ -14,6 +14,7 @@ export const VYNController = {
   getWalletPolkadotController: () => held.walletPolkadot,
   getContractController: () => held.contract,
   getNFTEvmController: () => held.nftEvm,
+  getEvmCrosschainController: () => held.crosschain,
 };
 
 const families: Partial<Record<number, keyof ChainServices>> = {

@@ -7,6 +7,7 @@ import type { IAppWalletPolkadot } from "~/chains/polkadot/wallet";
 import type { IAppWalletSolana } from "~/chains/solana/wallet";
 import type { IAppWalletTron } from "~/chains/tron/wallet";
 import type { IAppWalletVYN } from "~/chains/vyn/wallet";
+import type { CrosschainTransfer } from "~/store/evmCrosschain/state";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
@@ -56,4 +57,11 @@ export interface ChainServices {
 export interface WalletServices {
   contract: IAppContract;
   nftEvm: IAppNftEvm;
+}
+
+/** Transfers between chains. No build has such a service yet; whoever makes one puts it into the hub. */
+export interface CrosschainController {
+  isReady: boolean;
+  getActiveTransactions(): Promise<CrosschainTransfer[]>;
+  getHistoricalTransactions(): Promise<CrosschainTransfer[]>;
 }

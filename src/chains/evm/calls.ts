@@ -1,23 +1,9 @@
-import { type Abi, decodeFunctionData, type Hex, parseAbi } from "viem";
+import { type Abi, decodeFunctionData, type Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
+import { AGGREGATION_ROUTER_ABI, AGGREGATION_ROUTER_V2_ABI } from "~/core/routerAbis";
 
-const SWAP = "(address,address,address[],uint256[],address,uint256,uint256,uint256,bytes)";
-
-/** What wallets call most. Of the two routers the second one takes a further argument. */
-const known: Abi = [
-  ...parseAbi([
-    `function swap(address, ${SWAP}, bytes)`,
-    `function swapSimpleMode(address, ${SWAP}, bytes)`,
-    `function swap(address, ${SWAP}, bytes, bytes)`,
-    `function swapSimpleMode(address, ${SWAP}, bytes, bytes)`,
-    "function WETH()",
-    "function owner()",
-    "function renounceOwnership()",
-    "function rescueFunds(address, uint256)",
-    "function transferOwnership(address)",
-  ]),
-  ...abiERC20,
-];
+/** What wallets call most. */
+const known: Abi = [...AGGREGATION_ROUTER_ABI, ...AGGREGATION_ROUTER_V2_ABI, ...abiERC20];
 
 /** Which function a transaction called, and with what; nothing for a plain payment or an unknown function. */
 export function readCall(input: string): { method: string; args: unknown } | undefined {

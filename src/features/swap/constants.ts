@@ -74,3 +74,25 @@ export const DEFAULT_FEE_AMOUNT = 0;
 
 /** The name under which the markets know this wallet. */
 export const SOURCE = "zezorizever";
+
+/** KyberSwap's first router, which the older way to swap calls by itself. */
+export const AGGREGATION_ROUTER_CONTRACT_ADDRESS = "0xdf1a1b60f2d438842916c0adc43748768353ec25";
+
+const kyberNames: Partial<Record<number, string>> = {
+  ...{ [ChainId.ETH]: "ethereum", [ChainId.BSCMAINNET]: "bsc", [ChainId.MATIC]: "polygon", [ChainId.BASE]: "base" },
+  ...{ [ChainId.AVAXMAINNET]: "avalanche", [ChainId.FANTOM]: "fantom", [ChainId.CRONOS]: "cronos" },
+  ...{ [ChainId.ARBITRUM]: "arbitrum", [ChainId.OPTIMISM]: "optimism", [ChainId.BTTC]: "bttc" },
+  ...{ [ChainId.AURORA]: "aurora", [ChainId.VELAS]: "velas", [ChainId.OASIS]: "oasis" },
+};
+
+const kyberUrls = (path: string, solana?: string): Readonly<Partial<Record<number, string>>> => ({
+  ...Object.fromEntries(
+    Object.entries(kyberNames).map(([id, name]) => [id, `${buildConfig.KYBER_AGGREGATOR_API}/${name}/${path}`]),
+  ),
+  ...(solana && { [NonEVMChainId.SOL]: `${buildConfig.KYBER_AGGREGATOR_API}/solana/${solana}` }),
+});
+
+/** Where KyberSwap finds routes and builds transactions, by chain. */
+export const routerUri = kyberUrls("route");
+export const routerEncodeUri = kyberUrls("api/v1/routes", "route");
+export const routerBuildEncodeUri = kyberUrls("api/v1/route/build", "route/encode");

@@ -31,7 +31,10 @@ async function openWallet() {
 }
 
 const { AggregatorSwap } = await import("./aggregator");
-const { spenderOf } = await import("./allowance");
+const { approval, spenderOf } = await import("./allowance");
+const { pancakeswap } = await import("./markets/pancakeSwap");
+const { uniswap } = await import("./markets/uniswap");
+const QUOTERS = ["0x61fFE014bA17989E743c5F6cB21bF9697530B21e", "0xB048Bbc1Ee6b733FFfCFb9e9CeF7375518e25997"];
 
 test.each([
   ["a coin for a token", AddressZero, USDT, ETHER / 2n, [18, 6]],
@@ -103,3 +106,37 @@ test("markets that answer late, wrongly or never change nothing but their own ro
   expect(shown.after).toBeLessThan(2000);
   expect(Date.now() - started).toBeLessThan(6500);
 });
+
+test.each([
+  ["a coin for a token", AddressZero, USDT, 18, 6],
+  ["a token for a coin", USDT, AddressZero, 6, 18],
+])(
+  "the exchanges whose pools we could ask ourselves trade %s, too",
+  async (_, paid, bought, from, to) => {
+    const { default: code } = await import("../../../sandbox/contracts/code.json");
+    const { wallet, address, client } = await openWallet();
+    const options = {
+      ...{ userAddress: address, slippage: "0.5", amountOut: "0", feeAmount: "0", type: "swap" as const, client },
+      ...{ fromToken: { decimals: from }, toToken: { decimals: to } },
+    };
+    for (const market of [uniswap, pancakeswap]) {
+      const ask = () => market.getQuote("ethereum", paid, bought, "1000", options);
+      await world.node(1, "anvil_setCode", QUOTERS[market === uniswap ? 0 : 1], "0x");
+      expect(await ask()).toHaveProperty("errorCode");
+      await world.node(1, "anvil_setCode", QUOTERS[market === uniswap ? 0 : 1], code.Pools);
+      const route = await ask();
+      if ("errorCode" in route) throw new Error(route.message);
+      expect([route.amountReturned, route.estimatedGas]).toEqual(["2000", 150_000n]);
+
+      const { to: router = "", data, value } = route.rawQuote;
+      await world.node(1, "anvil_setCode", router, code.Pools);
+      await world.node(1, "anvil_setBalance", router, "0xffffff");
+      const send = async (request: EvmRequest) => wallet.waitFor(await wallet.execute(1, request));
+      if (paid !== AddressZero) await send(approval({ token: paid, spender: router }, 1000n));
+      expect(await send({ to: router, data: data as Hex, value: BigInt(value) })).toMatchObject({
+        status: "successful",
+      });
+    }
+  },
+  60_000,
+);

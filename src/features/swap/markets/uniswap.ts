@@ -1,0 +1,44 @@
+import { EvmProvider } from "~/chains/evm/provider";
+import { ChainNotSupportSwap } from "../errors";
+import { ProviderChainSupport, UniswapChainToId } from "../networks";
+import { logoOf } from "./logos";
+import { marketOf, rate } from "./market";
+import { tradeByPools } from "./pools";
+
+export const V3_SWAP_ROUTER_ADDRESS = "0x68b3465833fb72A70ecDF485E0e4C7bD8665Fc45";
+
+const QUOTER = "0x61fFE014bA17989E743c5F6cB21bF9697530B21e";
+const quoters: Record<number, string | undefined> = {
+  56: "0x78D78E420Da98ad378D7799bE8f4AF69033EB077",
+  8453: "0x3d4e44Eb1374240CE5F1B871ab261CD16335B76a",
+  42220: "0x82825d0554fA07f7FC52Ab63c961F330fdEFa8E8",
+  43114: "0xbe0F5544EC67e9B3b2D979aaA43f18Fd87E6257F",
+};
+
+/** Uniswap's own pools. The markets that are asked know them as well, so that nobody asks here. */
+export const uniswap = {
+  V3_SWAP_ROUTER_ADDRESS,
+
+  ...marketOf(
+    "uniswap",
+    async (chainName, from, to, amountIn, { userAddress, slippage, fromToken, toToken }) => {
+      const chainId = UniswapChainToId[chainName];
+      const node = ProviderChainSupport[chainName];
+      if (!chainId || !node) throw new ChainNotSupportSwap();
+      const client = await new EvmProvider(chainId, node).client();
+      const exchange = {
+        quoter: quoters[chainId] ?? QUOTER,
+        router: V3_SWAP_ROUTER_ADDRESS,
+        fees: [100, 500, 3000, 10_000],
+      };
+      const found = await tradeByPools(client, exchange, { chainId, from, to, amountIn, userAddress, slippage });
+      return {
+        ...found,
+        tokenApprovalAddress: V3_SWAP_ROUTER_ADDRESS,
+        ...rate(found.amountReturned, toToken.decimals, amountIn, fromToken.decimals),
+        logo: logoOf("uniswap"),
+      };
+    },
+    ChainNotSupportSwap,
+  ),
+};
