@@ -16,6 +16,7 @@ export default defineConfig({
     include: ["src/**/*.test.{ts,tsx}"],
     // The first test of a file may load half the app, beside seven other files that do the same.
     testTimeout: 30_000,
+    setupFiles: ["./vitest.setup.mts"],
     server: { deps: { inline: [/react-native/, /@react-navigation/, /expo/] } },
   },
 });

@@ -71,6 +71,19 @@ test("locks behind an owner who stays away; only the PIN leads back to where the
   await login;
 });
 
+test("what the app asks its owner waits behind the lock", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.taps("Receive");
+  const question = page.getByRole("alertdialog");
+  await expect(question).toBeVisible();
+  await app.leavesFor(5);
+  await app.sees("Welcome back");
+  await expect(question).toBeHidden();
+  await app.typesPin();
+  await expect(page.getByText("Welcome back")).toBeHidden();
+  await expect(question).toBeVisible();
+});
+
 test("a PIN serves the moment in which it is typed", async ({ app, context, page }) => {
   await app.createsWallet();
   // The app takes its time to start, and its owner looks elsewhere meanwhile.

@@ -1,3 +1,4 @@
+import type { Page } from "@playwright/test";
 import { expect, test } from "./fixtures";
 import { storedTexts } from "./storage";
 
@@ -23,17 +24,47 @@ test("changes theme and language at once and keeps them", async ({ app }) => {
   await expect(title).not.toHaveCSS("color", inLight);
 });
 
-test("sets damaged data aside and says so", async ({ app }) => {
+/** Writes over the stored state, on a page without the app, which would write over that. */
+async function changesStored(page: Page, change: (text: string) => string) {
+  await page.waitForTimeout(500);
+  await page.goto("/nowhere");
+  const key = "persist:tazmi";
+  const text = change((await storedTexts(page))[key] ?? "");
+  await storedTexts(page, { [key]: text });
+  return text;
+}
+
+test("sets damaged data aside and says so", async ({ app, page }) => {
   await app.open();
   await app.taps("Get started");
-  await app.reload();
-  const damaged = '{"wallet":{"listWallet":[{"addr';
-  await storedTexts(app.page, { "persist:tazmi": damaged });
-  await app.reload();
+  const damaged = await changesStored(page, () => '{"wallet":{"listWallet":[{"addr');
+  await app.open();
   await app.sees("App data was damaged");
   await app.taps("Got it");
-  const kept = await storedTexts(app.page);
-  expect(Object.values(kept)).toContain(damaged);
+  expect(Object.values(await storedTexts(page))).toContain(damaged);
+});
+
+test("a damaged list of wallets leaves the PIN and the settings as they were", async ({ app, page }) => {
+  await app.createsWallet();
+  await changesStored(page, (text) => JSON.stringify({ ...JSON.parse(text), wallet: { info: 7, listWallet: null } }));
+  await app.open();
+  await app.sees("App data was damaged");
+  await app.taps("Got it");
+  await app.sees("Create new Tazmi wallet");
+});
+
+test("a start without a line waits for one", async ({ app, page }) => {
+  await app.createsWallet();
+  await page.addInitScript(() => Object.defineProperty(navigator, "onLine", { value: false }));
+  // The app asks whether at least its own page still answers.
+  const home = new URL("/", page.url()).href;
+  await page.route(home, (route) => (route.request().method() === "HEAD" ? route.abort() : route.continue()));
+  await app.reload();
+  await app.sees("You are offline");
+  await page.unroute(home);
+  await app.taps("Try again");
+  await app.typesPin();
+  await app.sees("Total wallet value");
 });
 
 test("asks again for code that does not arrive, and then leaves another try to its owner", async ({ app, page }) => {
@@ -81,15 +112,12 @@ test("an update's new chain starts switched off, and the others stay as they wer
     await expect(chain(name)).not.toBeChecked();
     await chain(name).click();
   }
-  await page.waitForTimeout(500);
-
-  // A page without the app, which would write over the change.
-  await page.goto("/nowhere");
-  const key = "persist:tazmi";
-  const state = JSON.parse((await storedTexts(page))[key] ?? "");
-  state.chain.chains = state.chain.chains.filter(({ chainId }: { chainId: number }) => chainId !== 250);
-  state.chain.seen = state.chain.seen.filter((chainId: number) => chainId !== 250);
-  await storedTexts(page, { [key]: JSON.stringify(state) });
+  await changesStored(page, (text) => {
+    const state = JSON.parse(text);
+    state.chain.chains = state.chain.chains.filter(({ chainId }: { chainId: number }) => chainId !== 250);
+    state.chain.seen = state.chain.seen.filter((chainId: number) => chainId !== 250);
+    return JSON.stringify(state);
+  });
 
   await app.open();
   await app.typesPin();
@@ -104,5 +132,28 @@ test("lives in the frame of a phone on a desktop", async ({ app, page }) => {
   const phone = page.frameLocator("iframe");
   await phone.getByText("Private and secure").waitFor();
   expect(await page.locator("iframe").evaluate((frame) => frame.clientWidth)).toBe(375);
+
+  // What is typed belongs to the app, after a reload of the page, too, and Space ticks a box.
+  await page.reload();
+  await phone.getByText("Private and secure").waitFor();
+  for (const name of ["Get started", "Create new Tazmi wallet"]) {
+    await phone.getByRole("button", { name }).focus();
+    await page.keyboard.press("Enter");
+  }
+  await phone.getByRole("checkbox").focus();
+  await page.keyboard.press("Space");
+  await expect(phone.getByRole("checkbox")).toBeChecked();
+  await phone.getByRole("button", { name: "Continue" }).click();
+  for (const title of ["Set passcode to secure your wallet", "Confirm passcode"]) {
+    await phone.getByText(title).waitFor();
+    await page.keyboard.type("246810", { delay: 50 });
+  }
+  await phone.getByRole("button", { name: "Finish" }).click();
+  await phone.getByText("Total wallet value").waitFor();
+  await page.waitForTimeout(500);
+  await page.reload();
+  await phone.getByText("Welcome back").waitFor();
+  await page.keyboard.type("246810", { delay: 50 });
+  await phone.getByText("Total wallet value").waitFor();
   expect(app.complaints).toEqual([]);
 });

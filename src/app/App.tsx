@@ -26,5 +26,5 @@ export function App() {
     );
   }, []);
 
-  return Main ? <Main /> : <OpeningPicture failed={failed} />;
+  return Main ? <Main /> : <OpeningPicture problem={failed ? "codeMissing" : undefined} />;
 }

@@ -11,6 +11,7 @@ import { loadLanguage } from "~/i18n";
 import { device } from "~/platform/device";
 import { Bootstrap } from "./Bootstrap";
 import { VYNAppContainer } from "./Container";
+import { LastResort } from "./LastResort";
 import { OpeningPicture } from "./OpeningPicture";
 import { initApp } from "./start";
 import { appStore } from "./store";
@@ -38,19 +39,21 @@ export function Main() {
   }, []);
 
   return (
-    <Provider store={appStore.store}>
-      {isRestored ? (
-        <VYNAppContainer>
-          <BetweenBars>
-            <Bootstrap />
-            <SheetHost />
-            <ModalWrapper />
-            <ToastHost />
-          </BetweenBars>
-        </VYNAppContainer>
-      ) : (
-        <OpeningPicture />
-      )}
-    </Provider>
+    <LastResort>
+      <Provider store={appStore.store}>
+        {isRestored ? (
+          <VYNAppContainer>
+            <BetweenBars>
+              <Bootstrap />
+              <SheetHost />
+              <ModalWrapper />
+              <ToastHost />
+            </BetweenBars>
+          </VYNAppContainer>
+        ) : (
+          <OpeningPicture />
+        )}
+      </Provider>
+    </LastResort>
   );
 }

@@ -3,19 +3,21 @@ import { openingTexts } from "~/i18n/opening";
 import { restart } from "~/platform/restart";
 import { OpeningLogo } from "./OpeningLogo";
 
+type Problem = "codeMissing" | "broken";
+
 /** What a person sees before the app's own code is there. The animated logo takes over from this picture. */
-export const OpeningPicture = ({ failed = false }) => (
+export const OpeningPicture = ({ problem }: { problem?: Problem }) => (
   <View style={styles.screen}>
     <OpeningLogo />
-    {failed && <CodeMissing />}
+    {problem && <Restart problem={problem} />}
   </View>
 );
 
-function CodeMissing() {
+function Restart({ problem }: { problem: Problem }) {
   const texts = openingTexts();
   return (
     <View style={styles.note}>
-      <Text style={styles.text}>{texts.codeMissing}</Text>
+      <Text style={styles.text}>{texts[problem]}</Text>
       <Pressable accessibilityRole="button" onPress={restart.app} style={styles.button}>
         <Text style={styles.label}>{texts.tryAgain}</Text>
       </Pressable>

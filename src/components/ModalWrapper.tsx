@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from "react";
 import { Popup } from "./sheets/Popup";
 
-type State = { visible: boolean; children: ReactNode };
+type State = { visible: boolean; children: ReactNode; aside?: ReactNode };
 
 /** The one centred popup of the app. It stands once in the app; code anywhere shows and hides it by the static functions. */
 export class ModalWrapper extends Component<object, State> {
@@ -17,6 +17,19 @@ export class ModalWrapper extends Component<object, State> {
 
   static hide() {
     ModalWrapper.instance?.hide();
+  }
+
+  /** The lock has come: what is shown is for the owner alone, and waits. */
+  static setAside() {
+    ModalWrapper.instance?.setState((now) => (now.visible ? { ...now, visible: false, aside: now.children } : null));
+  }
+
+  /** The lock has gone. After a wipe nobody is left who was to be told. */
+  static bringBack(isOwnerThere: boolean) {
+    ModalWrapper.instance?.setState((now) => {
+      const waiting = isOwnerThere && !now.visible && now.aside;
+      return waiting ? { visible: true, children: waiting, aside: undefined } : { ...now, aside: undefined };
+    });
   }
 
   state: State = { visible: false, children: null };

@@ -74,6 +74,7 @@ export function SwipeableRowContainerRef<Row>(props: SwipeableRowProps<Row>) {
           style={[styles.actions, { width, transform: [{ translateX: follow }] }]}
           // A key press reaches what a finger has to uncover first.
           onFocus={() => slide(width)}
+          onBlur={() => slide(0)}
         >
           {renderRightComponet}
         </Animated.View>

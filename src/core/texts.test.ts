@@ -24,6 +24,10 @@ test.each([
     `ethereum:${token}@1/transfer?uint256=1`,
     `ethereum:${token}@1/transfer?uint256=1`,
   ],
+  ...["approve?address=", "transferFrom?address="].map((call) => {
+    const request = `ethereum:${token}@1/${call}${friend}&uint256=1`;
+    return [`a request for ${call}`, request, request];
+  }),
   ["a Celo request", `celo://wallet/pay?address=${friend}&amount=1`, friend],
   ["a Celo request without address", "celo://wallet/pay?amount=1", "celo://wallet/pay?amount=1"],
 ])("%s", (_, text, address) => {

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { I18nManager } from "react-native";
+import { sleeper } from "~/core/async";
 import { en } from "./en/table";
 
 type Table = { [key: string]: string | Table };
@@ -65,13 +66,21 @@ export async function loadLanguage(language: string) {
   if (load && !tables[language]) tables[language] = await load();
 }
 
+let isFetching = false;
+
+/** On a line that drops them, the texts are asked for until they come or somebody wants others. */
+async function fetchWanted() {
+  if (isFetching) return;
+  isFetching = true;
+  while (others[wanted] && !tables[wanted]) await loadLanguage(wanted).catch(() => sleeper(3000));
+  isFetching = false;
+  setI18nConfig(wanted);
+}
+
 /** The new language counts at once, before this returns, or as soon as its texts are there. */
 export function setI18nConfig(language = "en") {
   wanted = language;
-  if (others[language] && !tables[language]) {
-    const use = () => wanted === language && setI18nConfig(language);
-    loadLanguage(language).then(use, () => undefined);
-  }
+  if (others[language] && !tables[language]) fetchWanted();
   memo.clear();
   // A phone that speaks Arabic would mirror the app, which does not.
   I18nManager.allowRTL(false);

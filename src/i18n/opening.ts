@@ -1,8 +1,8 @@
 // The opening picture is drawn before the translation engine has arrived, so its few words live apart.
 const texts = {
-  en: { codeMissing: "The app's code did not arrive", tryAgain: "Try again" },
-  vi: { codeMissing: "Chưa tải được ứng dụng", tryAgain: "Thử lại" },
-  cn: { codeMissing: "应用未能加载", tryAgain: "重试" },
+  en: { codeMissing: "The app's code did not arrive", broken: "Something went wrong", tryAgain: "Try again" },
+  vi: { codeMissing: "Chưa tải được ứng dụng", broken: "Đã xảy ra lỗi", tryAgain: "Thử lại" },
+  cn: { codeMissing: "应用未能加载", broken: "出了点问题", tryAgain: "重试" },
 };
 
 /** In the device's language: the one chosen in the app cannot be read yet. */

@@ -1,6 +1,7 @@
 import { createStackNavigator, type StackNavigationOptions } from "@react-navigation/stack";
 import { useReducedMotion } from "~/components/motion";
 import { routeNames } from "~/services/screenNames";
+import { Reachable } from "./Reachable";
 import { screenOf } from "./screens";
 import { openingOf } from "./transitions";
 
@@ -13,7 +14,11 @@ const screenOptions: StackNavigationOptions = { headerShown: false, cardStyle: {
 export function AppStack({ first = "Splash" }: { first?: string }) {
   const isStill = useReducedMotion();
   return (
-    <Stack.Navigator initialRouteName={first} screenOptions={screenOptions}>
+    <Stack.Navigator
+      initialRouteName={first}
+      screenOptions={screenOptions}
+      screenLayout={({ children }) => <Reachable>{children}</Reachable>}
+    >
       {routeNames.map((name) => (
         <Stack.Screen
           key={name}

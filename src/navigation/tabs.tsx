@@ -8,6 +8,7 @@ import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { acSelector } from "~/store/config/selectors";
+import { Reachable } from "./Reachable";
 import { SecurityBadge } from "./SecurityBadge";
 import { tabScreenOf } from "./tabScreens";
 
@@ -29,7 +30,11 @@ export default function AppBottomTab() {
   const { d: hasBrowser } = useSelector(acSelector);
   const tabs = ["Wallet", ...(hasBrowser ? ["Browser"] : []), "Reward", "Setting"];
   return (
-    <Tab.Navigator screenOptions={tabBarOptions} tabBar={(props) => <BottomTabBarComponent {...props} />}>
+    <Tab.Navigator
+      screenOptions={tabBarOptions}
+      screenLayout={({ children }) => <Reachable>{children}</Reachable>}
+      tabBar={(props) => <BottomTabBarComponent {...props} />}
+    >
       {tabs.map((name) => (
         <Tab.Screen key={name} name={name} component={tabScreenOf(name)} />
       ))}

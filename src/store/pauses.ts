@@ -1,5 +1,8 @@
 /**
- * How many seconds a service that does not answer is left alone before each further try. After the last one the next
- * refresh asks.
+ * How many seconds a service that does not answer is left alone before each further try. It never ends: a node may be back
+ * after a night. The next refresh takes the place of whoever waits.
  */
-export const PAUSES = [5, 10, 20, 40, ...Array<number>(15).fill(60)];
+export function* pauses() {
+  for (const seconds of [5, 10, 20, 40]) yield seconds;
+  while (true) yield 60;
+}

@@ -87,7 +87,7 @@ test.each([
   ["empty", ""],
   ["no record", "null"],
   ["without a version", '{"wallet":{}}'],
-  ["beyond migration", '{"version":24,"wallet":{"listWallet":7}}'],
+  ["beyond migration", '{"version":24,"chain":{"chains":[null]}}'],
 ])("a damaged entry (%s) gets a copy before anything is written over it", async (_, text) => {
   const storage = memoryStorage({ [STATE_KEY]: text });
   const write = vi.spyOn(storage, "set").mockResolvedValueOnce(false);
@@ -103,6 +103,27 @@ test.each([
   const copies = [...storage.entries].filter(([key]) => key.startsWith(copyKey));
   expect(copies.map(([, copy]) => copy)).toEqual([text]);
   expect(saved().config.theme).toBe("dark");
+});
+
+test.each([
+  ["no list", { listWallet: null }, []],
+  ["no list, before a migration", { listWallet: 7 }, []],
+  ["a list with a hole", { listWallet: [null, { address: "0xA" }] }, [{ address: "0xA" }]],
+  ["a main wallet without address", { info: {}, listWallet: [{ address: "0xA" }] }, [{ address: "0xA" }]],
+])("of a state with %s only that begins anew, and the rest has a copy", async (name, wallet, listWallet) => {
+  const version = name.includes("migration") ? 24 : 25;
+  const text = JSON.stringify({
+    version,
+    wallet: { ...wallet, isSetupPincode: true },
+    config: { theme: "dark" },
+    nft: 1,
+  });
+  const { store, entry, storage } = await start(memoryStorage({ [STATE_KEY]: text }));
+  expect(entry).toBe("damaged");
+  const state = store.getState();
+  expect(state.wallet).toMatchObject({ info: undefined, listWallet, isSetupPincode: true });
+  expect(state.config.theme).toBe("dark");
+  expect([...storage.entries.values()]).toContain(text);
 });
 
 test("storage that does not answer is asked again, and never written to when it stays silent", async () => {

@@ -5,11 +5,12 @@ import type { Storage } from "~/platform/storage/api";
 import { createEncoder } from "./encoder";
 import { migrateState, SCHEMA_VERSION, type StoredState } from "./migrations";
 import { MEMORY_ONLY, PERSISTED_SLICES, type PersistedState, restoreState } from "./restore";
+import { leaveOutDamage } from "./shapes";
 import type { RootState } from "./types";
 
 /**
- * What was found in storage. "damaged": it makes no sense; a copy is kept under a key of its own and the app starts
- * afresh. "unreadable": storage does not answer; the app starts afresh and writes nothing, so that the next start may
+ * What was found in storage. "damaged": all of it, or a part, makes no sense; a copy is kept under a key of its own and
+ * that part starts afresh. "unreadable": storage does not answer; the app starts afresh and writes nothing, so that the next start may
  * still find everything.
  */
 type StoredEntry = "found" | "none" | "damaged" | "unreadable";
@@ -42,10 +43,11 @@ async function readEntry(storage: Storage, key: string) {
   }
 }
 
-function decode(text: string): StoredState {
+function decode(text: string, initial: PersistedState) {
   const { version, ...slices } = JSON.parse(text) as StoredState & { version: number };
   if (typeof version !== "number") throw new Error("The stored state has no version");
-  return migrateState(slices, version);
+  const sound = leaveOutDamage(slices, initial);
+  return { stored: migrateState(sound, version), isWhole: sound === slices };
 }
 
 /** Restores the state from one entry of the storage, and keeps that entry up to date from then on. */
@@ -104,7 +106,9 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
     let stored: StoredState = {};
     if (typeof text === "string") {
       try {
-        stored = decode(text);
+        const found = decode(text, store.getState());
+        stored = found.stored;
+        if (!found.isWhole) damaged = text;
       } catch {
         damaged = text;
       }

@@ -76,6 +76,7 @@ export const general = {
   scanQRScreen: {
     title: "扫描 WalletConnect 二维码",
   },
+  privacyScreen: { noWebsite: "此版本未设置网站，因此没有可显示的条款。" },
   notHereYet: {
     title: "即将推出",
     description: "当前版本还没有这个页面。",

@@ -79,6 +79,7 @@ export const general = {
   scanQRScreen: {
     title: "Scan WalletConnect QR",
   },
+  privacyScreen: { noWebsite: "This build names no website, so there are no terms to show." },
   notHereYet: {
     title: "Coming soon",
     description: "This screen is not in this version yet.",

@@ -79,6 +79,7 @@ export const general = {
   scanQRScreen: {
     title: "Quét mã QR WalletConnect",
   },
+  privacyScreen: { noWebsite: "Bản dựng này không có trang web nên không có điều khoản để hiển thị." },
   notHereYet: {
     title: "Sắp có mặt",
     description: "Phiên bản này chưa có màn hình đó.",

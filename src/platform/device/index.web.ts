@@ -9,6 +9,9 @@ const size = {
   height: globalThis.innerHeight || 812,
 };
 
+/** From this short side on a window is a tablet's. */
+const TABLET = 600;
+
 let id: string | undefined;
 
 function ownId() {
@@ -26,7 +29,7 @@ export const device: Device = {
   platform: buildConfig.PLATFORM_ROAD,
   appVersion: expo.version,
   bundleId: expo.android.package,
-  isTablet: false,
+  isTablet: Math.min(size.width, size.height) >= TABLET,
   hasNotch: false,
   statusBarHeight: 0,
   window: size,

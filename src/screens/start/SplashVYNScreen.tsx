@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { View } from "react-native";
 import { useDispatch, useSelector } from "react-redux";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
+import { answerWithin } from "~/core/async";
 import { getLanguageLocale } from "~/core/texts";
 import { dropUnfinishedWallet } from "~/features/wallets/dropUnfinishedWallet";
 import { useConnectWallet } from "~/features/wallets/useConnectWallet";
@@ -30,22 +31,23 @@ export function SplashVYNScreen() {
   const connect = useConnectWallet();
   const hasPin = useSelector(isSetupPincodeSelector);
   const { appLock } = useSelector(securitySelector);
-  const [connected, setConnected] = useState(true);
+  const [connected, setConnected] = useState<boolean>();
 
   useEffect(() => {
     storage.get("access_token").then((token) => configApi(token ?? undefined));
-    network.isConnected().then((answer) => answer !== undefined && setConnected(answer));
+    answerWithin(1000, network.isConnected(), undefined).then((answer) => setConnected(answer !== false));
   }, []);
 
   useEffect(() => {
+    if (connected === undefined) return;
     if (firstUse) {
       const language = device.languages()[0];
       if (language) dispatch(setLanguageAction(getLanguageLocale(language)));
       if (connected) NavigationService.reset(Screen_Name.Onboarding);
       return;
     }
-    // Whoever listens to the line may have missed this, and here is nothing to see.
-    if (!connected) return NavigationService.navigate(Screen_Name.Offline);
+    // The network listener may have missed this. There is nothing here to come back to.
+    if (!connected) return NavigationService.reset(Screen_Name.Offline);
     if (address && !hasPin) {
       // Without the wallet, this runs again.
       dropUnfinishedWallet().then((isDropped) => isDropped || askForPin());

@@ -1,9 +1,11 @@
+import { useEffect } from "react";
 import { Image } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
 import { FlexContainer, SSafeAreaView, SScrollView } from "~/components/containers";
 import { AppImages } from "~/components/images/appImages";
 import { LightLook } from "~/components/LightLook";
+import { ModalWrapper } from "~/components/ModalWrapper";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -15,8 +17,9 @@ import { wipe } from "~/features/wallets/wipe";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
-import { staticDispatch } from "~/store/access";
+import { readState, staticDispatch } from "~/store/access";
 import { fetchAc } from "~/store/config/actions";
+import { mainWallet } from "~/store/wallet/selectors";
 import { useUnlock } from "./useUnlock";
 
 /** Stands between a locked app and its content. */
@@ -28,6 +31,10 @@ export default function WebcombackScreen() {
     () => staticDispatch(fetchAc()),
   );
   useNoBack();
+  useEffect(() => {
+    ModalWrapper.setAside();
+    return () => ModalWrapper.bringBack(mainWallet(readState()) !== undefined);
+  }, []);
 
   const askToWipe = () =>
     showVYNAlert(

@@ -1,8 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { OS } from "~/platform/device/os";
 import { storage } from "~/platform/storage";
 import { testDevice } from "~/platform/testDevice";
 import { setIsAppUnlocked } from "~/store/auth/actions";
+import { constructKey } from "~/store/reactiveTransaction/constructKey";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { NavigationService } from "../navigation";
@@ -73,6 +76,45 @@ test.each([
   const navigate = vi.spyOn(NavigationService, "navigate").mockReset();
   await openFromNotification({ routeName, params });
   expect(navigate.mock.calls).toEqual(opened ? [[routeName, opened]] : []);
+});
+
+test("what a message says of a coin or a payment counts less than the wallet's own records", async () => {
+  const hash = `0x${"ab".repeat(32)}`;
+  const payment = { id: hash, hashes: [hash], value: "5", status: "pending", from: savings, to: savings };
+  const eth = CHAINS_SUPPORT_MAINET.filter(({ chainId }) => chainId === 1);
+  const lists = <Entry>(entry: Entry) => ({ [savings]: { [constructKey(1)]: entry } });
+  await createTestStore({
+    state: {
+      wallet: { info: wallets[0], listWallet: wallets },
+      chain: { chains: eth },
+      reactiveTransaction: {
+        transactions: lists({ [hash]: payment as TrackedTransaction }),
+        pendingTransactionIds: lists([hash]),
+      },
+    },
+  });
+  const navigate = vi.spyOn(NavigationService, "navigate").mockReset();
+  const lies = { symbol: "USDT", value: "5000", status: "success" };
+  const open = (routeName: string, params: object) =>
+    openFromNotification({ routeName, params: JSON.stringify(params) });
+
+  await open("TokenDetail", { data: { chainId: 1, ...lies } });
+  await open("TransactionDetail", { data: { id: hash, ...lies }, currency: { chainId: 1, ...lies } });
+  const own = expect.objectContaining({ chainId: 1, symbol: "ETH" });
+  expect(navigate.mock.calls).toEqual([
+    ["TokenDetail", { data: own }],
+    ["TransactionDetail", { data: payment, currency: own }],
+  ]);
+
+  navigate.mockClear();
+  await open("TransactionDetail", { data: { id: "0xmade up", ...lies }, currency: { chainId: 1 } });
+  await open("Receive", { data: { chainId: 999, symbol: "ETH" } });
+  await open("InfoCryptoCurrency", { data: null });
+  expect(navigate.mock.calls).toEqual([
+    ["Wallet", {}],
+    ["Wallet", {}],
+    ["Wallet", {}],
+  ]);
 });
 
 test("a tapped message waits for the unlock, but not for ever", async () => {

@@ -9,13 +9,20 @@ const ownersOnly = /send|confirm|pin|backup|wordphar|secur|lock|welcome|request/
 const mayOpen = (route: unknown): route is string =>
   typeof route === "string" && routeNames.includes(route) && !ownersOnly.test(route);
 
+/** These show a coin, a token or a transfer, of which a message knows only the ids. */
+const ofOwnRecords = /^(TokenDetail|Transaction\w*Detail|Receive|InfoCryptoCurrency|Vender)/;
+
 /** Opens the screen that a tapped notification names, once its owner has unlocked the app. */
 export async function openFromNotification({ routeName, params = "{}" }: Record<string, unknown>) {
   if (!mayOpen(routeName)) return;
   try {
     const wanted: Record<string, unknown> = { ...JSON.parse(String(params)) };
     if ("uri" in wanted && !isWebLink(wanted.uri)) return;
-    if (await delayUntilAppUnlock()) NavigationService.navigate(routeName, wanted);
+    if (!(await delayUntilAppUnlock())) return;
+    if (!ofOwnRecords.test(routeName)) return NavigationService.navigate(routeName, wanted);
+    const { ownParams } = await import("./ownRecords");
+    const own = ownParams(routeName, wanted);
+    NavigationService.navigate(own ? routeName : "Wallet", { ...own });
   } catch {
     // Half a message opens nothing.
   }
