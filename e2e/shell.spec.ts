@@ -89,6 +89,8 @@ test("tells of a lost line, and starts anew once it is back", async ({ app, page
   await app.open();
   await page.waitForTimeout(1500);
   await context.setOffline(true);
+  // The runner's browser tells of it a moment before it cuts the line.
+  await page.evaluate(() => dispatchEvent(new Event("offline")));
   await app.sees("You are offline");
   const picture = page.locator("img").last();
   expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
