@@ -88,7 +88,9 @@ function Row({ label, children, isOn, opens, onPress }: RowProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <TextVYN sub>{label}</TextVYN>
+      <TextVYN sub flexShrink={0}>
+        {label}
+      </TextVYN>
       <RowContainer gap={8} flexShrink={1}>
         {children}
         {opens && <AppIcon name="chevron_right-round" size={20} color={textSub} />}
@@ -98,6 +100,6 @@ function Row({ label, children, isOn, opens, onPress }: RowProps) {
 }
 
 const styles = createStyles({
-  row: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 16, minHeight: 44 },
+  row: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8, minHeight: 44 },
   pressed: { opacity: 0.5 },
 });
