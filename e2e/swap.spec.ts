@@ -100,6 +100,13 @@ test("a market that is late, wrong or silent is missing from the list, and holds
   await app.sees("No route");
   await expect(page.getByText("Chainge Finance")).toBeHidden();
   await expect(app.button("No route")).toBeDisabled();
+
+  // What surely was not sent has failed, and can be tried again at once.
+  await chain.weather({ troubles: [{ path: "rpc/56~protected", how: "down" }] });
+  await swaps(app, "3");
+  await reads(app, "Failed");
+  await expect(page.getByPlaceholder("0", { exact: true })).toHaveValue("3");
+  await expect(app.button("Swap now")).toBeEnabled();
 });
 
 test("what is confirmed outlasts a moment out of sight, and the end of the app: it is swapped once", async ({
