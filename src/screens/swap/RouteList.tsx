@@ -109,7 +109,7 @@ function Route({ route, token, nativeToken, isBest, isSelected, onPress }: Route
         <TextVYN typo="title" large bold flexShrink={1} numberOfLines={1}>
           {token && `${formatNumberic(received(route, token))} ${token.symbol.toUpperCase()}`}
         </TextVYN>
-        <TextVYN sub>{`($${route.feeUsd ?? "0"})`}</TextVYN>
+        {Number(route.feeUsd) > 0 && <TextVYN sub>{`($${route.feeUsd})`}</TextVYN>}
       </RowContainer>
       {isSelected && (
         <View>

@@ -12,7 +12,7 @@ import { useTranslation } from "~/i18n";
 import { AmountTokenInput } from "./AmountCard";
 import { ConfigureModal } from "./Configure";
 import { ConfirmModal } from "./ConfirmSwap";
-import { rateText, received } from "./figures";
+import { rateText, received, worthText } from "./figures";
 import { StatusTransactionPopupRef } from "./Outcome";
 import { FRESH } from "./quotes";
 import { RouteDetails } from "./RouteDetails";
@@ -71,7 +71,7 @@ export function AggreagtorSwapScreen() {
           onChangeInAmount={form.type}
           onSetMax={swap.takeMost}
           isLoading={isExecuting}
-          amountUsdt={route && (route.amountInUsd ?? "---")}
+          amountUsdt={route && worthText(route.amountInUsd)}
         />
         <AmountTokenInput
           label={t("aggSwapScreen.labelTo")}
@@ -82,7 +82,7 @@ export function AggreagtorSwapScreen() {
           balance={swap.balanceOf(to)}
           value={route && to && formatNumbericWithDecimals(received(route, to), 8)}
           isLoading={isExecuting}
-          amountUsdt={route && (route.amountOutUsd ?? "---")}
+          amountUsdt={route && worthText(route.amountOutUsd)}
           onSwitch={form.turnRound}
         >
           {chosen && from && to && (

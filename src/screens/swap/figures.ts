@@ -47,6 +47,9 @@ export function rateText(
 const shortFigure = (figure: number) =>
   figure >= 1 ? formatRounded(figure, 4) : formatNumberic(readDecimal(figure)?.precision(4).toFixed());
 
+/** What an amount is worth in dollars. A price that nobody knows comes as 0: that would say that it is worth nothing. */
+export const worthText = (usd?: string) => (Number(usd) ? formatNumbericWithDecimals(usd, 2) : "---");
+
 /** What a route costs in the chain's coin, with its dollars. A cost that nobody knows is a dash, not nothing. */
 export function feeText({ estimatedGas, feeUsd }: SwapQuote, coin?: TokenListToken): string {
   if (!estimatedGas || !coin) return "–";
