@@ -1,34 +1,40 @@
 import type { WebSocket } from "ws";
 
+interface Kept<Message> {
+  author: unknown;
+  message: Message;
+}
+
 /**
  * Passes messages on by topic, as both WalletConnect servers do. What nobody was there to hear is kept for the next one who
- * asks for that topic.
+ * asks for that topic. Nobody hears what they have said themselves: an author stays the same when the line breaks.
  */
 export class Topics<Message> {
-  private readonly listeners = new Map<string, Set<WebSocket>>();
-  private readonly kept = new Map<string, { from: WebSocket; message: Message }[]>();
+  private readonly listeners = new Map<string, Map<WebSocket, unknown>>();
+  private readonly kept = new Map<string, Kept<Message>[]>();
 
   constructor(private readonly push: (to: WebSocket, message: Message) => void) {}
 
-  publish(from: WebSocket, topic: string, message: Message) {
-    const others = [...(this.listeners.get(topic) ?? [])].filter((socket) => socket !== from);
-    if (others.length) for (const other of others) this.push(other, message);
-    else this.kept.set(topic, [...(this.kept.get(topic) ?? []), { from, message }]);
+  publish(topic: string, message: Message, author: unknown) {
+    const open = [...(this.listeners.get(topic) ?? [])].filter(([socket]) => socket.readyState === socket.OPEN);
+    const others = open.filter(([, listener]) => listener !== author);
+    for (const [socket] of others) this.push(socket, message);
+    if (!others.length) this.kept.set(topic, [...(this.kept.get(topic) ?? []), { author, message }]);
   }
 
-  subscribe(socket: WebSocket, topic: string) {
-    const known = this.listeners.get(topic) ?? new Set();
-    this.listeners.set(topic, known.add(socket));
-    socket.once("close", () => known.delete(socket));
+  subscribe(topic: string, socket: WebSocket, listener: unknown) {
+    this.listeners.set(topic, (this.listeners.get(topic) ?? new Map()).set(socket, listener));
     const waiting = this.kept.get(topic) ?? [];
-    const isOwn = ({ from }: { from: WebSocket }) => from === socket;
-    this.kept.set(topic, waiting.filter(isOwn));
+    this.kept.set(
+      topic,
+      waiting.filter(({ author }) => author === listener),
+    );
     // After the answer to the question that brought it here.
-    for (const { message } of waiting.filter((entry) => !isOwn(entry))) setTimeout(() => this.push(socket, message));
+    for (const { author, message } of waiting) if (author !== listener) setTimeout(() => this.push(socket, message));
     return topic;
   }
 
-  unsubscribe(socket: WebSocket, topic: string) {
+  unsubscribe(topic: string, socket: WebSocket) {
     this.listeners.get(topic)?.delete(socket);
     return true;
   }

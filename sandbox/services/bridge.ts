@@ -7,7 +7,7 @@ const topics = new Topics<string>((socket, record) => socket.send(record));
 export const bridge: Service = async (request, _path, socket) => {
   if (!socket) return new Response("Speak to me over a web socket", { status: 426 });
   const { topic, type, payload } = await request.json();
-  if (type === "sub") topics.subscribe(socket, topic);
-  if (type === "pub") topics.publish(socket, topic, JSON.stringify({ topic, type, payload, silent: true }));
+  if (type === "sub") topics.subscribe(topic, socket, socket);
+  if (type === "pub") topics.publish(topic, JSON.stringify({ topic, type, payload, silent: true }), socket);
   return new Response();
 };

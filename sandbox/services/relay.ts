@@ -36,28 +36,44 @@ const topics = new Topics<Message>((socket, data) => {
   socket.send(JSON.stringify({ id, jsonrpc: "2.0", method: "irn_subscription", params }));
 });
 
-type Method = (
-  socket: WebSocket,
-  params: Record<string, string>,
-  publish: (topic?: string, message?: string, tag?: number) => void,
-) => unknown;
+interface Side {
+  hear(topic?: string): string;
+  leave(topic?: string): boolean;
+  say(topic?: string, message?: string, tag?: number): void;
+}
 
-const methods: Record<string, Method> = {
-  irn_subscribe: (socket, { topic = "" }) => topics.subscribe(socket, topic),
-  irn_batchSubscribe: (socket, params) => [...(params.topics ?? [])].map((topic) => topics.subscribe(socket, topic)),
-  irn_unsubscribe: (socket, { topic = "" }) => topics.unsubscribe(socket, topic),
-  irn_publish: (_socket, { topic, message, tag }, publish) => publish(topic, message, Number(tag)),
+const methods: Record<string, (side: Side, params: Record<string, string>) => unknown> = {
+  irn_subscribe: (side, { topic }) => side.hear(topic),
+  irn_batchSubscribe: (side, params) => [...(params.topics ?? [])].map(side.hear),
+  irn_unsubscribe: (side, { topic }) => side.leave(topic),
+  irn_publish: (side, { topic, message, tag }) => side.say(topic, message, Number(tag)),
   irn_batchFetchMessages: () => ({ messages: [], hasMore: false }),
-  wc_proposeSession: (socket, { pairingTopic = "", sessionProposal }, publish) => {
-    topics.subscribe(socket, pairingTopic);
-    publish(pairingTopic, sessionProposal, 1100);
+  wc_proposeSession: (side, { pairingTopic, sessionProposal }) => {
+    side.hear(pairingTopic);
+    side.say(pairingTopic, sessionProposal, 1100);
   },
-  wc_approveSession: (socket, params, publish) => {
-    topics.subscribe(socket, params.sessionTopic ?? "");
-    publish(params.pairingTopic, params.sessionProposalResponse, 1101);
-    publish(params.sessionTopic, params.sessionSettlementRequest, 1102);
+  wc_approveSession: (side, params) => {
+    side.hear(params.sessionTopic);
+    side.say(params.pairingTopic, params.sessionProposalResponse, 1101);
+    side.say(params.sessionTopic, params.sessionSettlementRequest, 1102);
   },
 };
+
+/** Each client signs its line with a key of its own. */
+function clientOf(query: URLSearchParams) {
+  const [, claims = ""] = query.get("auth")?.split(".") ?? [];
+  return JSON.parse(Buffer.from(claims, "base64url").toString() || "{}").iss;
+}
+
+const alive = new WeakSet<WebSocket>();
+
+/** Clients in Node take a line for dead on which nothing comes for half a minute. */
+function keepAlive(socket: WebSocket) {
+  if (alive.has(socket)) return;
+  alive.add(socket);
+  const timer = setInterval(() => socket.ping(), 15_000);
+  socket.once("close", () => clearInterval(timer));
+}
 
 /**
  * The server between a wallet and the dapps outside that speak WalletConnect 2. It knows topics and sealed texts only. A dapp
@@ -69,10 +85,17 @@ export const relay: Service = async (request, _path, socket) => {
   if (!method) return new Response(); // the receipt for a message
   const answer = methods[method];
   if (!answer) return Response.json({ id, jsonrpc: "2.0", error: { code: -32601, message: "No such method" } });
-  const origin = new URL(request.url).searchParams.get("origin") ?? request.headers.get("origin");
-  const result = answer(socket, params, (topic = "", message = "", tag = 0) => {
-    const attestation = origin ? attest(origin, message) : undefined;
-    topics.publish(socket, topic, { topic, message, publishedAt: Date.now(), tag, attestation });
-  });
-  return Response.json({ id, jsonrpc: "2.0", result: result ?? true });
+  keepAlive(socket);
+  const query = new URL(request.url).searchParams;
+  const origin = query.get("origin") ?? request.headers.get("origin");
+  const client = clientOf(query);
+  const side: Side = {
+    hear: (topic = "") => topics.subscribe(topic, socket, client),
+    leave: (topic = "") => topics.unsubscribe(topic, socket),
+    say(topic = "", message = "", tag = 0) {
+      const attestation = origin ? attest(origin, message) : undefined;
+      topics.publish(topic, { topic, message, publishedAt: Date.now(), tag, attestation }, client);
+    },
+  };
+  return Response.json({ id, jsonrpc: "2.0", result: answer(side, params) ?? true });
 };
