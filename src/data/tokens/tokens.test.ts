@@ -15,7 +15,7 @@ const isSound = (address: string) =>
 
 test("no token of any list has a mistyped address or a logo over an open connection", () => {
   const rows = lists.flatMap(({ tokens }) => tokens);
-  expect(lists).toHaveLength(15);
+  expect(lists).toHaveLength(16);
   expect(rows.filter(({ address }) => !isSound(address))).toEqual([]);
   expect(rows.filter(({ logoURI }) => logoURI && !logoURI.startsWith("https://"))).toEqual([]);
 });
