@@ -97,6 +97,39 @@ test("a piece, some units of an edition and one of Solana's are found, sent, and
   await expect(shells).toHaveCount(1);
 });
 
+test("a piece whose sending is cut off by a lost answer and a restart is gone once, and does not come back", async ({
+  app,
+  chain,
+  page,
+}) => {
+  const own = await begins(app);
+  const friend = newFriend();
+  await opensSending(app, "Beach Pass", "Beach Pass #1");
+  await app.pastesReceiver(friend);
+  await app.tapsOn(app.button("MAX"));
+  await app.tapsOn(app.button("Send"));
+  await expect(page.getByText(/^0\.0\d+ ETH$/)).toBeVisible();
+  await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lost" }] });
+  const leaves = page.waitForRequest((request) => request.postData()?.includes("eth_sendRawTransaction") ?? false);
+  await app.button("Send").dblclick();
+  await app.sees("Enter your passcode");
+  await app.typesPin();
+  await leaves;
+  await page.reload();
+  await app.typesPin();
+  await app.sees("Total wallet value");
+  await opensNFTs(app);
+  await app.sees("Sand Castles");
+  await expect(card(app, "Beach Pass")).toBeHidden();
+  await chain.weather({});
+  const owned = { address: PASSES, abi: abiERC1155, functionName: "balanceOf", args: [friend, 1n] } as const;
+  await expect(async () => expect(await chain.node().readContract(owned)).toBe(5n)).toPass();
+  expect(await chain.node().getTransactionCount({ address: own })).toBe(1);
+  await opensNFTs(app);
+  await app.sees("Sand Castles");
+  await expect(card(app, "Beach Pass")).toBeHidden();
+});
+
 test("one that nobody lists is brought in by hand; a failing node takes nothing away, a sale does", async ({
   app,
   chain,

@@ -18,8 +18,8 @@ import { nftIdsSelector } from "~/store/nft/selectors";
 import { lookUpNFT } from "~/store/nft/workflow";
 import { importChains } from "./importChains";
 
-/** One token, one text: "007" is the seventh, like "7". */
-const plainTokenId = (typed: string) => (/^\d+$/.test(typed) ? BigInt(typed).toString() : typed);
+/** One token, one text: "007" is the seventh, like "7", and explorers write large ones in hexadecimal. */
+const plainTokenId = (typed: string) => (/^(\d+|0x[\da-f]+)$/i.test(typed) ? BigInt(typed).toString() : typed);
 
 /** Brings in an NFT that no list knows. */
 export default function NFTImportScreen() {

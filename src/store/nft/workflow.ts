@@ -101,10 +101,10 @@ export function* recheckNFTOwnership(wallet: WalletInfo, records: NFTRecord[]) {
 
 /** One NFT of the main wallet, by its id. */
 export async function lookUpNFT(id: string): Promise<NFTFetchResult | undefined> {
-  const [chainId, contract = "", tokenId = ""] = id.split("_");
+  const [chainId, contract = "", ...rest] = id.split("_");
   return Number(chainId) === NonEVMChainId.SOL
     ? VYNController.getWalletSolanaController()?.fetchNFTByMint(contract)
-    : VYNController.getNFTEvmController()?.fetchNFT(Number(chainId), contract, tokenId);
+    : VYNController.getNFTEvmController()?.fetchNFT(Number(chainId), contract, rest.join("_"));
 }
 
 /** All wallets share one record of an NFT. When one of them parts with it, the others' has to be found again. */
