@@ -44,16 +44,20 @@ export function splitShared(folder) {
 
   // Modules with the same users stay together.
   const pieces = new Map();
-  const add = (key, ids) => pieces.set(key, [...(pieces.get(key) ?? []), ...ids]);
   for (const [id, wantedBy] of users) {
-    add(wantedBy.has(main) ? "first" : [...wantedBy].join(), [id]);
+    const key = wantedBy.has(main) ? "first" : [...wantedBy].join();
+    pieces.set(key, [...(pieces.get(key) ?? []), id]);
   }
   const textOf = (ids) => ids.map((id) => shared.get(id).text).join("");
+  // What is too small for a file comes with each of its users. A module that is there already is not taken twice.
+  const own = new Map(parts.map((part) => [part, ""]));
   for (const [key, ids] of [...pieces]) {
-    if (key === "first" || textOf(ids).length >= smallest) continue;
+    const text = textOf(ids);
+    if (key === "first" || text.length >= smallest) continue;
     pieces.delete(key);
-    add("small", ids);
+    for (const part of users.get(ids[0])) own.set(part, own.get(part) + text);
   }
+  for (const [part, text] of own) if (text) writeFileSync(join(folder, code, part), text + read(part));
 
   const write = (text) => {
     const path = `${code}/shared-${createHash("md5").update(text).digest("hex")}.js`;

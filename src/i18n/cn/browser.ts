@@ -98,6 +98,8 @@ export const browser = {
     disconnect: "断开连接",
   },
   dappRequest: {
+    creation: "创建合约",
+    permission: "允许花费代币",
     token: "代币",
     allowance: "可动用您的代币",
     unprovenHost: "无法确认此请求确实来自 {{host}}",

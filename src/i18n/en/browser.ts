@@ -100,6 +100,8 @@ export const browser = {
     disconnect: "Disconnect",
   },
   dappRequest: {
+    creation: "Create a contract",
+    permission: "Allow to spend tokens",
     token: "Token",
     allowance: "May spend of your tokens",
     unprovenHost: "Nobody can vouch that {{host}} is really the one who asks",

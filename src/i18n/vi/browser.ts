@@ -100,6 +100,8 @@ export const browser = {
     disconnect: "Ngắt kết nối",
   },
   dappRequest: {
+    creation: "Tạo hợp đồng",
+    permission: "Cho phép chi tiêu token",
     token: "Token",
     allowance: "Được phép chi token của bạn",
     unprovenHost: "Không ai xác nhận được rằng yêu cầu này thật sự đến từ {{host}}",
