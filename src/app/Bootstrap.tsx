@@ -18,6 +18,7 @@ import { fetchCryptoSupportByVender } from "~/store/vender/actions";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { firstScreenIsShown } from "./firstScreen";
 import { useAutoLock } from "./useAutoLock";
+import { useLinks } from "./useLinks";
 import { useLogin } from "./useLogin";
 import { useRecovery } from "./useRecovery";
 import { useToastHub } from "./useToastHub";
@@ -61,6 +62,7 @@ export function Bootstrap() {
     staticDispatch(fetchReferralCode());
     staticDispatch(fetchReferralInfo());
   }, [wallet]);
+  useLinks();
   useToastHub();
   useVersionCheck();
   useRecovery();

@@ -69,6 +69,7 @@ const screens: Record<string, ComponentType> = {
   InfoCryptoCurrency: lazyScreen(() => import("~/screens/market/InfoCryptoCurrencyScreen")),
   Vender: lazyScreen(() => import("~/screens/buy/VenderScreen")),
   Webview: lazyScreen(() => import("~/screens/browser/WebviewScreen")),
+  QRScan: lazyScreen(() => import("~/screens/walletconnect/ScanQRScreen")),
   Browser1: lazyScreen(() => import("~/screens/browser/BrowserScreen")),
   SearchWeb: lazyScreen(() => import("~/screens/browser/SearchWebScreen")),
   SeeMore: lazyScreen(() => import("~/screens/browser/SeeMoreScreen")),

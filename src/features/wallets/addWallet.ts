@@ -30,6 +30,9 @@ function hideChains(address: string) {
   for (const rpcUrl of new Set(hidden.map((chain) => chain.rpcUrl))) staticDispatch(disableChain(address, rpcUrl));
 }
 
+/** Somebody may have come here by an invitation. */
+const applyKeptReferral = async () => (await import("../links/deepLinks")).DeepLinkManager.handlePendings();
+
 /** Puts a wallet on the list, as the main one. */
 function list(record: WalletInfo, isInUse: boolean) {
   const state = readState();
@@ -78,6 +81,7 @@ export async function addWallet(wallet: NewWallet, event: string, { isInUse = fa
   if (earlier && config.fcmToken) staticDispatch(bindNotification(config.fcmToken, record));
   staticMixpanelTrackEvent(event, { isFirstWalletInit: !earlier });
   setTimeout(() => staticDispatch(sagaFetchTokensWallet()), earlier ? 1000 : 3000);
+  if (!earlier) setTimeout(applyKeptReferral, 3000);
   return earlier ? "further" : "first";
 }
 

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useMemo, useRef, useState } from "react";
+import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { Pressable, View } from "react-native";
 import { BrowserProgressBar } from "~/components/BrowserProgressBar";
 import { LivePage } from "~/components/LivePage";
@@ -49,6 +49,14 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
   const record = useMemo(() => recordPage(tab.id), [tab.id]);
   useEffect(() => record.stop, [record]);
 
+  const warnOf = useCallback((url: string) => {
+    if (!isWarnedOf(url)) return;
+    setIsWarned(true);
+    warning.current?.showModal();
+  }, []);
+  // Before the page says anything, and also when it never does.
+  useEffect(() => warnOf(first), [first, warnOf]);
+
   const moved = ({ url, canGoBack, canGoForward }: Place) => {
     const last = now.current;
     if (last?.url === url && last.canGoBack === canGoBack && last.canGoForward === canGoForward) return;
@@ -56,9 +64,7 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
     onMove(now.current);
     if (last?.url === url) return;
     record.note({ url });
-    if (!isWarnedOf(url)) return;
-    setIsWarned(true);
-    warning.current?.showModal();
+    if (last || url !== first) warnOf(url);
   };
 
   const heard = (text: string, from: string) => {

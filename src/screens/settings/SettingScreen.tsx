@@ -20,6 +20,7 @@ import { permissions } from "~/platform/permissions";
 import { MIXPANEL_EVENTS, MIXPANEL_SETTING_LABEL, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
 import { acSelector, languageSelector } from "~/store/config/selectors";
 import { securitySelector } from "~/store/security/selectors";
 import { trustedApplicationSelector } from "~/store/settingAccount/selectors";
@@ -136,7 +137,9 @@ export default function SettingScreen() {
             onPress={network.ask}
           />
         )}
-        {flags.d && <SettingRow icon="promo_code" label={t("settingScreen.promoCode")} onPress={openAirdrop} />}
+        {flags.d && !NOT_BUILT_YET.includes("ActiveCode") && (
+          <SettingRow icon="promo_code" label={t("settingScreen.promoCode")} onPress={openAirdrop} />
+        )}
         <SettingRow
           icon="people_outline-round"
           label="Feedback"

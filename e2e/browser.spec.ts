@@ -1,0 +1,64 @@
+import type { Page } from "@playwright/test";
+import { sandboxDapp } from "~/platform/config/sandbox";
+import { expect, test } from "./fixtures";
+
+/** The page in the wallet's browser. There is never more than one. */
+const shown = (page: Page) => page.frameLocator("iframe");
+const heading = (page: Page, name: string) => shown(page).getByRole("heading", { name });
+
+test("pages open from the catalogue and by a search, go back and forth, and keep their tabs", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.taps("Browser");
+  await app.taps("Lemonade Stand");
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  await app.sees("lemonade.localhost");
+
+  await app.taps("New Tab");
+  await expect(heading(page, "Search the sandbox")).toBeVisible();
+  await expect(app.button("Back")).toBeDisabled();
+  await shown(page).getByRole("link", { name: "Lemonade Stand" }).click();
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  await app.taps("Back");
+  await expect(heading(page, "Search the sandbox")).toBeVisible();
+  await app.taps("Forward");
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  await app.taps("Menu");
+  await app.taps("Favorite");
+
+  await app.taps("Open Tabs 2");
+  await app.button("Remove lemonade.localhost").click();
+  await expect(page.locator("iframe")).toHaveCount(0);
+  await app.taps("Done");
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  await expect(page.locator("iframe")).toHaveCount(1);
+
+  await app.reload();
+  await app.typesPin();
+  await app.taps("Browser");
+  await app.sees(sandboxDapp("lemonade"));
+  await page.getByRole("tab", { name: "History" }).click();
+  await app.sees("Today");
+  await page.getByRole("tab", { name: "Open Tabs (1)" }).click();
+  await app.taps(sandboxDapp("lemonade"));
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+});
+
+test("a link opens a page over whatever is shown, and a listed site is left on a warning", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.taps("10 ETH");
+  await app.sees("Received ETH");
+  const link = `dazizuriv://open?url=${encodeURIComponent(sandboxDapp("lemonade"))}`;
+  await page.evaluate((detail) => dispatchEvent(new CustomEvent("link", { detail })), link);
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  await app.taps("Close");
+  await app.sees("Received ETH");
+
+  await app.taps("Back");
+  await app.taps("Browser");
+  await app.taps("Search D-Apps/Urls");
+  await page.getByPlaceholder("Search D-Apps/Urls").fill("phishing.example/login");
+  await page.keyboard.press("Enter");
+  await app.sees("Warning");
+  await app.taps("Cancel");
+  await expect(page.locator("iframe")).toHaveCount(0);
+});

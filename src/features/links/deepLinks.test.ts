@@ -1,0 +1,71 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { OS } from "~/platform/device/os";
+import { readState, staticDispatch } from "~/store/access";
+import { setIsAppUnlocked } from "~/store/auth/actions";
+import { createTestStore } from "~/store/testStore";
+import { setInfoWallet } from "~/store/wallet/actions";
+import type { WalletInfo } from "~/store/wallet/state";
+import { connectByUri } from "../walletconnect/connectByUri";
+import { DeepLinkManager } from "./deepLinks";
+
+vi.mock("../walletconnect/connectByUri", () => ({ connectByUri: vi.fn() }));
+
+const HOST = OS.UniversalLinkHost;
+const CODE = "wc:7f6e@2?relay-protocol=irn&symKey=587d";
+let referrals: () => unknown[];
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.mocked(connectByUri).mockClear();
+  const { actions } = await createTestStore({});
+  referrals = () =>
+    actions.flatMap((action) => (action.type === "APPLY_REFERRAL" ? Object(action).payload.data.code : []));
+  staticDispatch(setIsAppUnlocked(true));
+});
+
+const page = "https://app.example/swap?from=a&to=b#/pool";
+const once = encodeURIComponent(page);
+
+test.each([
+  ["our own scheme", `dazizuriv://open?url=${once}`, page],
+  ["any other address", `https://other.example/?url=${once}`, page],
+  ["an address that was encoded twice", `dazizuriv://open?url=${encodeURIComponent(once)}`, page],
+  ["a script", `dazizuriv://open?url=${encodeURIComponent("javascript:alert(1)")}`, undefined],
+  ["an app's file", "dazizuriv://open?url=file:///data", undefined],
+  ["broken letters", `dazizuriv://open?url=${once}&x=%`, undefined],
+])("a link opens the page that it names: %s", async (_, link, url) => {
+  expect(DeepLinkManager.parse(link)).toBe(url !== undefined);
+  await vi.runAllTimersAsync();
+  expect(readState().browser.activeTab?.url).toBe(url);
+});
+
+test("a link connects to a dapp once the owner has opened the app, and leads back to where it came from", async () => {
+  staticDispatch(setIsAppUnlocked(false));
+  const query = `uri=${encodeURIComponent("wc:7f6e@2?relay-protocol=irn")}&symKey=587d&redirect=tea`;
+  DeepLinkManager.parse(CODE, { ignoreRedirect: true });
+  DeepLinkManager.parse(`https://${HOST}/wc?${query}`);
+  DeepLinkManager.parse(`https://evil.${HOST}/wc?${query}`);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(connectByUri).not.toHaveBeenCalled();
+
+  staticDispatch(setIsAppUnlocked(true));
+  await vi.advanceTimersByTimeAsync(1000);
+  const parts = { uri: "wc:7f6e@2?relay-protocol=irn", key: undefined, symKey: "587d", "relay-protocol": undefined };
+  expect(vi.mocked(connectByUri).mock.calls).toEqual([
+    [CODE, "", undefined],
+    [parts, "UniversalLink", "tea"],
+  ]);
+});
+
+test("a referral code counts at once, or for the first wallet to come", async () => {
+  DeepLinkManager.parse("dazizuriv://r?c=");
+  DeepLinkManager.parse("dazizuriv:///r?c=first");
+  expect(referrals()).toEqual([]);
+  staticDispatch(setInfoWallet({ address: "0xA" } as WalletInfo));
+  await DeepLinkManager.handlePendings();
+  await DeepLinkManager.handlePendings();
+  expect(referrals()).toEqual(["first"]);
+
+  DeepLinkManager.parse(`https://${HOST}/r?c=second`);
+  expect(referrals()).toEqual(["first", "second"]);
+});

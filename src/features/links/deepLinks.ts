@@ -1,0 +1,108 @@
+import { isWebAddress } from "~/core/web";
+import { OS } from "~/platform/device/os";
+import { delayUntilAppUnlock } from "~/services/appUnlock";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState, staticDispatch } from "~/store/access";
+import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
+import { applyReferral } from "~/store/referral/actions";
+import { openPage } from "../browser/openPage";
+import { connectByUri } from "../walletconnect/connectByUri";
+
+const PROTOCOLS = { WC: "wc", DAZIZURIV: "dazizuriv", HTTPS: "https" };
+const ACTIONS = { WC: "wc", Referral: "r" };
+
+interface Link {
+  scheme: string;
+  host: string;
+  /** The first part of the path. */
+  first: string;
+  values: Record<string, string>;
+}
+
+/** Phones read addresses of an app's own scheme each in their way: this one reads them all alike. */
+function readLink(text: string): Link | undefined {
+  const parts = /^([a-z][a-z\d+.-]*):(?:\/\/([^/?#]*))?\/?([^/?#]*)[^?#]*(?:\?([^#]*))?/i.exec(text.trim());
+  if (!parts) return undefined;
+  const [, scheme = "", host = "", first = "", query] = parts;
+  const values = Object.fromEntries(new URLSearchParams(query));
+  return { scheme: scheme.toLowerCase(), host: host.toLowerCase(), first, values };
+}
+
+function decoded(text: string): string | undefined {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The address to open: as it came, so that the page keeps its own query. Some apps encode it twice. */
+function addressIn(link: Link | undefined): string | undefined {
+  const url = link?.values.url;
+  return url && !isWebAddress(url) ? decoded(url) : url;
+}
+
+/** What a link of ours asks for: in the host, or where that is empty in the path; in the path of our web address. */
+function actionOf({ scheme, host, first }: Link): string | undefined {
+  if (scheme === PROTOCOLS.DAZIZURIV) return host || first;
+  return scheme === PROTOCOLS.HTTPS && host === OS.UniversalLinkHost ? first : undefined;
+}
+
+/** One code, until there is a wallet that it can count for. */
+let pendingReferral: { code: string } | undefined;
+
+function canApplyReferral() {
+  const { wallet, referral } = readState();
+  return Boolean(wallet.info && !referral.general[wallet.info.address]?.nodeCreated);
+}
+
+function handleReferral(code: string) {
+  if (!canApplyReferral()) {
+    pendingReferral = { code };
+    return;
+  }
+  staticDispatch(applyReferral(code));
+  if (NOT_BUILT_YET.includes("Referral")) return;
+  whenUnlocked(() => setTimeout(() => NavigationService.navigate(Screen_Name.Referral, { isFromDeepLink: true }), 100));
+}
+
+const whenUnlocked = async (then: () => void) => {
+  if (await delayUntilAppUnlock()) then();
+};
+
+/** Carries out what links ask for: those that other apps open, those in scanned codes, and those on pages. */
+export const DeepLinkManager = {
+  /**
+   * False for a text that means nothing to the app. With `ignoreRedirect` the person stays here after a connection: no other
+   * app has sent them.
+   */
+  parse(text: string, { ignoreRedirect = false } = {}): boolean {
+    const whole = decoded(text);
+    const link = whole === undefined ? undefined : readLink(whole);
+    if (!link) return false;
+
+    const { uri, key, symKey, redirect, c: code, "relay-protocol": relay } = link.values;
+    const action = actionOf(link);
+    const isCode = link.scheme === PROTOCOLS.WC;
+    // Without an owner to ask, a connection would run out while it waits.
+    const connect = () => {
+      const [from, back] = [ignoreRedirect ? "" : "UniversalLink", isCode ? undefined : redirect];
+      connectByUri(isCode ? text.trim() : { uri, key, symKey, "relay-protocol": relay }, from, back);
+    };
+    if (isCode || action === ACTIONS.WC) whenUnlocked(connect);
+    else if (action === ACTIONS.Referral && code) handleReferral(code);
+
+    const url = addressIn(readLink(text) ?? link);
+    const isPage = url !== undefined && isWebAddress(url);
+    if (isPage) whenUnlocked(() => openPage({ url }));
+    return isCode || action === ACTIONS.WC || Boolean(action === ACTIONS.Referral && code) || isPage;
+  },
+
+  /** Once the first wallet is there. */
+  async handlePendings() {
+    const code = pendingReferral?.code;
+    pendingReferral = undefined;
+    if (code && canApplyReferral()) staticDispatch(applyReferral(code));
+  },
+};

@@ -1,0 +1,26 @@
+import { View } from "react-native";
+import { themeColorSets } from "~/components/colors";
+import { showToast } from "~/components/toast/showToast";
+import { FixedColors } from "~/components/useColors";
+import { DeepLinkManager } from "~/features/links/deepLinks";
+import { Scanner } from "~/features/scan/Scanner";
+import { useTranslation } from "~/i18n";
+import { NavigationService } from "~/services/navigation";
+
+/** Reads the code that a dapp shows, or one with any other link to the app. */
+export default function ScanQRScreen() {
+  const { t } = useTranslation();
+  const follow = (text: string) => {
+    if (!DeepLinkManager.parse(text, { ignoreRedirect: true }))
+      showToast({ type: "error", position: "bottom", text2: t("wcSessionScreen.noLink") });
+  };
+  const { dark } = themeColorSets;
+  return (
+    // Beside a camera's picture everything else is dark, in every theme.
+    <FixedColors.Provider value={dark}>
+      <View style={{ flex: 1, backgroundColor: dark.mainBackground }}>
+        <Scanner isPatient title={t("scanQRScreen.title")} onClose={NavigationService.goBack} onSuccess={follow} />
+      </View>
+    </FixedColors.Provider>
+  );
+}
