@@ -1,6 +1,7 @@
 import { type Hex, parseTransaction } from "viem";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
+import { findGain } from "./gain";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isHeldBySome, nameCollection } from "./nftReads";
@@ -17,6 +18,7 @@ export const tools = {
   findAddress,
   findName,
   callOf,
+  findGain,
   signTransaction,
   offer,
   lookFor,

@@ -104,3 +104,20 @@ test("the market data knows a token by its chain's coin", () => {
   ]);
   expect(getTicketPrice(TOKEN, "zksync")).toBe("");
 });
+
+test("a chain's most traded pools come with their tokens, from six pages at most", async () => {
+  const urls: string[] = [];
+  vi.stubGlobal("fetch", async (url: string) => {
+    const at = urls.push(url);
+    return Response.json({
+      data: [{ id: `pool${at}`, relationships: { tokens: { data: [{ id: "a" }, { id: `b${at}` }] } } }],
+      included: [{ id: "a", attributes: { symbol: "A" } }],
+      links: { next: `https://pools.example/${at + 1}` },
+    });
+  });
+  const [chainId, pools] = await AggregatorSwap.getTokensSupport(137);
+  expect([chainId, pools.length, urls.length]).toEqual([137, 6, 6]);
+  expect(urls[0]).toContain("/api/p1/polygon_pos/pools?include=dex%2Cdex.network");
+  expect(pools[5]).toMatchObject({ id: "pool6", token0: { symbol: "A" }, token1: {} });
+  expect(await AggregatorSwap.getTokensSupport(5)).toEqual([5, []]);
+});

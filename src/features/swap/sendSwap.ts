@@ -1,10 +1,13 @@
+import { BigNumber } from "bignumber.js";
 import type { Hex } from "viem";
-import type { SignedTransaction } from "~/chains/evm/types";
+import { loadTools } from "~/chains/evm/loadTools";
+import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
 import { answerWithin, sleeper } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
+import { attempt } from "~/platform/attempt";
 import type { Note } from "~/wallet/journal";
 import { type Allowance, approve, readAllowance, spenderOf } from "./allowance";
 import { ChainPreventMEV, MapChainIdToNameChain } from "./networks";
@@ -60,6 +63,7 @@ export async function sendSwap(
     // Another node may not have heard of the allowance yet.
     const estimate = () => signer.estimateGas(request);
     const gas = isNew ? await patiently(estimate) : await estimate();
+    await checkGain(service, order, request);
     const gasPrice = (await service.getFeeChain(chainId)) ?? 0n;
     if (route.estimatedGas && gas * gasPrice > route.estimatedGas * DEARER) throw new Error("The fee has risen");
     if (Date.now() > end) throw new Error("The time for this swap is over");
@@ -67,6 +71,20 @@ export async function sendSwap(
     return signer.sendTransaction(limited, (signed) => signer.carry(signed, beside(signed)));
   };
   return node ? send() : service.ask(chainId, send);
+}
+
+/** What a market has promised and what its transaction does are two things. Nodes that cannot try it out are no reason to stop. */
+async function checkGain(
+  service: IAppWallet,
+  { chainId, wallet, route, to, slippage }: SwapOrder,
+  request: EvmRequest,
+) {
+  const gain = await attempt(async () => {
+    const [client, { findGain }] = await Promise.all([service.providers[chainId]?.client(), loadTools()]);
+    return client && findGain(client, wallet, request, checkIsAddress(to.address) ? to.address : undefined);
+  });
+  const least = new BigNumber(route.amountReturned).times(100 - slippage).div(100);
+  if (gain !== undefined && least.gt(String(gain))) throw new Error("The market gives less than it has offered");
 }
 
 /** True when the router was not let at the tokens before. */

@@ -100,7 +100,7 @@ test.each(["kyber", "paraswap"])(
     await swaps.startSwap(await order(usdt, eth, "100", market));
     expect([await usdtOf(info.address), await sentBy(info.address)]).toEqual([580_000_000n, 5]);
   },
-  60_000,
+  120_000,
 );
 
 test("a protected swap goes to the protected node alone, also when it has to be offered again", async () => {
@@ -127,7 +127,7 @@ test("a protected swap goes to the protected node alone, also when it has to be 
   broadcasts.length = 0;
   await swaps.startSwap(await order(eth, usdt, "0.5", "0x", false));
   expect(broadcasts).toEqual(["1"]);
-}, 60_000);
+}, 120_000);
 
 test("what surely was not sent has failed, and a lost line has not", async () => {
   const info = await world.newWallet();
@@ -138,16 +138,22 @@ test("what surely was not sent has failed, and a lost line has not", async () =>
   await swaps.startSwap({ ...good, route: { ...good.route, estimatedGas: 1n } });
   await world.weather({ path: "rpc/1~protected", how: "down" });
   await swaps.startSwap({ ...good, mev: true });
-  expect([ends, await sentBy(info.address)]).toEqual([[false, false, false, false], 0]);
+  await world.weather();
+  // A market that gives one percent less than it has promised, and says in its transaction that this is enough.
+  const promised = String((BigInt(good.route.amountReturned) * 101n) / 100n);
+  await swaps.startSwap({ ...good, route: { ...good.route, amountReturned: promised } });
+  const forCoins = await order(usdt, eth, "100");
+  await swaps.startSwap({ ...forCoins, route: { ...forCoins.route, amountReturned: String(10n ** 18n) } });
+  expect([ends, await sentBy(info.address)]).toEqual([ends.map(() => false), 1]);
 
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lost" });
   const swap = swaps.startSwap(good);
   await new Promise((done) => setTimeout(done, 2500));
   await world.weather();
   await swap;
-  expect([ends.at(-1), await sentBy(info.address)]).toEqual([true, 1]);
+  expect([ends.at(-1), await sentBy(info.address)]).toEqual([true, 2]);
   expect(await usdtOf(info.address)).toBe(1_000_000_000n + BigInt(good.route.amountReturned));
-}, 60_000);
+}, 120_000);
 
 test("the app ends while a swap is under way: the next run waits for it, and it is paid once", async () => {
   const info = await world.newWallet();
@@ -166,4 +172,4 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   await world.node(1, "evm_setIntervalMining", 1);
   await vi.waitFor(() => expect(ends).toEqual([true]), 20_000);
   expect([swaps.isSwapUnderWay(1, info.address), await sentBy(info.address)]).toEqual([false, 1]);
-}, 60_000);
+}, 120_000);

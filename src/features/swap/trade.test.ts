@@ -82,7 +82,7 @@ test.each([
     const offered = routes.reduce((sum, { amountReturned }) => sum + BigInt(amountReturned), 0n);
     expect(after[1] - before[1] + (bought === AddressZero ? fees : 0n)).toBe(offered);
   },
-  60_000,
+  120_000,
 );
 
 test("markets that answer late, wrongly or never change nothing but their own row", async () => {
@@ -138,5 +138,5 @@ test.each([
       });
     }
   },
-  60_000,
+  120_000,
 );
