@@ -8,7 +8,7 @@ import { bridge } from "./services/bridge";
 import { cardano } from "./services/cardano";
 import { coins } from "./services/coins";
 import { dapps } from "./services/dapps";
-import { explorer } from "./services/explorer";
+import { emptyHistory, explorer } from "./services/explorer";
 import { flags } from "./services/flags";
 import { gallery } from "./services/gallery";
 import { devicesOf, gateway } from "./services/gateway";
@@ -107,6 +107,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     if (service === "control") return control(request, rest, { ...Object.fromEntries(chains), ...others });
     return throughWeather(request, async (arrived) => {
       const [id = ""] = rest[0]?.split("~") ?? [];
+      if (service === "explorer" && sleeping.includes(id) && !starts.has(id)) return emptyHistory();
       if (/^(rpc|explorer)$/.test(service) && sleeping.includes(id)) await start(id);
       const answer = services[service];
       return answer

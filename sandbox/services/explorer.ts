@@ -114,6 +114,9 @@ function transferRows(chainId: number, entry: Entry) {
 const answer = (result: unknown[] | string, message = "OK") =>
   Response.json({ status: message === "OK" ? "1" : "0", message, result });
 
+/** What it says of accounts that have done nothing, as all of them on a chain that nobody has called yet. */
+export const emptyHistory = () => answer([], "No transactions found");
+
 /** The explorers of the EVM chains. Everything that they tell stands in the chain's own blocks. */
 export function explorer(chains: Map<string, Chain>) {
   const indexes = new Map<string, ReturnType<typeof indexOf>>();
@@ -145,6 +148,6 @@ export function explorer(chains: Map<string, Chain>) {
     if (asked("sort") === "desc") rows.reverse();
     const [page, size] = [Number(asked("page")), Number(asked("offset"))];
     const shown = page && size ? rows.slice((page - 1) * size, page * size) : rows;
-    return shown.length ? answer(shown) : answer([], "No transactions found");
+    return shown.length ? answer(shown) : emptyHistory();
   };
 }

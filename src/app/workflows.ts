@@ -7,6 +7,7 @@ import { configV2Sagas } from "~/store/discovery/workflow";
 import { evmCrosschainSagas } from "~/store/evmCrosschain/workflow";
 import { nftSagas } from "~/store/nft/workflow";
 import { historyWorkflow } from "~/store/reactiveTransaction/workflow";
+import { revokeSagas } from "~/store/revoke/workflow";
 import { explorerWorkflow } from "~/store/transaction/workflow";
 import { venderWorkflow } from "~/store/vender/workflow";
 import { walletWorkflow } from "~/store/wallet/workflow";
@@ -25,4 +26,5 @@ export const workflows = [
   walletConnectWorkflow,
   watchAssestSaga,
   evmCrosschainSagas,
+  revokeSagas,
 ];

@@ -85,6 +85,7 @@ const screens: Record<string, ComponentType> = {
   WCRequestScreen: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
   WCRequestScreenV2: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
   Notification: lazyScreen(() => import("~/screens/notifications/NotificationScreen")),
+  Revoke: lazyScreen(() => import("~/screens/revoke/RevokeScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
 

@@ -7,6 +7,7 @@ import { type ApiResponse, apiClient } from "./http";
 /** A transaction as the explorers of the EVM chains tell it. All figures are texts, amounts are in base units. */
 export interface ExplorerTransaction {
   hash: string;
+  blockNumber?: string;
   from: string;
   to: string;
   value: string;
@@ -38,6 +39,9 @@ const keysOf = (account: ExplorerAccount) =>
     buildConfig[`${account}_KEY_3`],
     ...buildConfig[`${account}_KEYS`],
   ].filter(Boolean);
+
+/** Explorers cut an account's list there. */
+const LONGEST_ANSWER = 10_000;
 
 const addressOf = (url: string) => url.split("?")[0];
 
@@ -72,9 +76,20 @@ export const transactionHistoryApi = {
       contractaddress: query.contractAddress,
     }),
 
-  /** All of an account's transactions on a chain; empty when the explorer does not tell. */
-  async fetchFullTransactionHistoryChainApi(chainId: number, address: string): Promise<ExplorerTransaction[]> {
-    const { ok, data } = await ask<ExplorerTransaction>(chainId, "txlist", { address });
-    return ok && Array.isArray(data?.result) ? data.result : [];
+  /** All of an account's transactions on a chain, oldest first; nothing when the explorer does not tell. */
+  async fetchFullTransactionHistoryChainApi(
+    chainId: number,
+    address: string,
+  ): Promise<ExplorerTransaction[] | undefined> {
+    const known = new Map<string, ExplorerTransaction>();
+    for (let startblock = 0; ; ) {
+      const { ok, data } = await ask<ExplorerTransaction>(chainId, "txlist", { address, startblock });
+      const found = data?.result;
+      if (!ok || !Array.isArray(found)) return undefined;
+      for (const transaction of found) known.set(transaction?.hash, transaction);
+      const last = Number(found.at(-1)?.blockNumber);
+      if (found.length < LONGEST_ANSWER || !(last > startblock)) return [...known.values()];
+      startblock = last;
+    }
   },
 };

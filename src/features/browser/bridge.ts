@@ -88,6 +88,11 @@ export class BackgroundBridge {
     if (this.page) this.postMessage({ type: "update-accounts", data: this.accountsFor(this.page) });
   }
 
+  /** The person has ended what was agreed with these hosts. */
+  disconnect(hosts: string[]) {
+    if (this.page && hosts.includes(this.page.host)) this.changeAccount();
+  }
+
   private refuseWaiting() {
     for (const { page, messageData } of this.queue.clear()) this.reply(page, messageData, { isAllowed: false });
   }

@@ -4,6 +4,7 @@ import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import type { LivePageHandle } from "~/components/LivePage/api";
 import { showToast } from "~/components/toast/showToast";
 import { readState } from "~/store/access";
+import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { VYNController } from "~/wallet/controller";
 import { BackgroundBridge, type BrowserSide } from "./bridge";
@@ -40,6 +41,12 @@ export function useDappBridge(view: RefObject<LivePageHandle | null>) {
   }, [view]);
 
   useEffect(() => held.current?.changeAccount(), [account]);
+  const trusted = useSelector(({ browser }: RootState) => browser.trusted_dapp[account ?? ""]);
+  const before = useRef(trusted);
+  useEffect(() => {
+    held.current?.disconnect((before.current ?? []).filter((host) => !trusted?.includes(host)));
+    before.current = trusted;
+  }, [trusted]);
   useEffect(() => () => held.current?.leavePage(), []);
 
   /** True: the page has called the wallet, and will hear from it. `from` is where the view has heard it. */

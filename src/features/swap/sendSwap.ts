@@ -1,5 +1,6 @@
 import { BigNumber } from "bignumber.js";
 import type { Hex } from "viem";
+import { type Allowance, readAllowance } from "~/chains/evm/allowance";
 import { loadTools } from "~/chains/evm/loadTools";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
@@ -9,7 +10,7 @@ import { checkIsAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { attempt } from "~/platform/attempt";
 import type { Note } from "~/wallet/journal";
-import { type Allowance, approve, readAllowance, spenderOf } from "./allowance";
+import { approve, spenderOf } from "./allowance";
 import { ChainPreventMEV, MapChainIdToNameChain } from "./networks";
 import { protectedNode } from "./protectedNode";
 import type { SwapQuote } from "./types";

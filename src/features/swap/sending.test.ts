@@ -87,7 +87,8 @@ test.each(["kyber", "paraswap"])(
     const info = await world.newWallet();
     const { wallet, store, swaps, ends, order } = await startApp(info);
     const first = await order(usdt, eth, "320", market);
-    const { approval, spenderOf } = await import("./allowance");
+    const { spenderOf } = await import("./allowance");
+    const { approval } = await import("~/chains/evm/allowance");
     const spender = spenderOf(first.route);
     await wallet.waitFor(await wallet.execute(1, approval({ token: usdt.address, spender }, 5n)));
 

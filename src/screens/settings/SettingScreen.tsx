@@ -22,9 +22,8 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
 import { acSelector, languageSelector } from "~/store/config/selectors";
+import { connectedAppsSelector } from "~/store/revoke/selectors";
 import { securitySelector } from "~/store/security/selectors";
-import { trustedApplicationSelector } from "~/store/settingAccount/selectors";
-import type { RootState } from "~/store/types";
 import { isPhraseHidden } from "~/store/wallet/safety";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { FeedbackSheet } from "./FeedbackSheet";
@@ -45,9 +44,7 @@ export default function SettingScreen() {
   const language = useSelector(languageSelector);
   const { appLock, biometric, deviceSupportBiometric } = useSelector(securitySelector);
   const flags = useSelector(acSelector);
-  const hasDapps = useSelector(
-    (state: RootState) => trustedApplicationSelector(state, wallet?.address ?? "").length > 0,
-  );
+  const hasDapps = useSelector(connectedAppsSelector).length > 0;
   const network = useNetworkSwitch();
   const proof = useProof();
   const feedback = useRef<SheetHandle>(null);

@@ -13,6 +13,7 @@ export const REMOVE_HISTORY_ITEM = "REMOVE_HISTORY_ITEM";
 export const FETCH_LIST_DAPP = "FETCH_LIST_DAPP";
 export const FETCH_LIST_DAPP_SUCCESS = "FETCH_LIST_DAPP_SUCCESS";
 export const ADD_TRUSTED_DAPP = "ADD_TRUSTED_DAPP";
+export const REMOVE_TRUSTED_DAPP = "REMOVE_TRUSTED_DAPP";
 export const UPDATE_CHAINID_DAPP_INJECTED = "UPDATE_CHAINID_DAPP_INJECTED";
 
 /** The tab comes with a fresh id and the current date. */
@@ -45,6 +46,10 @@ export const fetchListDappSuccess = (data: Dapp[]) => ({ type: FETCH_LIST_DAPP_S
 export const addTrustedDappInject = (address: string, hostname: string) =>
   ({ type: ADD_TRUSTED_DAPP, payload: { data: { address, hostname } } }) as const;
 
+/** The wallet's owner ends that, for one host or, without any, for all. */
+export const removeTrustedDappInject = (address: string, hostname?: string) =>
+  ({ type: REMOVE_TRUSTED_DAPP, payload: { data: { address, hostname } } }) as const;
+
 /** The EVM chain that pages see. */
 export const updateChainId = (chainId: number) =>
   ({ type: UPDATE_CHAINID_DAPP_INJECTED, payload: { chainId } }) as const;
@@ -62,5 +67,6 @@ export type BrowserAction = ReturnType<
   | typeof removeHistoryItemAction
   | typeof fetchListDappSuccess
   | typeof addTrustedDappInject
+  | typeof removeTrustedDappInject
   | typeof updateChainId
 >;

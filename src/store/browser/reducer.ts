@@ -10,6 +10,7 @@ import {
   NEW_TAB,
   REMOVE_BOOKMARK,
   REMOVE_HISTORY_ITEM,
+  REMOVE_TRUSTED_DAPP,
   SET_ACTIVE_TAB,
   UPDATE_CHAINID_DAPP_INJECTED,
   UPDATE_TAB,
@@ -68,6 +69,11 @@ export function browserReducer(state = initialState, action: BrowserAction): Bro
     case ADD_TRUSTED_DAPP: {
       const { address, hostname } = action.payload.data;
       const hosts = [...new Set([...(state.trusted_dapp[address] ?? []), hostname])];
+      return { ...state, trusted_dapp: { ...state.trusted_dapp, [address]: hosts } };
+    }
+    case REMOVE_TRUSTED_DAPP: {
+      const { address, hostname } = action.payload.data;
+      const hosts = (state.trusted_dapp[address] ?? []).filter((host) => hostname && host !== hostname);
       return { ...state, trusted_dapp: { ...state.trusted_dapp, [address]: hosts } };
     }
     case UPDATE_CHAINID_DAPP_INJECTED:

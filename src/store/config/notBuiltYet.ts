@@ -5,7 +5,6 @@ import type { FeatureFlags } from "./flags";
  * screens in it. Strike out what is built.
  */
 export const NOT_BUILT_YET: readonly (keyof FeatureFlags | "ActiveCode" | "Notification" | "Referral")[] = [
-  "p",
   "ActiveCode",
   "Referral",
 ];

@@ -7,9 +7,12 @@ export const CLEAR_ALLOWANCE = "CLEAR_ALLOWANCE";
 /** Asks the workflows for the main wallet's token approvals. */
 export const fetchAllowances = () => ({ type: FETCH_ALLOWANCES }) as const;
 
-/** Comes once for each chain with findings, and once without any when all chains are done. */
-export const fetchAllowancesSuccess = (wallet: string, allowances: AllowanceRecord[]) =>
-  ({ type: FETCH_ALLOWANCES_SUCCESS, payload: { data: { wallet, allowances } } }) as const;
+/**
+ * Comes once for each chain with findings, and once without any when all chains are done: that one also says whether one of
+ * them could not be asked.
+ */
+export const fetchAllowancesSuccess = (wallet: string, allowances: AllowanceRecord[], hasFailed?: boolean) =>
+  ({ type: FETCH_ALLOWANCES_SUCCESS, payload: { data: { wallet, allowances, hasFailed } } }) as const;
 
 /** After an approval has been taken back. */
 export const clearAllowance = (wallet: string, id: string) =>

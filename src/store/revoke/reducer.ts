@@ -6,13 +6,14 @@ export function revokeReducer(state = initialState, action: RevokeAction): Revok
     case FETCH_ALLOWANCES:
       return { ...state, fetchAllowancesLoading: true };
     case FETCH_ALLOWANCES_SUCCESS: {
-      const { wallet = "", allowances = [] } = action.payload.data;
+      const { wallet = "", allowances = [], hasFailed } = action.payload.data;
       const known = state.allowances[wallet] ?? [];
       const ids = new Set(known.map(({ id }) => id));
       const added = allowances.filter(({ id }) => !ids.has(id) && ids.add(id));
       return {
         ...state,
         fetchAllowancesLoading: false,
+        hasFailed,
         allowances: { ...state.allowances, [wallet]: [...known, ...added] },
       };
     }

@@ -14,6 +14,8 @@ export interface AllowanceRecord {
 
 export interface RevokeState {
   fetchAllowancesLoading: boolean;
+  /** The last search could not ask every chain. */
+  hasFailed?: boolean;
   /** By the wallet's EVM address. */
   allowances: Record<string, AllowanceRecord[]>;
 }

@@ -1,0 +1,41 @@
+import type { Hex } from "viem";
+import { abiERC20 } from "~/core/abis";
+import { loadTools } from "./loadTools";
+import { isChainsWord } from "./refusals";
+import type { EvmRequest } from "./types";
+import type { IAppWallet } from "./wallet";
+
+export const UNLIMITED = 2n ** 256n - 1n;
+
+/** An account, one of its tokens, and who may draw that. */
+export interface Allowance {
+  chainId: number;
+  owner: string;
+  token: string;
+  spender: string;
+}
+
+export const readAllowance = (service: IAppWallet, { chainId, owner, token, spender }: Allowance): Promise<bigint> =>
+  service.ask(chainId, async () => {
+    const provider = service.providers[chainId];
+    if (!provider) throw new Error("This network lacks the chain");
+    const [{ clientOf }] = await Promise.all([loadTools(), provider.client()]);
+    const args = [owner as Hex, spender as Hex] as const;
+    // Whoever looks at one usually looks at many.
+    const client = clientOf(chainId, provider.url, "asked");
+    return client.readContract({ address: token as Hex, abi: abiERC20, functionName: "allowance", args });
+  });
+
+/**
+ * What stands of an approval that a history tells of; undefined while no node says. NFTs are approved by the same call, but
+ * their contracts know no allowance: there nothing stands that could be taken back by setting it to 0.
+ */
+export const readStanding = (service: IAppWallet, allowance: Allowance): Promise<bigint | undefined> =>
+  readAllowance(service, allowance).catch((error) =>
+    isChainsWord(error) || /returned no data/.test(String(error)) ? 0n : undefined,
+  );
+
+export const approval = ({ token, spender }: Pick<Allowance, "token" | "spender">, amount: bigint): EvmRequest => ({
+  to: token,
+  call: { abi: abiERC20, functionName: "approve", args: [spender, amount] },
+});
