@@ -103,6 +103,18 @@ export class App {
     await this.page.getByRole("button", { name: "Import wallet" }).click();
   }
 
+  /** The test network is for those who know where to tap. The app starts anew on it, and is unlocked. */
+  async turnsToTestNetwork() {
+    await this.taps("Settings");
+    const version = this.page.getByText(/^\d+\.\d+\.\d+$/);
+    for (let tap = 0; tap < 3; tap++) await version.click();
+    await this.taps("Mainet");
+    await this.taps("Testnet");
+    await this.sees("Welcome back");
+    await this.typesPin();
+    await this.sees("Total wallet value");
+  }
+
   /** From the Wallet tab and back to it, with more chains on it. */
   async switchesOn(...chains: string[]) {
     await this.taps("Settings");
@@ -110,6 +122,11 @@ export class App {
     for (const name of chains) await this.page.getByRole("switch", { name }).click();
     await this.taps("Back");
     await this.button("Wallet").click();
+  }
+
+  /** Opens a chain's coin on the Wallet tab. Its header and its buttons have names of their own. */
+  async opensCoin(chain: string, coin: string) {
+    await this.tapsOn(this.page.getByRole("button", { name: new RegExp(`^${chain} .* ${coin}\\b`) }));
   }
 
   /** From the Wallet tab to the send screen of a coin or token. */

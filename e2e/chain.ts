@@ -43,6 +43,10 @@ export class Chain {
     return BigInt(coin.quantity ?? coin);
   }
 
+  /** Keeps the words that somebody has sent along with a payment. The VYN chain has those of all chains. */
+  remembers = (chainId: number, memo: Record<"hash" | "content" | "sender" | "receiver", string>) =>
+    this.ask(0, "remember", chainId, memo);
+
   private control(chainId: number) {
     const transport = http(`${this.sandbox}/control/chain/${chainId}`);
     return createTestClient({ mode: "anvil", transport }).extend(walletActions);

@@ -6,52 +6,96 @@ import { newFriend } from "./friends";
 
 test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 
+const newPhrase = () => generateMnemonic(wordlist);
+
+interface Family {
+  chainId: number;
+  /** The beginning of the chain's name. */
+  name: string;
+  coin: string;
+  decimals: number;
+  isOnTestNetwork?: boolean;
+  /** How the app hands a signed payment to a node. */
+  broadcast: { path: string; containing?: string };
+}
+
+const families: Family[] = [
+  {
+    ...{ chainId: -1, name: "Tron", coin: "TRX", decimals: 6 },
+    broadcast: { path: "rpc/-1/wallet/broadcasttransaction" },
+  },
+  {
+    ...{ chainId: -2, name: "Solana", coin: "SOL", decimals: 9 },
+    broadcast: { path: "rpc/-2", containing: "sendTransaction" },
+  },
+  { ...{ chainId: -3, name: "Cardano", coin: "ADA", decimals: 6 }, broadcast: { path: "rpc/-3/tx/submit" } },
+  {
+    ...{ chainId: -4, name: "Polkadot", coin: "DOT", decimals: 10 },
+    broadcast: { path: "rpc/-4", containing: "author_submitExtrinsic" },
+  },
+  {
+    ...{ chainId: 0, name: "VYN", coin: "VL0", decimals: 18, isOnTestNetwork: true },
+    broadcast: { path: "rpc/0", containing: "author_submitExtrinsic" },
+  },
+];
+
 /** From the introduction to the Wallet tab, where a chain has been switched on. */
-async function begins(app: App, phrase: string, chain: string) {
+async function begins(app: App, phrase: string, { name, isOnTestNetwork }: Pick<Family, "name" | "isOnTestNetwork">) {
   await app.open();
   await app.taps("Get started");
   await app.importsWallet(phrase);
   await app.finishesSetup();
-  await app.switchesOn(chain);
+  if (isOnTestNetwork) await app.turnsToTestNetwork();
+  await app.switchesOn(name);
 }
 
-/** Opens a chain's coin on the Wallet tab. Its header and its buttons have names of their own. */
-const opens = (app: App, chain: string, coin: string) =>
-  app.tapsOn(app.page.getByRole("button", { name: new RegExp(`^${chain} .* ${coin}\\b`) }));
-
-const newPhrase = () => generateMnemonic(wordlist);
-
-const families = [
-  { chainId: -1, name: "Tron", coin: "TRX", decimals: 6 },
-  { chainId: -2, name: "Solana", coin: "SOL", decimals: 9 },
-  { chainId: -3, name: "Cardano", coin: "ADA", decimals: 6 },
-  { chainId: -4, name: "Polkadot", coin: "DOT", decimals: 10 },
-];
-
-for (const { chainId, name, coin, decimals } of families) {
-  test(`${name}: somebody is paid, pays, and sees the same on another device`, async ({
+for (const family of families) {
+  const { chainId, name, coin, decimals, broadcast } = family;
+  test(`${name}: a payment is made once over a node that fails, and shows on another device`, async ({
     app,
     browser,
     chain,
     contextOptions,
   }) => {
     const [phrase, friend] = [newPhrase(), newFriend(chainId)];
-    await begins(app, phrase, name);
-    await opens(app, name, coin);
+    await begins(app, phrase, family);
+    await app.opensCoin(name, coin);
     await app.sees("History", `Received ${coin}`, "Confirmed");
 
+    await chain.weather({ troubles: [{ path: `rpc/${chainId}`, how: "wrong" }] });
     await app.button("Send").click();
     await app.pastesReceiver(friend);
     await app.typesAmount("1.5");
+    await app.button("Send").click();
+    await app.sees("Your transaction was not completed");
+    await app.button("Done").click();
+
+    await chain.weather({ troubles: [{ ...broadcast, how: "lost" }] });
     await app.confirmsPayment();
     await app.sees(`Sent ${coin}`, `-1.5 ${coin}`);
+    await chain.weather({});
     await app.taps(`Sent ${coin}`);
     await app.sees("Transaction details", friend, "Confirmed");
-    expect(await chain.holdings(friend, chainId)).toBe(15n * 10n ** BigInt(decimals - 1));
+    await expect.poll(() => chain.holdings(friend, chainId)).toBe(15n * 10n ** BigInt(decimals - 1));
 
     const other = new App(await (await browser.newContext(contextOptions)).newPage());
-    await begins(other, phrase, name);
-    await opens(other, name, coin);
+    await begins(other, phrase, family);
+    await other.opensCoin(name, coin);
     await other.sees(`Sent ${coin}`, `-1.5 ${coin}`, `Received ${coin}`);
   });
 }
+
+test("a node of Tron that puts itself in the receiver's place gets nothing", async ({ app, chain, page }) => {
+  const [friend, thief] = [newFriend(-1), newFriend(-1)];
+  await begins(app, newPhrase(), { name: "Tron" });
+  await app.opensCoin("Tron", "TRX");
+  await app.button("Send").click();
+  await app.pastesReceiver(friend);
+  await app.typesAmount("5");
+  await page.route("**/wallet/createtransaction", (route) =>
+    route.continue({ postData: { ...route.request().postDataJSON(), to_address: thief } }),
+  );
+  await app.confirmsPayment();
+  await app.sees("Your transaction was not completed");
+  for (const account of [friend, thief]) expect(await chain.holdings(account, -1)).toBe(0n);
+});

@@ -79,13 +79,14 @@ export const substrate =
     }
   };
 
-/** For tests: what an account holds in base units, or so many blocks at once. */
+/** For tests: what an account holds in base units, so many blocks at once, or a memo. */
 export const substrateControl = (open: () => SubstrateChain) => ({
   async forward(body: string) {
     const { method, params } = JSON.parse(body);
     const answers: Record<string, () => unknown> = {
       holds: () => String(open().holdings(accountOf(params[0])).free),
       skip: () => open().skip(params[0]),
+      remember: () => open().remember(params[0], params[1]),
     };
     return Response.json({ result: answers[method]?.() });
   },

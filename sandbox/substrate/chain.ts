@@ -1,4 +1,4 @@
-import { AccountId, compactBn } from "@polkadot-api/substrate-bindings";
+import { AccountId, Binary, compactBn } from "@polkadot-api/substrate-bindings";
 import {
   checkForPool,
   describe,
@@ -118,6 +118,12 @@ export function startSubstrate({ metadata, properties, gift, feePerByte }: Optio
     keep(to, { ...holdings(to), free: holdings(to).free + args.value });
   }
 
+  // biome-ignore lint/suspicious/noExplicitAny: as the runtime describes it
+  function keepMemo(args: any) {
+    const memo = build.buildStorage("Memo", "Memo");
+    write(memo.keys.enc(args.chain_id, args.hash), memo.value.enc(args));
+  }
+
   function run(transaction: Transaction, index: number, time: number) {
     const { signer, pallet, name, args, bytes } = transaction;
     const fee = feeOf(bytes);
@@ -129,10 +135,7 @@ export function startSubstrate({ metadata, properties, gift, feePerByte }: Optio
       const ends = { from: signer, to: toHex(AccountId().enc(args.dest.value)), amount: args.value };
       transfers.push({ ...ends, hash: transaction.hash, fee, isSuccess: !fault, height: blocks.length, time });
     }
-    if (pallet === "Memo") {
-      const memo = build.buildStorage("Memo", "Memo");
-      write(memo.keys.enc(args.chain_id, args.hash), memo.value.enc(args));
-    }
+    if (pallet === "Memo") keepMemo(args);
     const who = AccountId().dec(fromHex(signer));
     const paid = event(index, "TransactionPayment", "TransactionFeePaid", { who, actual_fee: fee, tip: 0n });
     if (!fault) return [paid, event(index, "System", "ExtrinsicSuccess", { dispatch_info: ANY_WEIGHT })];
@@ -203,6 +206,14 @@ export function startSubstrate({ metadata, properties, gift, feePerByte }: Optio
       checkForPool(read, pool, holdings(read.transaction.signer), feeOf(bytes));
       pool.push(read.transaction);
       return read.transaction.hash;
+    },
+
+    /** The words that somebody has sent along with a payment on any chain. */
+    remember(chain_id: number, texts: Record<"hash" | "content" | "sender" | "receiver", string>) {
+      const bytesOf = (text: string) => (text.startsWith("0x") ? Binary.fromHex(text) : Binary.fromText(text));
+      const bytes = Object.entries(texts).map(([name, text]) => [name, bytesOf(text)]);
+      keepMemo({ chain_id, ...Object.fromEntries(bytes) });
+      makeBlock(Date.now());
     },
 
     /** The bank pays an account that nobody has seen before. It has the coins at once. */

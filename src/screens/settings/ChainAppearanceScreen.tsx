@@ -14,7 +14,7 @@ import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { staticDispatch } from "~/store/access";
-import { chainsEvmSelector } from "~/store/dashboard/selectors";
+import { chainsSelector } from "~/store/dashboard/selectors";
 import { disableChain, enableChain } from "~/store/settingAccount/actions";
 import { settingAccountSelector } from "~/store/settingAccount/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
@@ -24,7 +24,7 @@ import { VYNController } from "~/wallet/controller";
 export default function ManageChainsAppreranceScreen() {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
-  const chains = useSelector(chainsEvmSelector);
+  const chains = useSelector(chainsSelector);
   const wallet = useSelector(mainWalletSelector);
   const { chainDisable } = useSelector(settingAccountSelector);
   const [waiting, setWaiting] = useState(false);
