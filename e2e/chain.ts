@@ -43,6 +43,10 @@ export class Chain {
     return BigInt(coin.quantity ?? coin);
   }
 
+  /** What an address has of a chain's tokens, in base units, for the chains that list them behind their coin. */
+  tokens = async (address: string, chainId: number): Promise<bigint[]> =>
+    (await this.ask(chainId, "holds", address)).slice(1).map(BigInt);
+
   /** Keeps the words that somebody has sent along with a payment. The VYN chain has those of all chains. */
   remembers = (chainId: number, memo: Record<"hash" | "content" | "sender" | "receiver", string>) =>
     this.ask(0, "remember", chainId, memo);

@@ -1,8 +1,11 @@
+import { ed25519 } from "@noble/curves/ed25519.js";
+import { sha256 } from "@noble/hashes/sha2.js";
+import { base58 } from "@scure/base";
 import { generateMnemonic } from "@scure/bip39";
 import { wordlist } from "@scure/bip39/wordlists/english";
 import { App } from "./app";
 import { expect, test } from "./fixtures";
-import { newFriend } from "./friends";
+import { newFriend, tronAddress } from "./friends";
 
 test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 
@@ -99,3 +102,36 @@ test("a node of Tron that puts itself in the receiver's place gets nothing", asy
   await app.sees("Your transaction was not completed");
   for (const account of [friend, thief]) expect(await chain.holdings(account, -1)).toBe(0n);
 });
+
+const keyOf = (name: string) => sha256(new TextEncoder().encode(name));
+
+for (const { chainId, name, address } of [
+  { chainId: -1, name: "Tron", address: tronAddress(new Uint8Array(20).fill(0x5a)) },
+  { chainId: -2, name: "Solana", address: base58.encode(ed25519.getPublicKey(keyOf("Sand Dollar"))) },
+]) {
+  test(`a token on ${name} that no list knows is added by its address, and reaches somebody who never had it`, async ({
+    app,
+    chain,
+    page,
+  }) => {
+    const friend = newFriend(chainId);
+    await begins(app, newPhrase(), { name });
+    await app.taps("Add token");
+    await app.taps("Import token");
+    await app.taps("Ethereum Main Network");
+    await app.taps(`${name} Main Network`);
+    await page.getByPlaceholder("Address").fill(address);
+    await app.sees("Your token was not found on CoinMarketcap.", "SAND");
+    await app.button("Done").click();
+    await app.button("Import").click();
+
+    await app.opensSending("1,000 SAND");
+    await app.pastesReceiver(friend);
+    await app.typesAmount("2.25");
+    await app.confirmsPayment();
+    await app.sees("Sent SAND", "-2.25 SAND", "997.75 SAND");
+    await expect.poll(() => chain.tokens(friend, chainId)).toContain(225n);
+    await app.taps("Sent SAND");
+    await app.sees("Transaction details", friend);
+  });
+}

@@ -5,7 +5,8 @@ import { sha256 } from "@noble/hashes/sha2.js";
 import { base58, bech32, createBase58check, hex } from "@scure/base";
 import { NonEVMChainId } from "~/core/chainIds";
 
-const tron = () => createBase58check(sha256).encode(new Uint8Array([0x41, ...randomBytes(20)]));
+export const tronAddress = (account: Uint8Array) =>
+  createBase58check(sha256).encode(new Uint8Array([0x41, ...account]));
 
 // An account is a point on the curve.
 const solana = () => base58.encode(ed25519.getPublicKey(randomBytes(32)));
@@ -19,7 +20,7 @@ function polkadot() {
 }
 
 const families: Partial<Record<number, () => string>> = {
-  [NonEVMChainId.TRON]: tron,
+  [NonEVMChainId.TRON]: () => tronAddress(randomBytes(20)),
   [NonEVMChainId.SOL]: solana,
   [NonEVMChainId.ADA]: cardano,
   [NonEVMChainId.DOT]: polkadot,

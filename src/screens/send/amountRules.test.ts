@@ -24,6 +24,9 @@ const token = (balance: string, coinBalance: string, fee = "0.1") => ({
   ...{ balance, coinBalance, fee },
 });
 
+/** A coin of which an account must keep something, and a receiver must get something. */
+const kept = (coinBalance: string, more = {}) => ({ ...coin(coinBalance, "0.0156"), keep: "1", ...more });
+
 test.each([
   ["0.999", coin("1", "0.001"), undefined],
   ["0.9991", coin("1", "0.001"), "errorMessageAmount"],
@@ -35,15 +38,27 @@ test.each([
   ["1.5000001", token("5", "1"), "errorMessageDecimals"],
   ["5.000001", token("5", "1"), "errorMessageAmount"],
   ["0", token("5", "0.1"), "errorMessageFee"],
+  ["8.98", kept("10"), undefined],
+  ["9.5", kept("10"), "underMinimum"],
+  ["10", kept("10"), "underMinimum"],
+  ["10.1", kept("10"), "errorMessageAmount"],
+  ["0.5", kept("10", { least: "1" }), "errorMessageLeast"],
+  ["5", { ...token("5", "1.05"), keep: "1" }, "underMinimum"],
+  ["5", { ...token("5", "1.1"), keep: "1" }, undefined],
+  // Tokens beside the coin need some of it.
+  ["9", { ...coin("10", "0.2"), most: "8.5" }, "errorMessageAmount"],
+  ["10", { ...coin("10", "0"), most: "10" }, undefined],
 ])("%s of %o: %s", (amount, purse, fault) => {
   expect(findAmountFault(amount, purse)).toBe(fault);
 });
 
-test.each([
+test.each<[Parameters<typeof largestAmount>[0], string, number?]>([
+  [{ ...coin("10", "0.0156"), most: "8.9844" }, "8.984", 3],
+  [{ ...coin("10", "0.168317"), most: "9.831683" }, "9.831683"],
   [coin("1", "0.001"), "0.998"],
   [coin("1234.5", "0.00000021"), "1234.49999958"],
   [coin("0.001", "0.0006"), "0"],
   [token("1234.567", "0"), "1234.567"],
-])("the most of %o is %s", (purse, most) => {
-  expect(largestAmount(purse)).toBe(most);
+])("the most of %o is %s", (purse, most, decimals) => {
+  expect(largestAmount(purse, decimals)).toBe(most);
 });

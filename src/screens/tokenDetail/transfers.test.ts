@@ -15,6 +15,7 @@ test.each<[Partial<TrackedTransaction>, string]>([
   [{ contractInfo }, "Sent USDT -1"],
   [{ contractInfo, ...called("swap") }, "Swap USDT -1"],
   [{ contractInfo, ...called("approve") }, "Sent USDT -1"],
+  [{ ...called("TriggerSmartContract"), chainId: -1, value: "0" }, "SmartContractInteraction 0"],
   [called("swap"), "Swap ETH -1"],
   [{ ...called("swap"), value: "0" }, "SmartContractInteraction 0"],
   [{ ...called("approve"), value: "0" }, "Approve 0"],
