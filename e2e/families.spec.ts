@@ -135,3 +135,20 @@ for (const { chainId, name, address } of [
     await app.sees("Transaction details", friend);
   });
 }
+
+test("a name on Solana leads to its owner, and what is no name leads nowhere", async ({ app, chain, page }) => {
+  const sandy = base58.encode(ed25519.getPublicKey(keyOf("Sandy")));
+  await begins(app, newPhrase(), { name: "Solana" });
+  await app.opensCoin("Solana", "SOL");
+  await app.button("Send").click();
+  await app.pastesReceiver("nobody.sol");
+  await app.sees("Invalid address");
+  await app.pastesReceiver("sandy.sol");
+  await app.sees(`${sandy.slice(0, 6)}...${sandy.slice(-6)}`);
+  const before = await chain.holdings(sandy, -2);
+  await app.typesAmount("0.25");
+  await app.confirmsPayment();
+  await app.sees("-0.25 SOL");
+  await expect.poll(() => chain.holdings(sandy, -2)).toBe(before + 250_000_000n);
+  await expect(page.getByText("Failed")).toBeHidden();
+});

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from "react";
 import { Pressable, StyleSheet, type TextInput, type TextInputProps, View } from "react-native";
-import { checkIsAddressMultichain, formatDisplayAddress } from "~/core/addresses";
+import { checkIsAddressMultichain2, formatDisplayAddress } from "~/core/addresses";
 import { RowContainer, STextField } from "./containers";
 import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
 import { TextVYN } from "./TextVYN";
@@ -43,7 +43,7 @@ export function TextField({
   const [invalid, setInvalid] = useState(false);
   const wrong = error || invalid;
   const locked = input.editable === false;
-  const isAddress = checkIsAddressMultichain(value);
+  const isAddress = checkIsAddressMultichain2(value);
 
   const focus: TextInputProps["onFocus"] = (event) => {
     setFocused(true);
