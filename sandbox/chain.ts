@@ -1,5 +1,6 @@
 import { encodeFunctionData, type Hex, parseAbi, parseEther, parseUnits, toHex } from "viem";
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
 // @ts-expect-error Not a public export of the package, but the only place with the contract's creation code.
 import { multicall3Bytecode } from "../node_modules/viem/_esm/constants/contracts.js";
 import { type Collection, collectionsOf } from "./collectibles";
@@ -65,6 +66,7 @@ export async function startChain(chainId: number) {
       ["anvil_setBalance", router, toHex(parseEther("1000000000"))],
     ]),
     ...names.map((address): Call => ["anvil_setCode", address, code.Names]),
+    ["anvil_setCode", SANDBOX_CONTRACTS.REFERRAL_CLAIM_BSC, code.Rewards],
     ...collections.map(({ address, standard }): Call => {
       return ["anvil_setCode", address, standard === "ERC721" ? code.Collectible : code.Edition];
     }),

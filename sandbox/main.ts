@@ -57,7 +57,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
   const tronNode = startTron();
   const solanaChain = loadSolana();
   const { polkadot, rococo, vyn } = startSubstrateChains();
-  const withVYN: Service = (request, path) => gateway(request, path, vyn);
+  const withVYN: Service = (request, path) => gateway(request, path, vyn, chains.get("56"));
   const services: Record<string, Service> = {
     analytics: taken,
     app,

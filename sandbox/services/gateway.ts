@@ -1,10 +1,13 @@
 import { randomUUID } from "node:crypto";
-import { isAddress, recoverMessageAddress } from "viem";
+import { type Hex, isAddress, recoverMessageAddress } from "viem";
+import type { Chain } from "../chain";
 import type { SubstrateChain } from "../substrate/chain";
 import { newsFor } from "./news";
+import { referral } from "./referral";
 import { vynHistory } from "./vynHistory";
 
 const FIVE_MINUTES = 300_000;
+const REFERRAL = "referral/api/v1/3/";
 
 /** What was sent to be signed, and who may sign it once. */
 const challenges = new Map<string, { wallet: string; until: number }>();
@@ -26,8 +29,11 @@ async function isProven({ wallet = "", nonce = "", signature = "" }: Record<stri
   return signer.toLowerCase() === challenge.wallet;
 }
 
-/** The maker's gateway: it knows each wallet by what its key has signed. `vyn`: the chain whose history it tells. */
-export async function gateway(request: Request, path: string, vyn?: () => SubstrateChain) {
+/**
+ * The maker's gateway: it knows each wallet by what its key has signed. `vyn`: the chain whose history it tells. `payer`: the
+ * one on which rewards are claimed.
+ */
+export async function gateway(request: Request, path: string, vyn?: () => SubstrateChain, payer?: Chain) {
   const query = new URL(request.url).searchParams;
 
   if (path === "auth-service/api/v1/oauth2/authorize/challenge") {
@@ -58,6 +64,7 @@ export async function gateway(request: Request, path: string, vyn?: () => Substr
     if (request.method === "DELETE") bound.delete(query.get("fcm_token") ?? "");
     return Response.json({});
   }
+  if (path.startsWith(REFERRAL)) return referral(wallet as Hex, request, path.slice(REFERRAL.length), payer);
   if (path === "r7q/notification/list") return newsFor(wallet, query);
   if (path === "platform-gateway/api/v1/dashboard/vyc20" && vyn) return vynHistory(vyn, request);
   return new Response("Not found", { status: 404 });

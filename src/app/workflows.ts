@@ -7,6 +7,7 @@ import { configV2Sagas } from "~/store/discovery/workflow";
 import { evmCrosschainSagas } from "~/store/evmCrosschain/workflow";
 import { nftSagas } from "~/store/nft/workflow";
 import { historyWorkflow } from "~/store/reactiveTransaction/workflow";
+import { referralSagas } from "~/store/referral/workflow";
 import { revokeSagas } from "~/store/revoke/workflow";
 import { explorerWorkflow } from "~/store/transaction/workflow";
 import { venderWorkflow } from "~/store/vender/workflow";
@@ -27,4 +28,5 @@ export const workflows = [
   watchAssestSaga,
   evmCrosschainSagas,
   revokeSagas,
+  referralSagas,
 ];

@@ -85,6 +85,10 @@ const screens: Record<string, ComponentType> = {
   WCRequestScreen: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
   WCRequestScreenV2: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
   Notification: lazyScreen(() => import("~/screens/notifications/NotificationScreen")),
+  Referral: lazyScreen(() => import("~/screens/referral/ReferralScreen")),
+  ReferralLevel: lazyScreen(() => import("~/screens/referral/ReferralLevelScreen")),
+  ReferralLevelDetail: lazyScreen(() => import("~/screens/referral/ReferralLevelDetailScreen")),
+  ReferralQR: lazyScreen(() => import("~/screens/referral/ReferralQRScreen")),
   Revoke: lazyScreen(() => import("~/screens/revoke/RevokeScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };

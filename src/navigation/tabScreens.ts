@@ -5,6 +5,7 @@ import { lazyScreen } from "./lazyScreen";
 const screens: Record<string, ComponentType> = {
   Wallet: lazyScreen(() => import("~/screens/dashboard")),
   Browser: lazyScreen(() => import("~/screens/browser/DappBrowserScreen")),
+  Reward: lazyScreen(() => import("~/screens/referral/ReferralScreen")),
   Setting: lazyScreen(() => import("~/screens/settings/SettingScreen")),
 };
 

@@ -25,6 +25,8 @@ interface ClientOptions {
   headers?: Record<string, string>;
   /** Gives the access token of whoever a request is for, at the moment that it leaves. */
   login?: () => string | undefined;
+  /** Instead of plain JSON. */
+  readBody?: (text: string) => Body;
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: bodies come from outside; callers say or check what they expect.
@@ -46,7 +48,7 @@ function withQuery(url: string, query: Query = {}) {
   return `${url}${url.includes("?") ? "&" : "?"}${pairs.join("&")}`;
 }
 
-function readBody(text: string) {
+function readJson(text: string) {
   try {
     return JSON.parse(text);
   } catch {
@@ -54,7 +56,13 @@ function readBody(text: string) {
   }
 }
 
-export function createClient({ baseURL = "", timeout = 5000, headers = {}, login }: ClientOptions = {}) {
+export function createClient({
+  baseURL = "",
+  timeout = 5000,
+  headers = {},
+  login,
+  readBody = readJson,
+}: ClientOptions = {}) {
   let base = baseURL;
   const defaults = new Headers(headers);
   const monitors: ((response: ApiResponse<Body>) => void)[] = [];

@@ -8,6 +8,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { connectByUri } from "../walletconnect/connectByUri";
 import { DeepLinkManager } from "./deepLinks";
 
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 vi.mock("../walletconnect/connectByUri", () => ({ connectByUri: vi.fn() }));
 
 const HOST = OS.UniversalLinkHost;
@@ -62,7 +63,6 @@ test("a referral code counts at once, or for the first wallet to come", async ()
   DeepLinkManager.parse("dazizuriv:///r?c=first");
   expect(referrals()).toEqual([]);
   staticDispatch(setInfoWallet({ address: "0xA" } as WalletInfo));
-  await DeepLinkManager.handlePendings();
   await DeepLinkManager.handlePendings();
   expect(referrals()).toEqual(["first"]);
 

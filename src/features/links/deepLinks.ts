@@ -1,10 +1,10 @@
 import { isWebAddress } from "~/core/web";
 import { OS } from "~/platform/device/os";
 import { delayUntilAppUnlock } from "~/services/appUnlock";
+import { keptReferral } from "~/services/keptReferral";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, staticDispatch } from "~/store/access";
-import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
 import { applyReferral } from "~/store/referral/actions";
 import { openPage } from "../browser/openPage";
 import { connectByUri } from "../walletconnect/connectByUri";
@@ -49,9 +49,6 @@ function actionOf({ scheme, host, first }: Link): string | undefined {
   return scheme === PROTOCOLS.HTTPS && host === OS.UniversalLinkHost ? first : undefined;
 }
 
-/** One code, until there is a wallet that it can count for. */
-let pendingReferral: { code: string } | undefined;
-
 function canApplyReferral() {
   const { wallet, referral } = readState();
   return Boolean(wallet.info && !referral.general[wallet.info.address]?.nodeCreated);
@@ -59,11 +56,10 @@ function canApplyReferral() {
 
 function handleReferral(code: string) {
   if (!canApplyReferral()) {
-    pendingReferral = { code };
+    keptReferral.keep(code);
     return;
   }
   staticDispatch(applyReferral(code));
-  if (NOT_BUILT_YET.includes("Referral")) return;
   whenUnlocked(() => setTimeout(() => NavigationService.navigate(Screen_Name.Referral, { isFromDeepLink: true }), 100));
 }
 
@@ -101,8 +97,7 @@ export const DeepLinkManager = {
 
   /** Once the first wallet is there. */
   async handlePendings() {
-    const code = pendingReferral?.code;
-    pendingReferral = undefined;
+    const code = await keptReferral.read();
     if (code && canApplyReferral()) staticDispatch(applyReferral(code));
   },
 };

@@ -1,5 +1,6 @@
 export const referral = {
   referralScreen: {
+    about: "关于奖励",
     titleConfirm: "确认领取",
     receiveAddress: "收款地址",
     amount: "数量",

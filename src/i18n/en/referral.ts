@@ -1,5 +1,6 @@
 export const referral = {
   referralScreen: {
+    about: "About rewards",
     titleConfirm: "Claim confirm",
     receiveAddress: "Receive address",
     amount: "Amount",

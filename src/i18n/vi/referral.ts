@@ -1,5 +1,6 @@
 export const referral = {
   referralScreen: {
+    about: "Về phần thưởng",
     titleConfirm: "Xác nhận nhận thưởng",
     receiveAddress: "Địa chỉ nhận",
     amount: "Số lượng",

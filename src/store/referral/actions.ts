@@ -1,5 +1,8 @@
 import type { ReferralInfo } from "./state";
 
+/** What could not be found out is left open. */
+type Info = Partial<ReferralInfo>;
+
 export const FETCH_REFERRAL_CODE = "FETCH_REFERRAL_CODE";
 export const FETCH_REFERRAL_CODE_SUCCESS = "FETCH_REFERRAL_CODE_SUCCESS";
 export const FETCH_REFERRAL_INFO = "FETCH_REFERRAL_INFO";
@@ -18,17 +21,17 @@ export const fetchReferralInfo = () => ({ type: FETCH_REFERRAL_INFO }) as const;
 
 export const fetchReferralInfoSuccess = (
   wallet: string,
-  nodeCreated: ReferralInfo["nodeCreated"],
-  referrerAddress: ReferralInfo["referrerAddress"],
-  swapVolume: ReferralInfo["swapVolume"],
-  totalReward: ReferralInfo["totalReward"],
-  claimedReward: ReferralInfo["claimedReward"],
-  maxDepth: ReferralInfo["maxDepth"],
-  isValid: ReferralInfo["isValid"],
-  referees: ReferralInfo["referees"],
-  invitedCount: ReferralInfo["invitedCount"],
-  completedCount: ReferralInfo["completedCount"],
-  invitees_count: ReferralInfo["invitees_count"],
+  nodeCreated: Info["nodeCreated"],
+  referrerAddress: Info["referrerAddress"],
+  swapVolume: Info["swapVolume"],
+  totalReward: Info["totalReward"],
+  claimedReward: Info["claimedReward"],
+  maxDepth: Info["maxDepth"],
+  isValid: Info["isValid"],
+  referees: Info["referees"],
+  invitedCount: Info["invitedCount"],
+  completedCount: Info["completedCount"],
+  invitees_count: Info["invitees_count"],
 ) =>
   ({
     type: FETCH_REFERRAL_INFO_SUCCESS,

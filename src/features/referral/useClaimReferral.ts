@@ -1,0 +1,91 @@
+import { BigNumber } from "bignumber.js";
+import { useState } from "react";
+import type { EvmRequest } from "~/chains/evm/types";
+import { formatBigNumber, formatNumbericWithDecimals, readDecimal, toUnits } from "~/core/amounts";
+import { callContract } from "~/features/evm/callContract";
+import { useNativeToken } from "~/features/evm/hooks";
+import { saveLogOnSentry } from "~/services/crashLog";
+import type { ClaimTicket } from "~/services/referralApi";
+import { readState } from "~/store/access";
+import type { WalletInfo } from "~/store/wallet/state";
+import { asWallet } from "~/wallet/asWallet";
+import { VYNController } from "~/wallet/controller";
+import { claimContractOf, REFERRAL_CLAIM_ABI } from "./claimContract";
+
+function requestFor({ amount, nonce, signature }: ClaimTicket): EvmRequest | undefined {
+  const to = claimContractOf(readState().config.network);
+  const args = [toUnits(amount), BigInt(nonce), signature];
+  return to ? { to, call: { abi: REFERRAL_CLAIM_ABI, functionName: "claimPayment", args } } : undefined;
+}
+
+/** As the chain counts it: a digit more than the token has would be no amount at all. */
+const toTokenDigits = (amount?: string) =>
+  readDecimal(amount)?.decimalPlaces(18, BigNumber.ROUND_HALF_UP).toFixed() ?? "";
+
+/** A claim of rewards in three steps: the service's ticket, what it costs, and the payment. Each for this wallet alone. */
+export function useClaimReferral(chainId: number, wallet: WalletInfo) {
+  const [running, setRunning] = useState({ nonce: false, fee: false, claim: false });
+  const coin = useNativeToken(chainId);
+
+  async function during<Answer>(step: keyof typeof running, act: () => Promise<Answer>, otherwise: Answer) {
+    setRunning((now) => ({ ...now, [step]: true }));
+    try {
+      return await act();
+    } catch (error) {
+      saveLogOnSentry(`claim - ${step} - ${error}`);
+      return otherwise;
+    } finally {
+      setRunning((now) => ({ ...now, [step]: false }));
+    }
+  }
+
+  return {
+    fetchNonceLoading: running.nonce,
+    claimEstimateFeeLoading: running.fee,
+    claimLoading: running.claim,
+
+    /** The ticket, or why there is none: the service's words, "" when it has none. */
+    fetchNonce: () =>
+      during<{ result?: ClaimTicket; error?: string }>(
+        "nonce",
+        async () => {
+          const { ok, data } = await asWallet(wallet, (api) => api.claim());
+          const { amount, nonce, signature, error } = Object(data) as Partial<ClaimTicket> & { error?: string };
+          if (ok && nonce && signature) return { result: { amount: toTokenDigits(amount), nonce, signature } };
+          return { error: error ?? (typeof data === "string" ? data : "") };
+        },
+        { error: "" },
+      ),
+
+    /** In the chain's coin; "0" while nobody can tell. */
+    claimEstimateFee: (ticket: ClaimTicket) =>
+      during(
+        "fee",
+        async () => {
+          const service = VYNController.getWalletController();
+          const signer = service?.signerFor(chainId, { from: wallet.address });
+          const request = requestFor(ticket);
+          if (!service || !signer || !request) return "0";
+          const [gas, price] = await Promise.all([
+            service.ask(chainId, () => signer.estimateGas(request)),
+            service.getFeeChain(chainId),
+          ]);
+          const fee = formatBigNumber(gas * (price ?? 0n), coin?.decimals);
+          return formatNumbericWithDecimals(fee, coin?.decimals);
+        },
+        "0",
+      ),
+
+    /** The hash once the claim is in a block, or "". */
+    claim: (ticket: ClaimTicket) =>
+      during(
+        "claim",
+        async () => {
+          const service = VYNController.getWalletController();
+          const request = requestFor(ticket);
+          return service && request ? callContract(service, chainId, request, wallet.address) : "";
+        },
+        "",
+      ),
+  };
+}

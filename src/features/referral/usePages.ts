@@ -1,0 +1,59 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { latest } from "~/core/latest";
+import type { ApiResponse } from "~/services/http";
+import type { Paged } from "~/services/referralApi";
+
+export const PAGE_SIZE = 10;
+
+type Pages<Row> = {
+  ask: (page: number) => Promise<ApiResponse<Paged<Row>>>;
+  /** What tells rows apart. The first one stays, and a reload brings all of them anew. */
+  idOf: (row: Row) => string;
+  /** Nothing is asked before. */
+  isWanted?: boolean;
+};
+
+/** A list of the referral service, page by page. */
+export function usePages<Row>({ ask, idOf, isWanted = true }: Pages<Row>) {
+  const question = useRef({ ask, idOf });
+  question.current = { ask, idOf };
+  const [asking] = useState(latest);
+  const [rows, setRows] = useState<Row[]>([]);
+  /** The page to ask for next; none after the last one. */
+  const [next, setNext] = useState<number | undefined>(1);
+  const [state, setState] = useState<"loading" | "ready" | "failed">("loading");
+
+  const load = useCallback(
+    async (page: number) => {
+      const isNewest = asking();
+      setState("loading");
+      const { ok, data } = await question.current.ask(page);
+      if (!isNewest()) return;
+      if (!ok) return setState("failed");
+      const found = data?.page_data ?? [];
+      setRows((known) => {
+        const byId = new Map<string, Row>();
+        for (const row of page === 1 ? found : [...known, ...found]) {
+          const id = question.current.idOf(row);
+          if (!byId.has(id)) byId.set(id, row);
+        }
+        return [...byId.values()];
+      });
+      setNext(found.length < PAGE_SIZE ? undefined : page + 1);
+      setState("ready");
+    },
+    [asking],
+  );
+  useEffect(() => {
+    if (isWanted) load(1);
+  }, [isWanted, load]);
+
+  return {
+    rows,
+    isLoading: state === "loading",
+    hasFailed: state === "failed",
+    loadMore: next && state === "ready" ? () => load(next) : undefined,
+    retry: () => load(next ?? 1),
+    refresh: useCallback(() => load(1), [load]),
+  };
+}

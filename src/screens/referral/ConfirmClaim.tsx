@@ -1,0 +1,49 @@
+import type { Ref } from "react";
+import { BigAmount } from "~/components/BigAmount";
+import { Caution } from "~/components/Caution";
+import { DetailRow } from "~/components/DetailRow";
+import { FullAddress } from "~/components/FullAddress";
+import { ConfirmSheet } from "~/components/sheets/ConfirmSheet";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { useSheet } from "~/components/sheets/useSheet";
+import { formatNumbericWithDecimals } from "~/core/amounts";
+import { useTranslation } from "~/i18n";
+
+type ConfirmClaimProps = {
+  ref?: Ref<SheetHandle>;
+  address: string;
+  /** In BUSD. */
+  amount: string;
+  /** In BNB; "0" while nobody can tell. */
+  gasFee: string;
+  isFromPending: boolean;
+  /** Nobody waits for it. */
+  onConfirm: () => void;
+};
+
+/** Shows which reward goes where and what that costs, and has it confirmed. */
+export function ConfirmClaimModalRef({ ref, onConfirm, ...claim }: ConfirmClaimProps) {
+  const { t } = useTranslation();
+  const { sheet, close } = useSheet(ref);
+  const text = (key: string) => t(`referralScreen.${key}`);
+  return (
+    <ConfirmSheet
+      ref={sheet}
+      title={text("titleConfirm")}
+      cancelLabel={text("cancel")}
+      onCancel={close}
+      confirmLabel={text("confirm")}
+      onConfirm={() => {
+        close();
+        onConfirm();
+      }}
+    >
+      <BigAmount label={text("amount")} amount={`${formatNumbericWithDecimals(claim.amount, 6)} BUSD`} />
+      <FullAddress label={text("receiveAddress")}>{claim.address}</FullAddress>
+      <DetailRow label={text("fee")}>
+        {claim.gasFee === "0" ? "–" : `${formatNumbericWithDecimals(claim.gasFee.replaceAll(",", ""), 6)} BNB`}
+      </DetailRow>
+      {claim.isFromPending && <Caution>{text("pendingWarning")}</Caution>}
+    </ConfirmSheet>
+  );
+}

@@ -1,0 +1,66 @@
+import { useEffect, useRef, useState } from "react";
+import { View } from "react-native";
+import { Button } from "~/components/Button";
+import { createStyles } from "~/components/styles";
+import { TextField } from "~/components/TextField";
+import { useTranslation } from "~/i18n";
+import { staticDispatch } from "~/store/access";
+import { applyReferralSuccess, fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
+import type { WalletInfo } from "~/store/wallet/state";
+import { asWallet } from "~/wallet/asWallet";
+
+const UNKNOWN = "not found code";
+
+/** Takes the code of whoever has invited the wallet's owner. */
+export function InputReferralCode({ wallet, referrerAddress }: { wallet: WalletInfo; referrerAddress: string }) {
+  const { t } = useTranslation();
+  const [code, setCode] = useState("");
+  const [error, setError] = useState("");
+  const [isLoading, setIsLoading] = useState(false);
+  const [isApplied, setIsApplied] = useState(referrerAddress !== "");
+  // Presses are faster than the screen.
+  const isRunning = useRef(false);
+
+  useEffect(() => {
+    setIsApplied(referrerAddress !== "");
+    if (!referrerAddress) return;
+    setCode("");
+    setError("");
+  }, [referrerAddress]);
+
+  const apply = async () => {
+    if (!code || isRunning.current) return;
+    isRunning.current = true;
+    setIsLoading(true);
+    const { ok, data } = await asWallet(wallet, (api) => api.applyReferralCode(code));
+    isRunning.current = false;
+    setIsLoading(false);
+    setError(ok ? "" : data === UNKNOWN ? "applyReferralErrorNotFoundCode" : "applyReferralError");
+    if (!ok) return;
+    setCode("");
+    setIsApplied(true);
+    staticDispatch(fetchReferralInfo());
+    staticDispatch(fetchReferralCode());
+    staticDispatch(applyReferralSuccess());
+  };
+
+  return (
+    <View style={styles.block}>
+      <TextField
+        noFlex
+        value={code}
+        onChangeText={setCode}
+        placeholder={t(`referralScreen.${isApplied ? "referralApplied" : "placeHolderInputReferral"}`)}
+        editable={!isApplied}
+        autoCorrect={false}
+        error={error !== ""}
+        errorMessage={error && t(`referralScreen.${error}`)}
+      />
+      <Button primary block disabled={isLoading || isApplied} loading={isLoading} onClick={apply}>
+        {t("referralScreen.confirm")}
+      </Button>
+    </View>
+  );
+}
+
+const styles = createStyles({ block: { gap: 12 } });

@@ -1,0 +1,95 @@
+import { Image, Pressable, View } from "react-native";
+import { BigAmount } from "~/components/BigAmount";
+import { DetailRow } from "~/components/DetailRow";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { AppImages } from "~/components/images/appImages";
+import { createStyles, MARGIN } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import type { ReferralInfo } from "~/store/referral/state";
+import type { WalletInfo } from "~/store/wallet/state";
+import { claimableOf, claimableText, volumeText } from "./figures";
+import { InputReferralCode } from "./InputReferralCode";
+
+type ReferralHeaderProps = {
+  wallet: WalletInfo;
+  info?: Partial<ReferralInfo>;
+  /** The wallet has applied a friend's code. */
+  nodeCreated: boolean;
+  /** It has invited somebody. */
+  haveReferee: boolean;
+};
+
+/** What friends have brought so far, or the way to get there. */
+export function ReferralHeader({ wallet, info = {}, nodeCreated, haveReferee }: ReferralHeaderProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.block}>
+      {nodeCreated && <Figures info={info} />}
+      {!haveReferee && (
+        <View style={styles.picture}>
+          <Image source={AppImages.reward_box} style={styles.box} />
+          <TextVYN {...(nodeCreated ? { fontSize: 16 } : { typo: "title", large: true })} textAlign="center">
+            {t("referralScreen.inviteAFriend")}
+          </TextVYN>
+        </View>
+      )}
+      {!nodeCreated && (
+        <>
+          <TextVYN sub textAlign="center">
+            {t("referralScreen.toAccessThisFeature")}
+          </TextVYN>
+          <InputReferralCode wallet={wallet} referrerAddress={info.referrerAddress ?? ""} />
+        </>
+      )}
+    </View>
+  );
+}
+
+function Figures({ info }: { info: Partial<ReferralInfo> }) {
+  const { t } = useTranslation();
+  const colors = useColors();
+  return (
+    <>
+      <BigAmount
+        label={t("referralScreen.totalRewardTokens")}
+        amount={`${claimableText(claimableOf(info.totalReward))} BUSD`}
+      />
+      <DetailRow label={`${t("referralScreen.totalSwapVolume")}:`}>{`${volumeText(info.swapVolume)} USD`}</DetailRow>
+      <Pressable
+        role="button"
+        onPress={() => NavigationService.navigate(Screen_Name.ReferralLevel)}
+        style={({ pressed }) => [
+          styles.card,
+          { backgroundColor: colors.setting_item_color },
+          pressed && styles.pressed,
+        ]}
+      >
+        <Count label={t("referralScreen.invited")}>{info.invitedCount}</Count>
+        <View style={[styles.line, { backgroundColor: colors.seperator }]} />
+        <Count label={t("referralScreen.completed")}>{info.completedCount}</Count>
+        <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
+      </Pressable>
+    </>
+  );
+}
+
+const Count = ({ label, children = 0 }: { label: string; children?: number }) => (
+  <View style={styles.count}>
+    <TextVYN heading="h6">{String(children)}</TextVYN>
+    <TextVYN sub>{label}</TextVYN>
+  </View>
+);
+
+const styles = createStyles({
+  block: { gap: 16, paddingHorizontal: MARGIN, paddingVertical: 16 },
+  picture: { alignItems: "center", gap: 12 },
+  box: { width: 120, height: 120 },
+  card: { flexDirection: "row", alignItems: "center", borderRadius: 16, paddingVertical: 16, paddingRight: 8 },
+  line: { width: 1, alignSelf: "stretch" },
+  count: { flex: 1, alignItems: "center" },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,84 @@
+import { useRef, useState } from "react";
+import { useSelector } from "react-redux";
+import { showVYNAlert } from "~/components/alert";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { ChainId } from "~/core/chainIds";
+import { useClaimReferral } from "~/features/referral/useClaimReferral";
+import { tellEnd } from "~/features/tellEnd";
+import { translate } from "~/i18n";
+import { LocalNotifications } from "~/services/messaging/localNotifications";
+import type { ClaimTicket } from "~/services/referralApi";
+import { staticDispatch } from "~/store/access";
+import { networkInAppSelector } from "~/store/config/selectors";
+import { fetchReferralInfo } from "~/store/referral/actions";
+import type { WalletInfo } from "~/store/wallet/state";
+import { claimableOf } from "./figures";
+
+const EXHAUSTED = ["claim amount exceeding available balance", "reward balance too low"];
+
+/** A claim as the sheet shows it. */
+type SelectedClaim = ClaimTicket & { isFromPending: boolean };
+
+const text = (key: string) => translate(`referralScreen.${key}`);
+
+/** From the press on "Claim" to the money. `onChange`: the list of claims is another one now. */
+export function useClaiming(wallet: WalletInfo, reward: string | undefined, onChange: () => void) {
+  const network = useSelector(networkInAppSelector);
+  const hook = useClaimReferral(network === "testnet" ? ChainId.BSCTESTNET : ChainId.BSCMAINNET, wallet);
+  const sheet = useRef<SheetHandle>(null);
+  const [order, setOrder] = useState<SelectedClaim>();
+  const [gasFee, setGasFee] = useState("0");
+  /** Paid by the chain's word, of which the service may hear later. */
+  const [claimed, setClaimed] = useState<readonly string[]>([]);
+  // Presses are faster than the screen.
+  const isPreparing = useRef(false);
+
+  const show = async (next: SelectedClaim) => {
+    setOrder(next);
+    setGasFee(await hook.claimEstimateFee(next));
+    sheet.current?.showModal();
+  };
+
+  const once = (act: () => Promise<void>) => async () => {
+    if (isPreparing.current) return;
+    isPreparing.current = true;
+    await act().finally(() => {
+      isPreparing.current = false;
+    });
+  };
+
+  return {
+    sheet,
+    order,
+    gasFee,
+    isBusy: hook.fetchNonceLoading || hook.claimEstimateFeeLoading || hook.claimLoading,
+    isClaimed: (nonce: string) => claimed.includes(nonce),
+
+    claimAll: once(async () => {
+      if (claimableOf(reward) === "0") return showVYNAlert("warning", "", text("haveNoBalanceToClaim"), text("ok"));
+      const { result, error = "" } = await hook.fetchNonce();
+      if (result) {
+        // Whoever does not confirm it now finds it there.
+        onChange();
+        return show({ ...result, isFromPending: false });
+      }
+      const reason = EXHAUSTED.includes(error) ? "failToClaimExceedingBalance" : "failToClaim";
+      showVYNAlert("error", text("error"), text(reason), text("ok"));
+    }),
+
+    /** The ticket is used again: no new one is asked for. */
+    claimPending: ({ amount, nonce, signature }: ClaimTicket) =>
+      once(() => show({ amount, nonce, signature, isFromPending: true }))(),
+
+    async send() {
+      if (!order) return;
+      const isDone = Boolean(await hook.claim(order));
+      if (isDone) {
+        setClaimed((known) => [...known, order.nonce]);
+        staticDispatch(fetchReferralInfo());
+        onChange();
+      }
+      tellEnd(LocalNotifications.referralClaimNotification(isDone, order.amount, "BUSD"), isDone, "referralClaim");
+    },
+  };
+}

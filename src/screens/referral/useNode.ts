@@ -1,0 +1,20 @@
+import { useCallback, useEffect, useState } from "react";
+import { useScreenFocused } from "~/components/useScreenFocused";
+import type { WalletInfo } from "~/store/wallet/state";
+import { asWallet } from "~/wallet/asWallet";
+
+/** Whether a wallet has applied somebody's code: nothing until that is known, "failed" when nobody could be asked. */
+export function useNode(wallet: WalletInfo, stored?: boolean) {
+  const isFocused = useScreenFocused();
+  const [answer, setAnswer] = useState<boolean | "failed">();
+  const check = useCallback(async () => {
+    const { ok, status } = await asWallet(wallet, (api) => api.getReferralInfo());
+    setAnswer(ok || (status === 404 ? false : "failed"));
+  }, [wallet]);
+  // What the store says may be from before a code was applied elsewhere.
+  useEffect(() => {
+    if (isFocused && !stored) check();
+  }, [isFocused, stored, check]);
+  const node = stored || answer === true || (answer === "failed" ? (stored ?? answer) : (answer ?? stored));
+  return { node, check };
+}

@@ -1,0 +1,56 @@
+import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { buildConfig } from "~/platform/config";
+import { configApiVYNScan } from "~/services/gatewayApi";
+import { fetchTokenVYNScanSuccess } from "../auth/actions";
+import { createTestStore } from "../testStore";
+import { chooseMainWallet } from "../wallet/actions";
+import { applyReferral, fetchReferralCode, fetchReferralInfo } from "./actions";
+import { referralCodeSelector, referralInfoSelector, referralLevelsSelector } from "./selectors";
+import { referralSagas } from "./workflow";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([56]));
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+async function openApp() {
+  configApiVYNScan("", buildConfig.API_VYN_CHAIN);
+  const [first, second] = [await world.newWallet(), await world.newWallet()];
+  const state = { wallet: { info: first, listWallet: [first, second] } };
+  const { store } = await createTestStore({ state, workflows: [referralSagas] });
+  const infoOf = ({ address }: typeof first) => referralInfoSelector(store.getState(), address);
+  return { first, second, store, infoOf };
+}
+
+test("what is begun for a wallet stays with it, whichever is the main one by then", async () => {
+  const { first, second, store, infoOf } = await openApp();
+  store.dispatch(applyReferral("SANDY"));
+  store.dispatch(chooseMainWallet(second));
+  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true), 10_000);
+  expect(infoOf(first)).toMatchObject({ swapVolume: "48250.75", maxDepth: 4, invitedCount: 3, completedCount: 9 });
+  expect(infoOf(first)?.totalReward).toMatch(/^\d+\.\d{17,18}$/);
+
+  store.dispatch(fetchReferralInfo());
+  store.dispatch(fetchReferralCode());
+  await vi.waitFor(() => expect(infoOf(second)?.referralCode).toBeTruthy(), 10_000);
+  await vi.waitFor(() => expect(infoOf(second)?.nodeCreated).toBe(false), 10_000);
+  expect(referralCodeSelector(store.getState(), first.address)).toBe("");
+  expect(referralLevelsSelector(store.getState())).toHaveLength(4);
+}, 30_000);
+
+test("a login that has run out is renewed, and a figure that does not come keeps its value", async () => {
+  const { first, store, infoOf } = await openApp();
+  store.dispatch(applyReferral("SANDY"));
+  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true), 10_000);
+  const before = infoOf(first);
+
+  store.dispatch(fetchTokenVYNScanSuccess("expired", first.address));
+  await world.weather({ path: "gateway/referral/api/v1/3/volume", how: "down" });
+  const after = new Promise<void>((done) => store.subscribe(done));
+  store.dispatch(fetchReferralInfo());
+  await after;
+  await vi.waitFor(() => expect(store.getState().auth.tokenVYNScan[first.address]).not.toBe("expired"), 10_000);
+  await new Promise((done) => setTimeout(done, 1000));
+  expect(infoOf(first)).toEqual(before);
+}, 30_000);

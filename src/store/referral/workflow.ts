@@ -1,0 +1,121 @@
+import { all, call, delay, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
+import { readDecimal } from "~/core/amounts";
+import type { ApiResponse } from "~/services/http";
+import { keptReferral } from "~/services/keptReferral";
+import type { Paged, ReferralApi } from "~/services/referralApi";
+import { asWallet } from "~/wallet/asWallet";
+import type { RootState } from "../types";
+import { mainWallet } from "../wallet/selectors";
+import type { WalletInfo } from "../wallet/state";
+import {
+  APPLY_REFERRAL,
+  applyReferral,
+  applyReferralSuccess,
+  FETCH_REFERRAL_CODE,
+  FETCH_REFERRAL_INFO,
+  fetchReferralCodeSuccess,
+  fetchReferralInfoSuccess,
+} from "./actions";
+import type { ReferralInfo } from "./state";
+
+type Answer<Method extends keyof ReferralApi> = Awaited<ReturnType<ReferralApi[Method]>>;
+
+function* fetchReferralCode() {
+  const wallet: WalletInfo | undefined = yield select(mainWallet);
+  if (!wallet) return;
+  let answer: Answer<"getReferralCode"> = yield call(asWallet, wallet, (api) => api.getReferralCode());
+  if (answer.status === 404) answer = yield call(asWallet, wallet, (api) => api.createReferralCode());
+  const code = answer.ok && answer.data?.code;
+  if (code) yield put(fetchReferralCodeSuccess(wallet.address, code));
+}
+
+const plain = (amount?: string) => readDecimal(amount)?.toFixed();
+const countOf = ({ ok, data }: ApiResponse<Paged<unknown>>) =>
+  ok ? Number(data?.pagination?.total_record ?? 0) : undefined;
+
+/** A figure whose request has failed keeps its earlier value; one that was never known stays unknown. */
+function* fetchInfoOf(wallet: WalletInfo) {
+  const ask = (question: (api: ReferralApi) => Promise<ApiResponse<unknown>>) => call(asWallet, wallet, question);
+  const node: Answer<"getReferralInfo"> = yield ask((api) => api.getReferralInfo());
+  if (node.status === 404) {
+    yield put(fetchReferralInfoSuccess(wallet.address, false, "", "0", "0", "0", 4, false, [], 0, 0, []));
+    return;
+  }
+  if (!node.ok || !node.data) return;
+
+  const everybody = { get_total_count: true };
+  const [reward, invitees, volume, summary]: [
+    Answer<"getReward">,
+    Answer<"getListInvitee">,
+    Answer<"getSwapVolume">,
+    Answer<"getRewardSummary">,
+  ] = yield all([
+    ask((api) => api.getReward()),
+    ask((api) => api.getListInvitee({ ...everybody, levels: [1] })),
+    ask((api) => api.getSwapVolume()),
+    ask((api) => api.getRewardSummary({ ...everybody, invitee_levels: [1] })),
+  ]);
+  const earlier: Partial<ReferralInfo> = yield select(
+    ({ referral }: RootState) => referral.general[wallet.address] ?? {},
+  );
+  const [total, completed] = [countOf(invitees), countOf(summary)];
+  const areCounted = total !== undefined && completed !== undefined;
+  const { parent = "", max_level, is_valid, invitees_count = [] } = node.data;
+  yield put(
+    fetchReferralInfoSuccess(
+      wallet.address,
+      true,
+      parent,
+      volume.ok ? (plain(volume.data?.volume) ?? "0") : earlier.swapVolume,
+      reward.ok ? (plain(reward.data?.current_reward) ?? "0") : earlier.totalReward,
+      reward.ok ? (plain(reward.data?.claimed_reward) ?? "0") : earlier.claimedReward,
+      Number(max_level) || 4,
+      Boolean(is_valid),
+      {},
+      areCounted ? Math.max(total - completed, 0) : earlier.invitedCount,
+      areCounted ? completed : earlier.completedCount,
+      invitees_count.map(Number),
+    ),
+  );
+}
+
+function* fetchReferralInfo() {
+  const wallet: WalletInfo | undefined = yield select(mainWallet);
+  if (wallet) yield call(fetchInfoOf, wallet);
+}
+
+/** In seconds. Whoever opens a friend's link on a train shall not lose it in a tunnel. */
+const PAUSES = [2, 5, 10, 20, 40];
+
+/** Applies a friend's code to the wallet that is the main one now, also when another one takes its place meanwhile. */
+function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
+  const { code } = payload.data;
+  const wallet: WalletInfo | undefined = yield select(mainWallet);
+  if (!wallet) return;
+  // Or it would be lost with the app, which may end while the code waits for its answer.
+  yield call(keptReferral.keep, code);
+  const ask = call(asWallet, wallet, (api) => api.applyReferralCode(code));
+  let answer: Answer<"applyReferralCode"> = yield ask;
+  for (const pause of PAUSES) {
+    if (answer.status) break;
+    yield delay(pause * 1000);
+    answer = yield ask;
+  }
+  if (answer.status) yield call(keptReferral.forget);
+  // The service may have heard an earlier try, and refuse the second: it knows.
+  yield call(fetchInfoOf, wallet);
+  if (answer.ok) yield put(applyReferralSuccess());
+}
+
+/** Goes on with the code that waited when the app ended. */
+function* applyKeptCode() {
+  const code: string | null | undefined = yield call(keptReferral.read);
+  if (code) yield put(applyReferral(code));
+}
+
+export function* referralSagas() {
+  yield takeLatest(FETCH_REFERRAL_CODE, fetchReferralCode);
+  yield takeLatest(FETCH_REFERRAL_INFO, fetchReferralInfo);
+  yield takeEvery(APPLY_REFERRAL, applyCode);
+  yield fork(applyKeptCode);
+}

@@ -1,0 +1,37 @@
+import { answerWithin } from "~/core/async";
+import { buildConfig } from "~/platform/config";
+import type { ApiResponse } from "~/services/http";
+import { configApiReferral, type ReferralApi, referralApi } from "~/services/referralApi";
+import { readState, staticDispatch } from "~/store/access";
+import { fetchTokenVYNScanSuccess } from "~/store/auth/actions";
+import { hasWallet } from "~/store/wallet/selectors";
+import type { WalletInfo } from "~/store/wallet/state";
+import { logIn } from "./login";
+
+const PATIENCE = 20_000;
+
+async function renewLogin(wallet: WalletInfo) {
+  const token = await answerWithin(PATIENCE, logIn(wallet), undefined);
+  if (token && hasWallet(readState(), wallet.address)) staticDispatch(fetchTokenVYNScanSuccess(token, wallet.address));
+  return token;
+}
+
+/**
+ * Asks the referral service for a wallet, under that wallet's own login, whichever is the main one by then. The first request
+ * waits for the login. One that has run out is renewed, and the question asked once more.
+ */
+export async function asWallet<Answer>(
+  wallet: WalletInfo,
+  ask: (api: ReferralApi) => Promise<ApiResponse<Answer>>,
+): Promise<ApiResponse<Answer>> {
+  const { API_VYN_CHAIN, API_VYN_CHAIN_TESTNET } = buildConfig;
+  const { auth, config } = readState();
+  configApiReferral("", config.network === "mainet" ? API_VYN_CHAIN : API_VYN_CHAIN_TESTNET);
+  const known = auth.tokenVYNScan[wallet.address];
+  const token = known || (await renewLogin(wallet));
+  if (!token) return { ok: false };
+  const answer = await ask(referralApi(token));
+  if (answer.status !== 403) return answer;
+  const fresh = await renewLogin(wallet);
+  return fresh ? ask(referralApi(fresh)) : answer;
+}
