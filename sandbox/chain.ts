@@ -108,6 +108,9 @@ export async function startChain(chainId: number) {
     ...node,
     /** Coins that somebody has bought, in whole ones. */
     sell: (account: Hex, amount: number) => send([fromBank(account, "0x", parseEther(String(amount)))]),
+    /** Base units of a token, from nowhere. */
+    grant: (account: Hex, token: Hex, units: bigint) =>
+      send([fromBank(token, encodeFunctionData({ abi, functionName: "mint", args: [account, units] }))]),
     /** Ten coins, a thousand of each token and a few NFTs for an account that nobody has seen before. */
     welcome(account: Hex) {
       const name = account.toLowerCase();

@@ -60,7 +60,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
   const withVYN: Service = (request, path) => gateway(request, path, vyn, chains.get("56"));
   const services: Record<string, Service> = {
     analytics: taken,
-    app,
+    app: (request, path) => app(request, path, chains.get("56")),
     bridge,
     coins,
     crash: taken,

@@ -1,4 +1,6 @@
 import { sandboxDapp } from "~/platform/config/sandbox";
+import type { Chain } from "../chain";
+import { airdrop } from "./airdrop";
 import { market } from "./market";
 
 const lemonade = sandboxDapp("lemonade");
@@ -13,8 +15,9 @@ export const dapps = [
   },
 ];
 
-/** The maker's main backend. */
-export function app(request: Request, path: string) {
+/** The maker's main backend. `payer`: the chain on which it gives something away. */
+export function app(request: Request, path: string, payer?: Chain) {
+  if (path.startsWith("airdrop/public/")) return airdrop(request, path.replace("airdrop/public/", ""), payer);
   if (path.startsWith("watchmarket/v2/market/")) return market(request, path.replace("watchmarket/v2/market/", ""));
   if (path === "wallet-api/api/v1/app") return Response.json({ page_data: dapps });
   return new Response("Not found", { status: 404 });

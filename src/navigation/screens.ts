@@ -85,6 +85,7 @@ const screens: Record<string, ComponentType> = {
   WCRequestScreen: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
   WCRequestScreenV2: lazyScreen(() => import("~/screens/walletconnect/RequestScreen")),
   Notification: lazyScreen(() => import("~/screens/notifications/NotificationScreen")),
+  ActiveCode: lazyScreen(() => import("~/screens/airdrop/ActiveCodeScreen")),
   Referral: lazyScreen(() => import("~/screens/referral/ReferralScreen")),
   ReferralLevel: lazyScreen(() => import("~/screens/referral/ReferralLevelScreen")),
   ReferralLevelDetail: lazyScreen(() => import("~/screens/referral/ReferralLevelDetailScreen")),

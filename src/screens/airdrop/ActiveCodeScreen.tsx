@@ -1,0 +1,107 @@
+import { useRef, useState } from "react";
+import { View } from "react-native";
+import { showVYNAlert } from "~/components/alert";
+import { Button } from "~/components/Button";
+import { AppIcon } from "~/components/icons/AppIcon";
+import { Page } from "~/components/Page";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { createStyles } from "~/components/styles";
+import { TextField } from "~/components/TextField";
+import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
+import { useHideModal } from "~/components/useHideModal";
+import { requireBackup } from "~/features/backup/requireBackup";
+import { useTranslation } from "~/i18n";
+import { NavigationService } from "~/services/navigation";
+import { Screen_Name } from "~/services/screenNames";
+import { readState } from "~/store/access";
+import { mainWallet } from "~/store/wallet/selectors";
+import { redeem } from "./redeem";
+
+const LENGTH = 6;
+
+/** Turns a code of the maker's into coins for the main wallet. */
+export default function ActiveCodeScreen() {
+  const { t } = useTranslation();
+  const colors = useColors();
+  const [code, setCode] = useState("");
+  const [isWrong, setIsWrong] = useState(false);
+  const [isBusy, setIsBusy] = useState(false);
+  const warning = useRef<SheetHandle>(null);
+  // Presses are faster than the screen.
+  const isRunning = useRef(false);
+  const text = (key: string, values?: Record<string, string>) => t(`activeCodeScreen.${key}`, values);
+  useHideModal();
+
+  const type = (typed: string) => {
+    setCode(typed);
+    setIsWrong(typed === "");
+  };
+
+  const submit = async () => {
+    const wallet = mainWallet(readState());
+    if (isRunning.current || !requireBackup() || !wallet) return;
+    if (code.length !== LENGTH) return setIsWrong(true);
+    isRunning.current = true;
+    setIsBusy(true);
+    const end = await redeem(code, wallet);
+    isRunning.current = false;
+    setIsBusy(false);
+    setIsWrong(end === "refused");
+    if (typeof end === "string") return warning.current?.showModal();
+    if (!end.key) return;
+    showVYNAlert("success", text("airdropSuccessTitle"), text(end.key, end.values), text("ok"), () => {
+      setCode("");
+      NavigationService.reset(Screen_Name.DashBoard);
+    });
+  };
+
+  return (
+    <Page
+      title={text("title")}
+      waiting={isBusy}
+      footer={
+        <Button primary block onClick={submit}>
+          {text("activeLabel")}
+        </Button>
+      }
+    >
+      <TextVYN paddingBottom={16}>{text("description")}</TextVYN>
+      <TextField
+        noFlex
+        title={code && text("title")}
+        placeholder={text("title")}
+        value={code}
+        onChangeText={type}
+        maxLength={LENGTH}
+        autoCorrect={false}
+        error={isWrong}
+        errorMessage={text(code ? "errorCodeMessage" : "errorEmptyCodeMessage")}
+      />
+      <Sheet ref={warning} placement="center" locked label={text("modalTitleWarning")}>
+        <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
+          <AppIcon name="error_outline-round" size={40} color={colors.sematicRed} />
+          <TextVYN typo="title" large danger>
+            {text("modalTitleWarning")}
+          </TextVYN>
+          <TextVYN textAlign="center">{text("modaleDescriptError")}</TextVYN>
+          <Button primary block small onClick={() => warning.current?.closeModal()}>
+            {text("ok")}
+          </Button>
+        </View>
+      </Sheet>
+    </Page>
+  );
+}
+
+const styles = createStyles({
+  card: {
+    width: "86%",
+    maxWidth: 340,
+    alignSelf: "center",
+    alignItems: "center",
+    gap: 16,
+    borderRadius: 16,
+    padding: 24,
+  },
+});
