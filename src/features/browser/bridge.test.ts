@@ -3,6 +3,7 @@ import { type Hex, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { IAppWallet } from "~/chains/evm/wallet";
+import { removeTrustedDappInject } from "~/store/browser/actions";
 import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
@@ -200,5 +201,17 @@ test("another wallet agrees to nothing that the last one was asked, and is a str
   bridge.changeAccount();
   expect(await signing).toBe(4001);
   expect(changes).toEqual([[]]);
+  expect(await page.ask("eth_accounts")).toEqual([]);
+});
+
+test("a page that its owner disconnects hears of it at once, and has to ask again", async () => {
+  const page = await connect("https://swap.example/");
+  const accounts: unknown[] = [];
+  page.ethereum.on("accountsChanged", (list) => accounts.push(list));
+  bridge.disconnect(["other.example"]);
+  expect(accounts).toEqual([]);
+  app.store.dispatch(removeTrustedDappInject(info.address, "swap.example"));
+  bridge.disconnect(["swap.example"]);
+  await vi.waitFor(() => expect(accounts).toEqual([[]]));
   expect(await page.ask("eth_accounts")).toEqual([]);
 });

@@ -1,0 +1,69 @@
+import { type Hex, maxUint256 } from "viem";
+import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { approval, readAllowance } from "~/chains/evm/allowance";
+import { IAppWallet } from "~/chains/evm/wallet";
+import { fetchAllowancesSuccess } from "~/store/revoke/actions";
+import { allowancesSelector } from "~/store/revoke/selectors";
+import { createTestStore } from "~/store/testStore";
+import { held } from "~/wallet/controller";
+import { takeBack } from "./takeBack";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([1]));
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+const USDT = "0xdac17f958d2ee523a2206206994597c13d831ec7";
+const CASTLES = "0x0100000000000000000000000000000000000721";
+const SPENDER = "0x4800000000000000000000000000000000000077";
+
+async function startApp() {
+  const info = await world.newWallet();
+  const { store } = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  held.walletApp = wallet;
+  await wallet.connectProviderNetwork(info);
+  await wallet.readBalances(1, []);
+  const shown = (contract: string, id = contract) => ({
+    ...{ id, contract, spender: SPENDER, chainId: 1, symbol: "", allowance: "1", isUnlimited: false },
+    owner: info.address,
+  });
+  const list = (...contracts: string[]) =>
+    store.dispatch(
+      fetchAllowancesSuccess(
+        info.address,
+        contracts.map((contract, at) => shown(contract, `${at}`)),
+      ),
+    );
+  const listed = () => allowancesSelector(store.getState()).map(({ contract }) => contract);
+  const sent = async () => Number(await world.node(1, "eth_getTransactionCount", info.address as Hex, "latest"));
+  const allowance = () => readAllowance(wallet, { chainId: 1, owner: info.address, token: USDT, spender: SPENDER });
+  return { wallet, shown, list, listed, sent, allowance };
+}
+
+test("an approval is taken back once, with everything that tells of it, and only by the wallet that gave it", async () => {
+  const { wallet, shown, list, listed, sent, allowance } = await startApp();
+  await wallet.waitFor(await wallet.execute(1, approval({ token: USDT, spender: SPENDER }, maxUint256)));
+  list(USDT, USDT);
+  await takeBack({ ...shown(USDT), owner: SPENDER });
+  await world.weather({ path: "rpc/1", how: "down" });
+  await takeBack(shown(USDT));
+  await world.weather();
+  expect(listed()).toHaveLength(2);
+  expect(await allowance()).toBe(maxUint256);
+
+  await Promise.all([takeBack(shown(USDT)), takeBack(shown(USDT))]);
+  expect(await allowance()).toBe(0n);
+  expect(listed()).toEqual([]);
+  expect(await sent()).toBe(2);
+}, 30_000);
+
+test("an NFT's contract, which would take the same call for a gift, hears nothing", async () => {
+  const { shown, list, listed, sent } = await startApp();
+  list(CASTLES);
+  await takeBack(shown(CASTLES, "0"));
+  expect(listed()).toEqual([]);
+  expect(await sent()).toBe(0);
+}, 20_000);
