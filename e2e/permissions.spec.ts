@@ -1,5 +1,6 @@
 import type { Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
+import { openDapp } from "./dapp";
 import { expect, test } from "./fixtures";
 import { storedTexts } from "./storage";
 
@@ -43,4 +44,27 @@ test("what a dapp was allowed is found, and taken back on the chain with one tap
   await app.taps("Browser");
   await app.taps("Lemonade Stand");
   await expect(site.getByRole("button", { name: "Connect wallet" })).toBeVisible();
+});
+
+test.describe(() => {
+  test.use({ permissions: ["clipboard-read", "clipboard-write"] });
+
+  test("a dapp outside hears that it was disconnected", async ({ app, page }) => {
+    const dapp = await openDapp();
+    await app.createsWallet();
+    await app.taps("Settings");
+    await app.taps("WalletConnect");
+    await page.evaluate((text) => navigator.clipboard.writeText(text), dapp.uri);
+    await app.taps("Paste link");
+    await app.taps("Connect");
+    await dapp.session;
+    const ended = new Promise((done) => dapp.client.once("session_delete", done));
+    await app.sees("tea.example");
+    await app.taps("Back");
+    await app.taps("Permissions");
+    await app.taps("Disconnect all");
+    await app.taps("OK");
+    await app.sees("No connected applications yet");
+    await ended;
+  });
 });

@@ -55,10 +55,8 @@ function canApplyReferral() {
 }
 
 function handleReferral(code: string) {
-  if (!canApplyReferral()) {
-    keptReferral.keep(code);
-    return;
-  }
+  if (!readState().wallet.info) keptReferral.keep(code);
+  if (!canApplyReferral()) return;
   staticDispatch(applyReferral(code));
   whenUnlocked(() => setTimeout(() => NavigationService.navigate(Screen_Name.Referral, { isFromDeepLink: true }), 100));
 }
