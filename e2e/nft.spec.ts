@@ -161,12 +161,32 @@ test("one that nobody lists is brought in by hand; a failing node takes nothing 
     await app.sees("Sand Castles", "Beach Pass", "Bottle Post", "Tide Marks");
   }
   await chain.weather({});
-  await chain.calls(own, BOTTLES, {
-    abi: abiERC721,
-    functionName: "safeTransferFrom",
-    args: [own, newFriend(), id],
-  });
+
+  // One is sold elsewhere while it is looked for, the other while somebody is about to send it.
+  const sell = (contract: Hex, piece: bigint) =>
+    chain.calls(own, contract, {
+      abi: abiERC721,
+      functionName: "safeTransferFrom",
+      args: [own, newFriend(), piece],
+    });
+  await app.tapsOn(card(app, "Sand Castles"));
+  const castle = await card(app, /^Sand Castle #/)
+    .last()
+    .textContent();
+  await app.taps("Back");
+  await sell(CASTLES, BigInt(/#(\d+)/.exec(castle ?? "")?.[1] ?? 0));
   await opensNFTs(app);
+  await expect(card(app, "Sand Castles")).toBeHidden();
+
+  await opensSending(app, "Bottle Post", "Bottle Post #");
+  await app.pastesReceiver(newFriend());
+  await app.tapsOn(app.button("Send"));
+  await expect(app.page.getByText(/^0\.0\d+ ETH$/)).toBeVisible();
+  await sell(BOTTLES, id);
+  await app.tapsOn(app.button("Send"));
+  await app.typesPin();
+  await app.sees("no longer belong to you");
+  await app.button("Done").click();
+  await app.sees("Total wallet value", "Beach Pass", "Tide Marks");
   await expect(card(app, "Bottle Post")).toBeHidden();
-  await app.sees("Sand Castles", "Beach Pass", "Tide Marks");
 });

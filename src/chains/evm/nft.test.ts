@@ -77,6 +77,21 @@ test("finds pieces and editions, wherever they are described, and brings in one 
   expect(await nfts.fetchNFTs(5, info.address)).toEqual([]);
 });
 
+test("a list's amounts are told in whole pieces, and what is no NFT is left out", async () => {
+  const item = { token_address: PASSES.toLowerCase(), token_id: "7", contract_type: "ERC1155" };
+  const parsed = await nfts.parseNFTs(1, [
+    { ...item, amount: "150", metadata: '{"decimals":2}' },
+    { ...item, metadata: "{" },
+    { ...item, contract_type: "ERC20" },
+    { ...item, token_address: "0x12" },
+    { ...item, token_id: "seven" },
+  ]);
+  expect(parsed.map(({ id, name, quantity }) => [id, name, quantity])).toEqual([
+    [`1_${PASSES}_7`, "#7", "1.5"],
+    [`1_${PASSES}_7`, "#7", "1"],
+  ]);
+});
+
 test("only the chain's own word makes an NFT somebody else's", async () => {
   const friend = newFriend();
   expect([await holds(castle, info.address), await holds(castle, friend), await holds(pass, friend)]).toEqual([

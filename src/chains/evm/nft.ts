@@ -78,7 +78,7 @@ export class IAppNftEvm {
       ...nft,
       symbol: item.symbol || nft.symbol,
       name: nft.name || item.name || `#${tokenId}`,
-      quantity: formatBigNumber(item.amount || "1", decimals),
+      quantity: item.amount ? formatBigNumber(item.amount, decimals) : "1",
       decimals,
     };
   }

@@ -43,12 +43,11 @@ type Row = { key: string; chainId?: number; cards?: NFTCollectionCard[]; element
 
 const FIRST = [0];
 
-const rowsOf = ({ section: { chainId }, data }: NFTDashboardSection, isOpen: boolean): Row[] => {
-  // Named by what is in it: cards may move from one row to another.
-  const nameOf = (cards: NFTCollectionCard[], at: number) => [at, ...cards.flatMap(({ nftIds }) => nftIds)].join("_");
-  const cards = isOpen ? data.map((row, at) => ({ key: nameOf(row, at), cards: row })) : [];
-  return [{ key: String(chainId), chainId }, ...cards];
-};
+const rowsOf = ({ section: { chainId }, data }: NFTDashboardSection, isOpen: boolean): Row[] => [
+  { key: String(chainId), chainId },
+  // Named by what is in it: collections may move from one row to another.
+  ...(isOpen ? data.map((cards) => ({ key: cards.map(({ collectionId }) => collectionId).join(), cards })) : []),
+];
 
 const addNFT = () => NavigationService.navigate(Screen_Name.NFTImportScreen);
 
