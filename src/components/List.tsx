@@ -33,6 +33,7 @@ function Cell({ onLayout, ...props }: ViewProps & { ref?: Ref<View> }) {
 
 /** A list that mounts only the rows in view. Pulling it down and reaching its end work on phones and in browsers. */
 export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...props }: ListProps<T>) {
+  const { keyExtractor, getItemType } = props;
   const { textSub } = useColors();
   const { refreshControl, around } = useRefresh({ onRefresh, refreshing });
   const more = onLoadMore && !loadingMore && props.data?.length ? onLoadMore : undefined;
@@ -44,6 +45,9 @@ export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...pro
         onEndReachedThreshold={0.5}
         CellRendererComponent={Cell}
         {...props}
+        // Right after many rows have gone, the list still asks about the places where they were.
+        keyExtractor={keyExtractor && ((item: T, at) => (item === undefined ? `gone-${at}` : keyExtractor(item, at)))}
+        getItemType={getItemType && ((item: T, at) => (item === undefined ? "gone" : getItemType(item, at)))}
         refreshControl={refreshControl}
         onEndReached={more}
       />

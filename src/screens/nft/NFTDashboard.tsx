@@ -88,7 +88,8 @@ export function NFTDashboard({ focused, header, tabs, refreshing, onRefresh }: N
       stickyHeaderIndices={tabs && FIRST}
       keyExtractor={({ key }) => key}
       getItemType={({ key, element, cards }) => (element ? key : cards ? "cards" : "chain")}
-      renderItem={({ item: { chainId, cards, element } }) => {
+      renderItem={({ item }) => {
+        const { chainId, cards, element }: Partial<Row> = item ?? {};
         if (element) return element;
         if (cards) return <Cards cards={cards} />;
         if (chainId === undefined) return null;
