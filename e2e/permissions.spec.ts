@@ -56,7 +56,8 @@ test.describe(() => {
     await app.taps("WalletConnect");
     await page.evaluate((text) => navigator.clipboard.writeText(text), dapp.uri);
     await app.taps("Paste link");
-    await app.taps("Connect");
+    // By its whole name: the row that led here has it in its own.
+    await app.tapsOn(app.button("Connect"));
     await dapp.session;
     const ended = new Promise((done) => dapp.client.once("session_delete", done));
     await app.sees("tea.example");
