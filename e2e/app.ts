@@ -1,13 +1,19 @@
 import { expect, type Locator, type Page } from "@playwright/test";
 
+/** Pages in the wallet's browser may have faults of their own. */
+const isDapps = (place = "") => /\.localhost:|webpack-internal:/.test(place);
+
 /** The wallet in the words of somebody who uses it. */
 export class App {
   /** What the app threw or wrote as an error while nobody looked. */
   readonly complaints: string[] = [];
 
   constructor(readonly page: Page) {
-    page.on("pageerror", (error) => this.complaints.push(error.stack ?? error.message));
+    page.on("pageerror", ({ stack, message }) => {
+      if (!isDapps(stack)) this.complaints.push(stack ?? message);
+    });
     page.on("console", (message) => {
+      if (isDapps(message.location().url)) return;
       // A service that is down is the journeys' own doing.
       if (message.type() === "error" && !message.text().startsWith("Failed to load"))
         this.complaints.push(message.text());

@@ -16,7 +16,7 @@ import { type Page, type PendingDappRequest, RequestQueue } from "./requestQueue
 export interface BrowserSide {
   /** Runs a script in the page that is shown, as long as that is at the given origin. */
   run(script: string, origin: string): void;
-  /** What the page says of itself, for the sheet. */
+  /** What the page goes by, for the sheet. */
   introduce(): Pick<Asker, "name" | "icon">;
   /** A page has moved to another chain. */
   onChain(chainId: number): void;

@@ -30,8 +30,9 @@ export function useDappBridge(view: RefObject<LivePageHandle | null>) {
     const browser: BrowserSide = {
       run: (script, origin) => view.current?.run(script, origin),
       introduce() {
-        const { icon, logo, title } = readState().browser.activeTab ?? {};
-        return { icon: icon ?? logo, name: title };
+        // The catalogue's name for it, if it has one. Its title is whatever the page likes, and it would stand beside the truth.
+        const { icon, logo, name } = readState().browser.activeTab ?? {};
+        return { icon: icon ?? logo, name };
       },
       onChain: sayChain,
     };

@@ -104,7 +104,7 @@ function useAmountText(chainId: number, token: string, units: string) {
   const { t } = useTranslation();
   const known = useToken(chainId, token);
   // Its name is its own claim, and may be a long story.
-  const symbol = known ? plainText(known.symbol).slice(0, 12) : "";
+  const symbol = known ? plainText(known.symbol).slice(0, 12).toUpperCase() : "";
   const amount =
     units === "all"
       ? t("revokeSmartContractScreen.unlimited")

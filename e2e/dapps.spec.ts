@@ -1,0 +1,150 @@
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
+import { erc20Abi, type Hex } from "viem";
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { sandboxDapp } from "~/platform/config/sandbox";
+import { withWallet } from "../sandbox/services/dapps";
+import { opensDapp, opensPage, pageIn, request } from "./dapps";
+import { expect, test } from "./fixtures";
+
+const STAND = "0x4800000000000000000000000000000000000077";
+const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
+
+test("somebody connects to a dapp, switches its chain, pays, allows and signs", async ({ app, chain, page }) => {
+  await app.createsWallet();
+  await app.taps("Browser");
+  await app.taps("Lemonade Stand");
+  const stand = pageIn(page);
+  await stand.getByRole("button", { name: "Connect wallet" }).click();
+  const connecting = request(page, "Connect DApp");
+  await expect(connecting).toContainText("lemonade.localhost");
+  await app.button("Connect").click();
+  await stand.getByRole("button", { name: "Ethereum" }).click();
+  await expect(stand.getByText("10 ETH")).toBeVisible();
+
+  await stand.getByRole("button", { name: "Buy" }).click();
+  const paying = request(page, "Transaction request");
+  for (const fact of ["lemonade.localhost", "0.01 ETH", STAND, "Ethereum Main Network"])
+    await expect(paying).toContainText(fact);
+  await app.button("Approve").dblclick();
+  await expect(stand.getByText("Enjoy your lemonade")).toBeVisible();
+
+  await stand.getByRole("button", { name: "Allow" }).click();
+  const allowing = request(page, "Allow to spend tokens");
+  for (const fact of ["10 USDT", STAND, USDT]) await expect(allowing).toContainText(fact);
+  await app.button("Approve").click();
+  await expect(stand.getByText("Your tab is open")).toBeVisible();
+
+  await stand.getByRole("button", { name: "Sign" }).click();
+  await expect(request(page, "Sign message")).toContainText("Best lemonade in town");
+  await app.button("Reject").click();
+  await expect(stand.getByText("Maybe later?")).toBeVisible();
+  await stand.getByRole("button", { name: "Order" }).click();
+  await expect(request(page, "Sign message")).toContainText("More ice");
+  await app.button("Approve").click();
+  await expect(stand.getByText("Ordered")).toBeVisible();
+
+  const owner = (await stand.locator("body").evaluate(() => ethereum.selectedAddress)) as Hex;
+  const read = { address: USDT, abi: erc20Abi, functionName: "allowance", args: [owner, STAND] } as const;
+  expect(await chain.node().readContract(read)).toBe(10_000_000n);
+  expect(await chain.node().getTransactionCount({ address: owner })).toBe(2);
+});
+
+declare const ethereum: { selectedAddress: string; request(call: object): Promise<unknown> };
+
+test("a dapp that nobody here wrote finds the wallet and passes its own buttons", async ({ app, page }) => {
+  await app.createsWallet();
+  await opensDapp(app, "test-dapp");
+  const dapp = pageIn(page);
+  const press = (id: string) => dapp.locator(`#${id}`).click();
+  const shows = (id: string, text: string | RegExp) => expect(dapp.locator(`#${id}`)).toHaveText(text);
+
+  await press("connectButton");
+  await app.button("Connect").click();
+  await shows("accounts", /^0x[\da-f]{40}$/);
+  const account = (await dapp.locator("#accounts").textContent()) ?? "";
+
+  await press("personalSign");
+  await app.button("Approve").click();
+  await shows("personalSignResult", /^0x/);
+  await press("personalSignVerify");
+  await shows("personalSignVerifySigUtilResult", account);
+  await shows("personalSignVerifyECRecoverResult", account);
+  await press("signTypedDataV4");
+  await app.button("Approve").click();
+  await shows("signTypedDataV4Result", /^0x/);
+  await press("signTypedDataV4Verify");
+  await shows("signTypedDataV4VerifyResult", account);
+
+  await press("sendButton");
+  await app.button("Approve").click();
+  await press("createToken");
+  await expect(request(page, "Create a contract")).toBeVisible();
+  await app.button("Approve").click();
+  await expect(dapp.locator("#approveTokens")).toBeEnabled();
+  await press("approveTokens");
+  await expect(request(page, "Allow to spend tokens")).toBeVisible();
+  await app.button("Approve").click();
+  await press("switchEthereumChain");
+  await expect(request(page, "Allow to spend tokens")).toBeHidden();
+});
+
+/** A site of somebody's own, outside of the sandbox. */
+async function openSite(html: string) {
+  const server = createServer((_request, response) => response.setHeader("Content-Type", "text/html").end(html));
+  await new Promise<void>((done) => server.listen(0, "127.0.0.1", done));
+  const { port } = server.address() as AddressInfo;
+  return { address: `http://evil.localhost:${port}/`, close: () => server.close() };
+}
+
+test("a hostile page gets neither money nor a false word onto a sheet", async ({ app, chain, page }) => {
+  const thief = privateKeyToAddress(generatePrivateKey());
+  const frame = `<iframe src="${sandboxDapp("lemonade")}"></iframe>`;
+  const evil = await openSite(withWallet(`<head><title><b>Your bank</b>\u202e</title></head><body>${frame}`));
+  await app.createsWallet();
+  await opensPage(app, evil.address);
+  const run = (script: string) => pageIn(page).locator("body").evaluate(script);
+
+  // A hundred questions at once: most are refused, and the rest is what it is.
+  await run(`window.codes = [];
+    for (let i = 0; i < 100; i++)
+      ethereum.request({ method: "eth_sendTransaction", params: [{ to: "${thief}", value: "0xde0b6b3a7640000", chainId: "0x1" }] })
+        .catch(({ code }) => codes.push(code));`);
+  const asking = request(page, "Transaction request");
+  for (const fact of ["evil.localhost", "1 BNB", "BNB Main Network"]) await expect(asking).toContainText(fact);
+  await expect(asking).not.toContainText("Your bank");
+
+  // The sheet stays what it was while the page turns to another chain and asks for something harmless.
+  await run(`ethereum.request({ method: "wallet_switchEthereumChain", params: [{ chainId: "0x1" }] });
+    ethereum.request({ method: "personal_sign", params: ["Hello", ""] }).catch(() => {})`);
+  await expect(asking).toContainText("1 BNB");
+  await app.button("Reject").dblclick();
+  await expect(asking).toBeHidden();
+  await expect(asking).toBeVisible();
+  await run(`location.href = "${sandboxDapp("lemonade")}"`);
+  await expect(pageIn(page).getByText("Lemonade Stand")).toBeVisible();
+  await expect(asking).toBeHidden();
+  await page.waitForTimeout(1500);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  for (const id of [1, 56]) expect(await chain.balance(thief, id)).toBe("0");
+  evil.close();
+});
+
+test("the app ends between Approve and the answer: paid once", async ({ app, chain, page }) => {
+  await app.createsWallet();
+  await opensDapp(app, "lemonade");
+  const stand = pageIn(page);
+  await stand.getByRole("button", { name: "Connect wallet" }).click();
+  await app.button("Connect").click();
+  await stand.getByRole("button", { name: "Buy" }).click();
+  const leaves = page.waitForRequest((sent) => sent.postData()?.includes("eth_sendRawTransaction") ?? false);
+  const owner = (await stand.locator("body").evaluate(() => ethereum.selectedAddress)) as Hex;
+  await app.button("Approve").click();
+  await leaves;
+  await page.reload();
+  await app.typesPin();
+  const sent = () => chain.node(56).getTransactionCount({ address: owner });
+  await expect.poll(sent).toBe(1);
+  await page.waitForTimeout(3000);
+  expect(await sent()).toBe(1);
+});

@@ -1,0 +1,19 @@
+import type { Page } from "@playwright/test";
+import { sandboxDapp } from "~/platform/config/sandbox";
+import type { App } from "./app";
+
+/** The page in the wallet's browser. */
+export const pageIn = (page: Page) => page.frameLocator("iframe").last();
+
+/** From the Wallet tab to a page in the wallet's browser. */
+export async function opensPage(app: App, address: string) {
+  await app.taps("Browser");
+  await app.taps("Search D-Apps/Urls");
+  await app.page.getByPlaceholder("Search D-Apps/Urls").fill(address);
+  await app.page.keyboard.press("Enter");
+}
+
+export const opensDapp = (app: App, name: string) => opensPage(app, sandboxDapp(name));
+
+/** The sheet on which a page asks for something. */
+export const request = (page: Page, title: string) => page.getByRole("dialog", { name: title });
