@@ -27,9 +27,9 @@ export function ChainField<Chain extends ListedChain>({ chains, chain, onChange 
       >
         <ChainLogo chain={chain} />
         <TextVYN semiBold flex={1} numberOfLines={1}>
-          {chain?.name}
+          {chain?.name ?? t("addTokenScreen.titleChain")}
         </TextVYN>
-        <ChainBadge chain={chain} />
+        {chain && <ChainBadge chain={chain} />}
         <AppIcon name="chevron_right-round" size={24} color={colors.textSub} />
       </Pressable>
       <ChainSheet
