@@ -18,10 +18,12 @@ test("pages open from the catalogue and by a search, go back and forth, and keep
   await expect(app.button("Back")).toBeDisabled();
   await shown(page).getByRole("link", { name: "Lemonade Stand" }).click();
   await expect(heading(page, "Lemonade Stand")).toBeVisible();
-  await app.taps("Back");
-  await expect(heading(page, "Search the sandbox")).toBeVisible();
-  await app.taps("Forward");
-  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  for (const goBack of [() => app.taps("Back"), () => page.evaluate(() => history.back())]) {
+    await goBack();
+    await expect(heading(page, "Search the sandbox")).toBeVisible();
+    await app.taps("Forward");
+    await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  }
   await app.taps("Menu");
   await app.taps("Favorite");
 

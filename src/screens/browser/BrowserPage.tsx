@@ -13,6 +13,7 @@ import { recordPage } from "~/features/browser/recordPage";
 import { readReport } from "~/features/browser/urlListener";
 import { useDappBridge } from "~/features/browser/useDappBridge";
 import { isWarnedOf } from "~/features/browser/warnedSites";
+import { DeepLinkManager } from "~/features/links/deepLinks";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { links } from "~/platform/links";
@@ -26,6 +27,13 @@ import { BrowserError } from "./BrowserError";
 const USER_AGENT = OS.IS_Android
   ? "Mozilla/5.0 (Linux; Android 10; Android SDK built for x86 Build/OSM1.180201.023) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/77.0.3865.92 Mobile Safari/537.36"
   : "Mozilla/5.0 (iPhone; CPU iPhone OS 16_4_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) CriOS/112.0.5615.46 Mobile/15E148 Safari/604.1";
+
+/** Links to the app itself are followed here: their pages would only lead back. */
+function mayOpen(url: string) {
+  const isOurs = /^wc:/i.test(url) || getDomain(url) === OS.UniversalLinkHost;
+  if (isOurs) DeepLinkManager.parse(url.replace("://www.", "://"), { ignoreRedirect: true });
+  return !isOurs;
+}
 
 type BrowserPageProps = {
   page: RefObject<LivePageHandle | null>;
@@ -109,6 +117,7 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
           onMove={moved}
           onProgress={setProgress}
           onSilence={silent}
+          mayOpen={mayOpen}
           onError={() => setHasFailed(true)}
         />
         {hasFailed && <BrowserError onTryAgain={tryAgain} />}

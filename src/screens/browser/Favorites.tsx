@@ -14,7 +14,7 @@ import { DappTile } from "./DappTile";
 import { PageRow } from "./PageRow";
 
 const GAP = 16;
-const half = (OS.Width - 2 * MARGIN - GAP) / 2;
+const whole = OS.Width - 2 * MARGIN;
 
 /** The first dapps of the catalogue, and the person's own favourites. */
 export function Favorites({ onSeeMore }: { onSeeMore: () => void }) {
@@ -35,7 +35,7 @@ export function Favorites({ onSeeMore }: { onSeeMore: () => void }) {
       {dapps.length ? (
         <View style={styles.dapps}>
           {dapps.map((dapp) => (
-            <DappTile key={dapp.url + dapp.name} dapp={dapp} width={half} />
+            <DappTile key={dapp.url + dapp.name} dapp={dapp} width={dapps.length > 1 ? (whole - GAP) / 2 : whole} />
           ))}
         </View>
       ) : (
