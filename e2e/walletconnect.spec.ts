@@ -3,10 +3,12 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import type { App } from "./app";
 import { openDapp } from "./dapp";
 import { expect, test } from "./fixtures";
+import { openOldDapp } from "./oldDapp";
 
 test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 
 const newAddress = () => privateKeyToAddress(generatePrivateKey());
+const HASH = /^0x[0-9a-f]{64}$/;
 
 /** From the Wallet tab to the list of connected dapps. */
 async function opensConnections(app: App) {
@@ -15,17 +17,21 @@ async function opensConnections(app: App) {
   await app.sees("New connection");
 }
 
-async function pastesLink(app: App, uri: string) {
+async function pastesLink(app: App, { uri }: { uri: string }) {
   await app.page.evaluate((text) => navigator.clipboard.writeText(text), uri);
   await app.taps("Paste link");
 }
 
-test("a dapp outside connects, gets a signature and a payment, and each side can end it", async ({ app, chain }) => {
+test("a dapp outside connects, gets a signature and a payment, and each side can end it", async ({
+  app,
+  chain,
+  page,
+}) => {
   const friend = newAddress();
   const dapp = await openDapp();
   await app.createsWallet();
   await opensConnections(app);
-  await pastesLink(app, dapp.uri);
+  await pastesLink(app, dapp);
   await app.sees("Tea house", "tea.example", "Ethereum", "BNB Main Network");
   await app.taps("Connect");
   const account = (await dapp.account()) as Hex;
@@ -36,14 +42,99 @@ test("a dapp outside connects, gets a signature and a payment, and each side can
   await app.taps("Confirm");
   expect(await recoverMessageAddress({ message: "Tea for two", signature: (await signature) as Hex })).toBe(account);
 
+  // Two at once: one after the other, each with its own answer.
   const hash = dapp.asks("eth_sendTransaction", [{ from: account, to: friend, value: toHex(15n * 10n ** 17n) }]);
+  const refused = dapp.asks("personal_sign", [toHex("More tea"), account]);
   await app.sees("1.5 ETH", friend);
   await app.taps("Confirm");
-  expect(await hash).toMatch(/^0x[0-9a-f]{64}$/);
-  await expect.poll(() => chain.balance(friend)).toBe("1.5");
-
-  const refused = dapp.asks("personal_sign", [toHex("More tea"), account]);
+  expect(await hash).toMatch(HASH);
   await app.sees("More tea");
   await app.taps("Cancel");
   expect(await refused).toContain("User rejected");
+  await expect.poll(() => chain.balance(friend)).toBe("1.5");
+
+  const gone = new Promise((done) => dapp.client.on("session_delete", done));
+  await app.taps("Tea house");
+  await app.taps("Disconnect");
+  await gone;
+  await expect(page.getByText("Tea house")).toBeHidden();
+
+  // Known by now, and vouched for: nobody is asked again.
+  const again = await openDapp();
+  await pastesLink(app, again);
+  const { topic } = await again.session;
+  await app.sees("Tea house");
+  await again.client.disconnect({ topic, reason: { code: 6000, message: "Closed" } });
+  await expect(page.getByText("Tea house")).toBeHidden();
+});
+
+test("a dapp that lies about its address is found out, whatever was agreed with the real one", async ({ app }) => {
+  await app.createsWallet();
+  await opensConnections(app);
+  const honest = await openDapp();
+  await pastesLink(app, honest);
+  await app.taps("Connect");
+  await honest.session;
+  const liar = await openDapp({ origin: "https://thief.example" });
+  await pastesLink(app, liar);
+  await app.sees("comes from thief.example but pretends to be tea.example");
+  await app.taps("Cancel");
+  await expect(liar.session).rejects.toMatchObject({ message: expect.stringContaining("User rejected") });
+});
+
+test("the line breaks right after the payment, and the app ends: it is paid once, and the dapp hears of it", async ({
+  app,
+  chain,
+  page,
+}) => {
+  const friend = newAddress();
+  await app.createsWallet();
+  await opensConnections(app);
+  const dapp = await openDapp();
+  await pastesLink(app, dapp);
+  await app.taps("Connect");
+  const account = (await dapp.account()) as Hex;
+  const hash = dapp.asks("eth_sendTransaction", [{ from: account, to: friend, value: toHex(10n ** 18n) }]);
+  await app.sees("1 ETH", friend);
+  await chain.weather({ troubles: [{ path: "relay", how: "down" }] });
+  await app.taps("Confirm");
+  await expect.poll(() => chain.balance(friend)).toBe("1");
+  await page.reload();
+  await app.typesPin();
+  await chain.weather({});
+  expect(await hash).toMatch(HASH);
+  await expect(page.getByText("DApp interaction")).toBeHidden();
+  expect(await chain.balance(friend)).toBe("1");
+  expect(await chain.node().getTransactionCount({ address: account })).toBe(1);
+});
+
+test("a dapp of the first version names no chain, signs, and goes on after the app was closed", async ({
+  app,
+  page,
+}) => {
+  const dapp = await openOldDapp();
+  await app.createsWallet();
+  await opensConnections(app);
+  await pastesLink(app, dapp);
+  await app.sees("Old tea house", "DApp's chain is not detected");
+  await expect(app.button("Connect")).toBeDisabled();
+  await page.getByRole("button", { name: /^Chain/ }).click();
+  await app.taps("BNB Main Network");
+  await app.taps("Connect");
+  const { accounts, chainId } = await dapp.session;
+  expect(chainId).toBe(56);
+
+  await app.reload();
+  await app.typesPin();
+  const signature = dapp.asks("personal_sign", [toHex("Old tea"), accounts[0]]);
+  await app.sees("Old tea", "BNB");
+  await app.taps("Confirm");
+  expect(await recoverMessageAddress({ message: "Old tea", signature: (await signature) as Hex })).toBe(accounts[0]);
+
+  expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x1" }])).toBeNull();
+  expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x7e4" }])).toContain("Internal");
+  await opensConnections(app);
+  await app.taps("Old tea house");
+  await app.taps("Disconnect");
+  await expect.poll(() => dapp.heard.at(-1)?.params).toEqual([expect.objectContaining({ approved: false })]);
 });
