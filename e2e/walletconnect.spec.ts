@@ -118,7 +118,7 @@ test("a dapp of the first version names no chain, signs, and goes on after the a
   await pastesLink(app, dapp);
   await app.sees("Old tea house", "DApp's chain is not detected");
   await expect(app.button("Connect")).toBeDisabled();
-  await page.getByRole("button", { name: /^Chain/ }).click();
+  await page.getByRole("button", { name: /^Network/ }).click();
   await app.taps("BNB Main Network");
   await app.taps("Connect");
   const { accounts, chainId } = await dapp.session;
