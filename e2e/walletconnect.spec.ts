@@ -22,6 +22,12 @@ async function pastesLink(app: App, { uri }: { uri: string }) {
   await app.taps("Paste link");
 }
 
+/** "New connection" on the screen below would do for a hasty "Connect". */
+async function agrees(app: App) {
+  await app.sees("wants to connect to your wallet");
+  await app.button("Connect").click();
+}
+
 test("a dapp outside connects, gets a signature and a payment, and each side can end it", async ({
   app,
   chain,
@@ -33,7 +39,7 @@ test("a dapp outside connects, gets a signature and a payment, and each side can
   await opensConnections(app);
   await pastesLink(app, dapp);
   await app.sees("Tea house", "tea.example", "Ethereum", "BNB Main Network");
-  await app.taps("Connect");
+  await agrees(app);
   const account = (await dapp.account()) as Hex;
   await app.sees("Tea house");
 
@@ -73,7 +79,7 @@ test("a dapp that lies about its address is found out, whatever was agreed with 
   await opensConnections(app);
   const honest = await openDapp();
   await pastesLink(app, honest);
-  await app.taps("Connect");
+  await agrees(app);
   await honest.session;
   const liar = await openDapp({ origin: "https://thief.example" });
   await pastesLink(app, liar);
@@ -92,7 +98,7 @@ test("the line breaks right after the payment, and the app ends: it is paid once
   await opensConnections(app);
   const dapp = await openDapp();
   await pastesLink(app, dapp);
-  await app.taps("Connect");
+  await agrees(app);
   const account = (await dapp.account()) as Hex;
   const hash = dapp.asks("eth_sendTransaction", [{ from: account, to: friend, value: toHex(10n ** 18n) }]);
   await app.sees("1 ETH", friend);
@@ -120,7 +126,7 @@ test("a dapp of the first version names no chain, signs, and goes on after the a
   await expect(app.button("Connect")).toBeDisabled();
   await page.getByRole("button", { name: /^Network/ }).click();
   await app.taps("BNB Main Network");
-  await app.taps("Connect");
+  await agrees(app);
   const { accounts, chainId } = await dapp.session;
   expect(chainId).toBe(56);
 
