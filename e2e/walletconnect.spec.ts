@@ -63,7 +63,7 @@ test("a dapp outside connects, gets a signature and a payment, and each side can
   await app.taps("Tea house");
   await app.taps("Disconnect");
   await gone;
-  await expect(page.getByText("Tea house")).toBeHidden();
+  await expect(page.getByText("Tea house")).toHaveCount(0);
 
   // Known by now, and vouched for: nobody is asked again.
   const again = await openDapp();
@@ -71,7 +71,7 @@ test("a dapp outside connects, gets a signature and a payment, and each side can
   const { topic } = await again.session;
   await app.sees("Tea house");
   await again.client.disconnect({ topic, reason: { code: 6000, message: "Closed" } });
-  await expect(page.getByText("Tea house")).toBeHidden();
+  await expect(page.getByText("Tea house")).toHaveCount(0);
 });
 
 test("a dapp that lies about its address is found out, whatever was agreed with the real one", async ({ app }) => {
