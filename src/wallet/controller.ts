@@ -1,8 +1,8 @@
 import { NonEVMChainId } from "~/core/chainIds";
-import type { ChainService, ChainServices, CrosschainController, WalletServices } from "./services";
+import type { ChainService, ChainServices, CrosschainController, GameClients, WalletServices } from "./services";
 
 /** What `setupController.ts` has made. Everyone else asks through the getters. */
-export const held: Partial<ChainServices & WalletServices & { crosschain: CrosschainController }> = {};
+export const held: Partial<ChainServices & WalletServices & GameClients & { crosschain: CrosschainController }> = {};
 
 /** The way to the chain services. Each getter gives nothing while its service does not exist. */
 export const VYNController = {
@@ -15,6 +15,8 @@ export const VYNController = {
   getContractController: () => held.contract,
   getNFTEvmController: () => held.nftEvm,
   getEvmCrosschainController: () => held.crosschain,
+  getPivoraContractInApp: () => held.pivora,
+  getPivoraVUZContractInApp: () => held.pivoraVUZ,
 };
 
 const families: Partial<Record<number, keyof ChainServices>> = {

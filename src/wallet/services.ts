@@ -1,5 +1,6 @@
 import type { IAppWalletCardano } from "~/chains/cardano/wallet";
 import type { ChainReading, TokenMeta } from "~/chains/catalogue/types";
+import type { PivoraClient, PivoraVUZClient } from "~/chains/evm/game/api";
 import type { IAppNftEvm } from "~/chains/evm/nft";
 import type { IAppContract } from "~/chains/evm/token";
 import type { IAppWallet } from "~/chains/evm/wallet";
@@ -57,6 +58,12 @@ export interface ChainServices {
 export interface WalletServices {
   contract: IAppContract;
   nftEvm: IAppNftEvm;
+}
+
+/** The prediction games' contracts. `openGame` makes them when a game is first in front. */
+export interface GameClients {
+  pivora: PivoraClient;
+  pivoraVUZ: PivoraVUZClient;
 }
 
 /** Transfers between chains. No build has such a service yet; whoever makes one puts it into the hub. */
