@@ -33,7 +33,7 @@ const checks = {
   build: async () => {
     await build("web", app, journeyEnvironment());
     const { program } = await import("./lib/program.mjs");
-    const { measureSizes } = await program("bench/sizes.ts");
+    const { measureSizes } = await program("bench/sizeLimits.ts");
     const { address, stop } = await serve(app);
     const sizes = await measureSizes(address).finally(stop);
     const texts = sizes.map(({ name, size, limit }) => `${name} ${size} of ${limit} kB`);

@@ -1,5 +1,5 @@
 import { base58, base64 } from "@scure/base";
-import { keyOf, SYSTEM, TOKEN } from "~/chains/solana/addresses";
+import { keyOf, SYSTEM, TOKEN } from "~/chains/solana/programAddresses";
 import { type ReadInstruction, readMessage } from "~/chains/solana/transaction";
 import { isOnEd25519 } from "~/core/ed25519";
 import type { Service } from "../server";

@@ -1,8 +1,8 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { base58 } from "@scure/base";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
-import { keyOf, METADATA, metadataAccountOf, SYSTEM, TOKEN, tokenAccountOf } from "~/chains/solana/addresses";
 import { NAMES, nameTextAccount, SOL_NAMES, solNameAccount } from "~/chains/solana/names";
+import { keyOf, METADATA, metadataAccountOf, SYSTEM, TOKEN, tokenAccountOf } from "~/chains/solana/programAddresses";
 import { ed25519 } from "~/wallet/curves";
 import type { Engine, EngineLibrary } from "./engine";
 

@@ -1,7 +1,7 @@
 import { base58 } from "@scure/base";
-import { keyOf, TOKEN, tokenAccountOf } from "~/chains/solana/addresses";
 import { createTokenAccount, type Instruction, transfer, transferToken } from "~/chains/solana/instructions";
 import { compileMessage, sealMessage } from "~/chains/solana/message";
+import { keyOf, TOKEN, tokenAccountOf } from "~/chains/solana/programAddresses";
 import { sandboxService } from "~/platform/config/sandbox";
 import { ed25519 } from "~/wallet/curves";
 import { keysOf, SANDY, type Token, tokens, writer } from "./accounts";

@@ -3,7 +3,7 @@ import { showVYNAlert } from "~/components/alert";
 import { tellNotErased, tellUnsaved } from "~/features/wallets/storageWarnings";
 import { translate } from "~/i18n";
 import { restart } from "~/platform/restart";
-import { finishWhatWasBegun } from "~/wallet/custody";
+import { finishWhatWasBegun } from "~/wallet/keyJournal";
 import { appStore } from "./store";
 
 const tell = (name: string, onDone?: () => void) =>

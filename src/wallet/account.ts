@@ -3,7 +3,7 @@ import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import { type AddressField, deriveAddress, missingAddresses } from "./addresses";
+import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
 import type { PaymentOptions } from "./payments";

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { kdf } from "~/platform/kdf";
-import { deriveAddresses } from "./addresses";
 import { decryptWallet, encryptWallet, takeFromBackup } from "./backup";
+import { deriveAddresses } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
 import { recordOf, walletKeys } from "./keys";
 

@@ -6,8 +6,8 @@ import { create_UUID } from "~/core/ids";
 import { kdf } from "~/platform/kdf";
 import { secureStore } from "~/platform/secureStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { addressesOf } from "./addresses";
 import { decryptMessage, encryptMessage } from "./cipher";
+import { addressesOf } from "./deriveAddresses";
 import { evmAddress } from "./evm";
 import { recordOf, type SensitiveWalletRecord } from "./keys";
 

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { secureStore } from "~/platform/secureStore";
 import { createTestStore } from "~/store/testStore";
-import { deriveAddresses } from "./addresses";
 import { createWallet, importWallet } from "./create";
+import { deriveAddresses } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

@@ -1,8 +1,8 @@
 import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
-import { addressesOf } from "./addresses";
-import { storeKeys } from "./custody";
+import { addressesOf } from "./deriveAddresses";
 import { evmAddress } from "./evm";
+import { storeKeys } from "./keyJournal";
 import { recordOf } from "./keys";
 import { createPhrase } from "./phrase";
 

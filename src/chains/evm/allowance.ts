@@ -1,7 +1,7 @@
 import type { Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { loadTools } from "./loadTools";
-import { isChainsWord } from "./refusals";
+import { isChainsWord } from "./nodeErrors";
 import type { EvmRequest } from "./types";
 import type { IAppWallet } from "./wallet";
 

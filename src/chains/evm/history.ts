@@ -7,7 +7,7 @@ import {
   transactionHistoryApi,
 } from "~/services/transactionHistoryApi";
 import { readState } from "~/store/access";
-import { knownTokens } from "~/store/dashboard/assets";
+import { knownTokens } from "~/store/dashboard/assetValues";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";

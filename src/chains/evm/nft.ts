@@ -16,7 +16,7 @@ import type { SendResult } from "~/wallet/payments";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import type { Piece } from "./nftReads";
-import { noteOf } from "./places";
+import { noteOf } from "./nonces";
 import { begin, carrierOf, limitsOf } from "./transfers";
 import type { EvmRequest, TransferOptions } from "./types";
 import type { IAppWallet } from "./wallet";

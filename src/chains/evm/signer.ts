@@ -4,11 +4,11 @@ import { inTurn } from "~/core/inTurn";
 import { evmAddress } from "~/wallet/evm";
 import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
-import { offer } from "./following";
 import { loadTools } from "./loadTools";
-import { noteOf } from "./places";
+import { noteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { signDigest, signerOf, signPersonalMessage } from "./signature";
+import { offer } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction } from "./types";
 
 export const isKeyOf = (privateKey: string, address: string) => evmAddress(privateKey) === address;

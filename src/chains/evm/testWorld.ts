@@ -43,7 +43,7 @@ export async function openWorld(chainIds = [1, 56]) {
       const [{ createPhrase }, { recordOf }, { deriveAddresses }, { keychainStorage }] = await Promise.all([
         import("~/wallet/phrase"),
         import("~/wallet/keys"),
-        import("~/wallet/addresses"),
+        import("~/wallet/deriveAddresses"),
         import("~/wallet/keychain"),
       ]);
       const phrase = createPhrase();

@@ -1,11 +1,11 @@
 import { type Hex, parseTransaction } from "viem";
+import { isHopeless, lookFor, offer } from "./broadcast";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
-import { findGain } from "./gain";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isHeldBySome, nameCollection } from "./nftReads";
-import { isHopeless, lookFor, offer } from "./outcomes";
+import { findGain } from "./simulation";
 import { callOf, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
 

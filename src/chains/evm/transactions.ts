@@ -11,7 +11,7 @@ import {
 import { toNetworkId } from "~/chains/catalogue/networkIds";
 import { getTypeError } from "~/core/errors";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { nextPlace, sentBy } from "./places";
+import { nextPlace, sentBy } from "./nonces";
 import type { EvmRequest, SignedTransaction } from "./types";
 
 /** A request in the words of the client. */

@@ -1,9 +1,9 @@
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { type Carrier, carry, follow, type Payment, paymentOf, resume } from "~/wallet/payments";
-import { type Endpoints, findOutcome, offer } from "./following";
-import { noteOf } from "./places";
+import { noteOf } from "./nonces";
 import type { EvmSigner } from "./signer";
+import { type Endpoints, findOutcome, offer } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({

@@ -14,12 +14,12 @@ import { lookUp } from "~/wallet/knownNames";
 import { stopFollowing } from "~/wallet/payments";
 import { type EvmReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./chooseEndpoint";
-import { type Sent, waitFor, watchOpen } from "./following";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
+import { isChainsWord } from "./nodeErrors";
 import { EvmProvider } from "./provider";
-import { isChainsWord } from "./refusals";
 import type { EvmSigner } from "./signer";
+import { type Sent, waitFor, watchOpen } from "./transactionOutcome";
 import { file, followFiled, settlePending, transfer } from "./transfers";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 

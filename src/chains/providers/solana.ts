@@ -3,11 +3,11 @@ import { checkIsSolanaAddress } from "~/core/addresses";
 import { askUntil } from "~/core/async";
 import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
-import { keyOf } from "../solana/addresses";
 import { SolanaClient } from "../solana/client";
+import { findListedToken } from "../solana/listedTokens";
 import { findNames, findPayee } from "../solana/names";
 import { type Plan, planSol, planToken, priceOf, toLamports, toSol } from "../solana/planning";
-import { findListedToken } from "../solana/tokenList";
+import { keyOf } from "../solana/programAddresses";
 import { InvalidAddress, InvalidAddressToDomain, InvalidNameService, MissingNetworkProvider } from "./errors";
 import type { AssetInfo, ChainProvider, LookUp, SendEstimateRequest } from "./types";
 

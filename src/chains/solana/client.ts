@@ -3,8 +3,8 @@ import type { Network } from "~/chains/catalogue/types";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { SYSTEM, TOKEN, tokenAccountOf } from "./addresses";
 import type { ParsedTransaction } from "./parsed";
+import { SYSTEM, TOKEN, tokenAccountOf } from "./programAddresses";
 
 /** What the node itself has against a question. Every other failure means that nobody has answered. */
 export class SolanaError extends Error {

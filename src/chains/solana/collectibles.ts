@@ -3,10 +3,10 @@ import { nftMediaTypeFromMimeType } from "~/core/web";
 import { fetchNFTDocument } from "~/services/nftDocuments";
 import { readState } from "~/store/access";
 import type { NFTRecord } from "~/store/nft/state";
-import { metadataAccountOf, TOKEN } from "./addresses";
 import type { SolanaClient } from "./client";
 import { idOfMint } from "./ids";
 import { type Metadata, readMetadata } from "./metadata";
+import { metadataAccountOf, TOKEN } from "./programAddresses";
 
 interface Holding {
   account: { data: { parsed: { info: { mint: string; tokenAmount: { amount: string; decimals: number } } } } };

@@ -3,9 +3,9 @@ import { NonEVMChainId } from "~/core/chainIds";
 import { readByCursor } from "~/core/cursorPages";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
-import { tokenAccountOf } from "./addresses";
 import type { SolanaClient } from "./client";
 import type { ParsedInstruction, ParsedTransaction } from "./parsed";
+import { tokenAccountOf } from "./programAddresses";
 
 /** A node reads no more transactions at once. */
 const MOST = 50;

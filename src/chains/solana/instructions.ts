@@ -1,5 +1,5 @@
 import { concatBytes } from "@noble/hashes/utils.js";
-import { RENT, SYSTEM, TOKEN, TOKEN_ACCOUNTS, tokenAccountOf } from "./addresses";
+import { RENT, SYSTEM, TOKEN, TOKEN_ACCOUNTS, tokenAccountOf } from "./programAddresses";
 
 export interface AccountUse {
   pubkey: string;

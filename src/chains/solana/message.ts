@@ -1,6 +1,6 @@
 import { concatBytes } from "@noble/hashes/utils.js";
-import { keyOf } from "./addresses";
 import { type AccountUse, type Instruction, use } from "./instructions";
+import { keyOf } from "./programAddresses";
 
 /** Seven bits a byte, the lowest first. */
 function shortLength(length: number) {

@@ -3,8 +3,8 @@ import { concatBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { base58, hex } from "@scure/base";
 import { isOnEd25519 } from "~/core/ed25519";
 import { ed25519 } from "~/wallet/curves";
-import { keyOf, programAddress } from "./addresses";
 import type { SolanaClient } from "./client";
+import { keyOf, programAddress } from "./programAddresses";
 
 export const NAMES = "namesLPneVptA9Z5rqUDD9tMTWEJwofgaYwp8cawRkX";
 /** The parent of every name that ends in ".sol". */

@@ -1,9 +1,9 @@
 import { checkIsSolanaAddress } from "~/core/addresses";
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { tokenAccountOf } from "./addresses";
 import { decimalsIn, isPerson, type SolanaClient } from "./client";
 import { createTokenAccount, type Instruction, transfer, transferToken } from "./instructions";
 import { compileMessage } from "./message";
+import { tokenAccountOf } from "./programAddresses";
 
 const DECIMALS = 9;
 export const toLamports = (amount: string) => toUnits(amount, DECIMALS);

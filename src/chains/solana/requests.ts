@@ -1,6 +1,6 @@
 import { base58 } from "@scure/base";
-import { keyOf } from "./addresses";
 import type { AccountUse } from "./instructions";
+import { keyOf } from "./programAddresses";
 import { prepare, type Transaction, withSignature } from "./transaction";
 
 /** A transaction as WalletConnect describes it. */

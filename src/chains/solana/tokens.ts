@@ -3,11 +3,11 @@ import { drawKey } from "~/core/texts";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { metadataAccountOf } from "./addresses";
 import { decimalsIn, type SolanaClient } from "./client";
 import { idOfMint } from "./ids";
+import { findListedToken } from "./listedTokens";
 import { readMetadata } from "./metadata";
-import { findListedToken } from "./tokenList";
+import { metadataAccountOf } from "./programAddresses";
 
 interface Described {
   name: string;

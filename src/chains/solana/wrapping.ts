@@ -1,8 +1,8 @@
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import { NonEVMChainId } from "~/core/chainIds";
-import { TOKEN, tokenAccountOf } from "./addresses";
 import { type SolanaClient, unitsIn } from "./client";
 import { createTokenAccount, type Instruction, transfer, use } from "./instructions";
+import { TOKEN, tokenAccountOf } from "./programAddresses";
 
 /** Markets trade the chain's coin as a token: what is wrapped is the same money in another account. */
 export const WSOL = WRAPPED_NATIVE_BY_CHAIN_ID[NonEVMChainId.SOL]?.address ?? "";

@@ -9,16 +9,16 @@ import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { Account, type Connection } from "~/wallet/account";
-import type { AddressField } from "~/wallet/addresses";
+import type { AddressField } from "~/wallet/deriveAddresses";
 import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
 import { spendable } from "./accounts";
 import { carrierOf, type SubstrateChain } from "./carrier";
 import type { BlockName } from "./client";
 import { hashOf, LIFETIME, prepareExtrinsic, signable } from "./extrinsic";
 import { feeOfCall } from "./fees";
-import type { SignedTransfer } from "./following";
 import { secretKeyOf, signText } from "./keys";
 import type { Runtime } from "./runtime";
+import type { SignedTransfer } from "./transferOutcome";
 
 export interface SubstrateOptions extends PaymentOptions {
   /** The fee that the person was shown. When it has become more than twice as much, nothing is sent. */

@@ -1,7 +1,7 @@
 import { formatBigNumber } from "~/core/amounts";
 import type { Carrier, Outcome } from "~/wallet/payments";
 import type { SubstrateClient } from "./client";
-import { findTransfer, type SignedTransfer } from "./following";
+import { findTransfer, type SignedTransfer } from "./transferOutcome";
 
 /** A transfer that is younger than this has hardly had a chance to get into a block. */
 const YOUNG = 5000;

@@ -1,6 +1,6 @@
 import { hex } from "@scure/base";
 import { hexToAscii } from "~/core/texts";
-import { addressStrToHex } from "./addresses";
+import { addressStrToHex } from "./hexAddress";
 
 // How contracts are called and answer, as far as a wallet talks to them: words of 32 bytes, in hex.
 

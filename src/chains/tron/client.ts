@@ -4,8 +4,8 @@ import { drawKey, hexToAscii } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import { Refusal } from "~/wallet/payments";
-import { addressStrToHex } from "./addresses";
 import { addressWord, readNumber, readText, transferWords } from "./calls";
+import { addressStrToHex } from "./hexAddress";
 import type { UnsignedTransaction } from "./transaction";
 
 /** An account as the indexer beside the node tells it. Amounts are in base units. */

@@ -5,8 +5,8 @@ import { readState } from "~/store/access";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
-import { addressHexToStr } from "./addresses";
 import type { TronClient } from "./client";
+import { addressHexToStr } from "./hexAddress";
 
 const chainId = NonEVMChainId.TRON;
 const toTrx = (sun = 0) => formatBigNumber(sun, 6);

@@ -3,8 +3,8 @@ import { NonEVMChainId } from "~/core/chainIds";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { getTRC20AddressFromId } from "./addresses";
 import type { TronClient, TronHoldings } from "./client";
+import { getTRC20AddressFromId } from "./hexAddress";
 
 /**
  * An owner's tokens by their ids. What cannot be read is missing. The account lists the tokens that it holds, but before

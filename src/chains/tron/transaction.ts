@@ -2,8 +2,8 @@ import { sha256 } from "@noble/hashes/sha2.js";
 import { concatBytes } from "@noble/hashes/utils.js";
 import { hex } from "@scure/base";
 import { secp256k1 } from "~/wallet/curves";
-import { addressStrToHex } from "./addresses";
 import { transferWords } from "./calls";
+import { addressStrToHex } from "./hexAddress";
 
 /** What a node has built. The rest of it is the node's own account of the same bytes. */
 export interface UnsignedTransaction {

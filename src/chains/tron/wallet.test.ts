@@ -5,9 +5,9 @@ import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { recoverPayments, stopFollowing } from "~/wallet/payments";
-import { addressHexToStr } from "./addresses";
 import { addressWord } from "./calls";
 import { TronClient } from "./client";
+import { addressHexToStr } from "./hexAddress";
 import { readTokens } from "./tokens";
 import { IAppWalletTron } from "./wallet";
 

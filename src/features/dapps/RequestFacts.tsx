@@ -16,9 +16,9 @@ import { getCheckSumAddress } from "~/core/evmAddress";
 import { useTranslation } from "~/i18n";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { AccountRow } from "../avatars/AccountRow";
-import type { Permission, TokenTransfer } from "./calls";
 import { plainText } from "./readableText";
 import type { Facts } from "./readRequest";
+import type { Permission, TokenTransfer } from "./tokenCalls";
 import { useToken } from "./useToken";
 
 const chainNames = new Map(

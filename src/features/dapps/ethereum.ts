@@ -1,8 +1,8 @@
 import { keccak_256 } from "@noble/hashes/sha3.js";
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
+import { readRefusal } from "~/chains/evm/nodeErrors";
 import type { EvmProvider } from "~/chains/evm/provider";
-import { readRefusal } from "~/chains/evm/refusals";
 import type { EvmSigner } from "~/chains/evm/signer";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import { calculateEtherGasMargin } from "~/core/amounts";

@@ -2,8 +2,8 @@ import { base58, hex } from "@scure/base";
 import { fromNetworkId } from "~/chains/catalogue/networkIds";
 import { getDomain } from "~/core/web";
 import { type DappCall, paramsOf, textOf } from "./answers";
-import { type Permission, readTokenCall, type TokenTransfer } from "./calls";
 import { bytesOf, plainText, textIn } from "./readableText";
+import { type Permission, readTokenCall, type TokenTransfer } from "./tokenCalls";
 import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
 import { readTypedData } from "./typedData";
 

@@ -1,4 +1,4 @@
-import { amountOf, type Permission } from "./calls";
+import { amountOf, type Permission } from "./tokenCalls";
 
 type Fields = { name: string; type: string }[];
 type Values = Record<string, unknown>;

@@ -1,5 +1,5 @@
 import { type Allowance, approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
-import { isChainsWord } from "~/chains/evm/refusals";
+import { isChainsWord } from "~/chains/evm/nodeErrors";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { callContract } from "~/features/evm/callContract";
 import type { SwapQuote } from "./types";

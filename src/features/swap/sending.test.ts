@@ -31,7 +31,7 @@ async function startApp(info: WalletInfo) {
       import("~/wallet/controller"),
       import("~/chains/evm/token"),
       import("./aggregator"),
-      import("./underWay"),
+      import("./pendingSwaps"),
       import("./constants"),
     ]);
   const { store } = await createTestStore({ state: { wallet: { info } } });

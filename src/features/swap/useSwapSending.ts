@@ -3,8 +3,8 @@ import { useSelector } from "react-redux";
 import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
 import { mainWalletSelector } from "~/store/wallet/selectors";
+import { isSwapUnderWay, onSwaps, resumeSwaps, startSwap } from "./pendingSwaps";
 import type { SwapOrder } from "./sendSwap";
-import { isSwapUnderWay, onSwaps, resumeSwaps, startSwap } from "./underWay";
 
 /**
  * Carries out swaps for the main wallet. `confirm` is for the confirm sheet, which has to be closed by then: it asks for the

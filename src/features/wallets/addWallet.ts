@@ -17,7 +17,7 @@ import {
   updateListWallet,
 } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { areUnfinished, erase, finishMaking } from "~/wallet/custody";
+import { areUnfinished, erase, finishMaking } from "~/wallet/keyJournal";
 import { tellUnsaved } from "./storageWarnings";
 
 type NewWallet = Omit<WalletInfo, "name"> & { name?: string };

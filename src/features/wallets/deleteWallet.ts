@@ -2,7 +2,7 @@ import { answerWithin } from "~/core/async";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { updateListWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { erase, noteErasing } from "~/wallet/custody";
+import { erase, noteErasing } from "~/wallet/keyJournal";
 import { prepareFarewell } from "~/wallet/login";
 import { leaveDapps } from "./leaveDapps";
 import { tellNotErased, tellUnsaved } from "./storageWarnings";

@@ -40,7 +40,7 @@ async function startApp() {
   vi.resetModules();
   const { store, persistor } = (await import("~/store/configureStore")).configureStoreVYN();
   await persistor.restored;
-  const custody = await import("~/wallet/custody");
+  const custody = await import("~/wallet/keyJournal");
   await custody.finishWhatWasBegun();
   const { dropUnfinishedWallet } = await import("./dropUnfinishedWallet");
   const wallet = () => store.getState().wallet;

@@ -7,7 +7,7 @@ import { readState, saveState, staticDispatch } from "~/store/access";
 import { resetWallet } from "~/store/auth/actions";
 import { BIOMETRIC_KEY } from "~/store/security/state";
 import { STATE_KEY } from "~/store/stateKey";
-import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/custody";
+import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/keyJournal";
 import { prepareFarewell } from "~/wallet/login";
 import { forgetKeys, unlockKeys } from "~/wallet/setupController";
 import { findMentions, findSetAside } from "~/wallet/traces";

@@ -15,7 +15,7 @@ import { tellUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { readState } from "~/store/access";
 import { takeFromBackup } from "~/wallet/backup";
-import { canNote, storeKeys } from "~/wallet/custody";
+import { canNote, storeKeys } from "~/wallet/keyJournal";
 import { breaksRule, PasswordField } from "../backup/PasswordField";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";

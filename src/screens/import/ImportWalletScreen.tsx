@@ -16,9 +16,9 @@ import { screenCapture } from "~/platform/screenCapture";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState } from "~/store/access";
-import { deriveAddresses } from "~/wallet/addresses";
 import { importWallet } from "~/wallet/create";
-import { canNote } from "~/wallet/custody";
+import { deriveAddresses } from "~/wallet/deriveAddresses";
+import { canNote } from "~/wallet/keyJournal";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
 

@@ -17,7 +17,7 @@ import { readState, staticDispatch } from "~/store/access";
 import { fetchAc } from "~/store/config/actions";
 import { securitySelector } from "~/store/security/selectors";
 import { setPinCodeWallet } from "~/store/wallet/actions";
-import { finishMaking } from "~/wallet/custody";
+import { finishMaking } from "~/wallet/keyJournal";
 import { NewPinPad } from "./NewPinPad";
 import { RequestFaceIdModalRef } from "./RequestFaceIdModalRef";
 import { useNewPin } from "./useNewPin";

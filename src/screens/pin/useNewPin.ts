@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { usePinEntry } from "~/features/proof/usePinEntry";
-import { storePin } from "~/wallet/custody";
+import { storePin } from "~/wallet/keyJournal";
 
 interface NewPin {
   /** The first six digits are in. */

@@ -7,7 +7,7 @@ import { attempt } from "~/platform/attempt";
 import { MIXPANEL_EVENTS } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { canNote } from "~/wallet/custody";
+import { canNote } from "~/wallet/keyJournal";
 
 const loadCreation = () => import("~/wallet/create");
 

@@ -9,7 +9,7 @@ import type { MarketType, SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
 import { VYNController } from "~/wallet/controller";
 import { isCoin, unitsOf } from "./form";
-import { type Ask, keepQuotes, type Offers } from "./quotes";
+import { type Ask, keepQuotes, type Offers } from "./refreshQuotes";
 
 /** All that an answer depends on. */
 interface Question {

@@ -22,7 +22,7 @@ import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { links } from "~/platform/links";
 import { symbolSelector } from "~/store/config/selectors";
-import { findTicker } from "~/store/dashboard/assets";
+import { findTicker } from "~/store/dashboard/assetValues";
 import { chainsSelector } from "~/store/dashboard/selectors";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";

@@ -10,7 +10,7 @@ import {
   type getBalanceContract,
   updateAllBalanceSmartContract,
 } from "../contract/actions";
-import { knownTokens } from "../dashboard/assets";
+import { knownTokens } from "../dashboard/assetValues";
 import { pauses } from "../pauses";
 import type { RootState } from "../types";
 import { mainWallet } from "../wallet/selectors";

@@ -7,7 +7,7 @@ import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
 import { reportStoreFault } from "../faults";
 import { keepLast } from "../keepLast";
-import { byCash, figuresOf, findTicker, knownTokens, toFourDecimals, ZERO } from "./assets";
+import { byCash, figuresOf, findTicker, knownTokens, toFourDecimals, ZERO } from "./assetValues";
 
 /** Opens a chain's section. Only these rows have `chainRPC`. */
 export interface DashboardHeaderRow {

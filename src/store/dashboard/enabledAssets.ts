@@ -5,7 +5,7 @@ import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
 import { keepLast } from "../keepLast";
 import type { RootState } from "../types";
-import { byCash, figuresOf, findTicker, knownTokens } from "./assets";
+import { byCash, figuresOf, findTicker, knownTokens } from "./assetValues";
 
 interface Held {
   chain: ChainWithBalance;

@@ -7,7 +7,7 @@ import { createAppSelector, createFieldSelector } from "../createAppSelector";
 import { deepEqual } from "../deepEqual";
 import { keepLast } from "../keepLast";
 import type { RootState } from "../types";
-import { knownTokens, priceIdsOf, tokensWithBalances } from "./assets";
+import { knownTokens, priceIdsOf, tokensWithBalances } from "./assetValues";
 import { buildDashboard, type DashboardAssetRow, type DashboardInfo, type DashboardRow } from "./dashboard";
 import { type AssetRow, infoCoinOrToken, listEnabledAssets } from "./enabledAssets";
 

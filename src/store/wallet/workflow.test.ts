@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { deriveAddresses } from "~/wallet/addresses";
+import { deriveAddresses } from "~/wallet/deriveAddresses";
 import { keychainStorage } from "~/wallet/keychain";
 import { recordOf, type SensitiveWalletRecord } from "~/wallet/keys";
 import { createTestStore } from "../testStore";

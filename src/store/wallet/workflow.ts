@@ -7,7 +7,7 @@ import { MIGRATION_WALLET, SET_INFO_WALLET, SUCCESS_ADD_OTHER_WALLET, updateInfo
 import type { WalletInfo } from "./state";
 
 // The curves weigh more than the first screen needs.
-const loadDerivation = () => import("~/wallet/addresses");
+const loadDerivation = () => import("~/wallet/deriveAddresses");
 
 const findWallet = ({ wallet }: RootState, address: string) =>
   [wallet.info, ...wallet.listWallet].find((known) => known?.address === address);

@@ -21,7 +21,7 @@ async function startAfter(kind: "making" | "erasing", { isListed = false, hasPin
   await createTestStore({ state: { wallet: { listWallet, info: listWallet[0], isSetupPincode: hasPin } } });
   const { keychainStorage } = await import("./keychain");
   await keychainStorage.storageSensitiveWallet(address, keys);
-  const custody = await import("./custody");
+  const custody = await import("./keyJournal");
   const left = async () => ({
     keys: (await keychainStorage.getWalletKeychain(address)) !== undefined,
     note: (await storage.get("journal")) !== "[]",

@@ -2,7 +2,7 @@ import { type Address, type Hex, type PublicClient, parseTransaction, type Trans
 import { formatBigNumber } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
 import { type Outcome, Refusal } from "~/wallet/payments";
-import { readRefusal } from "./refusals";
+import { readRefusal } from "./nodeErrors";
 
 /** Hands signed bytes to a node. Throws a `Refusal` when it names a reason; else it may have them, whatever it says. */
 export async function offer(client: PublicClient, raw: Hex): Promise<"taken" | "used" | "unknown"> {

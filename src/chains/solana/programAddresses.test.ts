@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { tokenAccountOf } from "./addresses";
 import { solNameAccount } from "./names";
+import { tokenAccountOf } from "./programAddresses";
 
 test("accounts are where everybody else finds them", () => {
   const owner = "B8UwBUUnKwCyKuGMbFKWaG7exYdDk2ozZrPg72NyVbfj";

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { Refusal } from "~/wallet/payments";
-import { nextPlace, type SentNote } from "./places";
-import { readRefusal } from "./refusals";
+import { readRefusal } from "./nodeErrors";
+import { nextPlace, type SentNote } from "./nonces";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { SwapQuote } from "~/features/swap/types";
-import { type Ask, FRESH, keepQuotes, type Offers } from "./quotes";
+import { type Ask, FRESH, keepQuotes, type Offers } from "./refreshQuotes";
 
 const appState = vi.hoisted(() => ({ state: "active", current: () => appState.state }));
 vi.mock("~/platform/appState", () => ({ appState }));

@@ -1,7 +1,7 @@
 import { hex } from "@scure/base";
 import { expect, test } from "vitest";
-import { deriveAddresses } from "./addresses";
 import { generateMasterKeyFromMnemonic, generatePaymentKey, getAddressesFromMnemonic } from "./cardano";
+import { deriveAddresses } from "./deriveAddresses";
 import { walletKeys } from "./keys";
 
 const ABANDON = `${"abandon ".repeat(11)}about`;

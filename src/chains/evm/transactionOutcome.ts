@@ -6,7 +6,7 @@ import { type Outcome, Refusal } from "~/wallet/payments";
 import { otherClients } from "./chooseEndpoint";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
-import { decidePlace, findSent, openOf } from "./places";
+import { decidePlace, findSent, openOf } from "./nonces";
 import { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
 
