@@ -13,6 +13,11 @@ import { type Token, tokensOf } from "./tokens";
 const MULTICALL = "0xcA11bde05977b3631167028862bE2a173976CA11";
 const BANK = "0x4800000000000000000000000000000000000099";
 const MINT_PIECES = "function mint(address to, uint256 id, uint256 count)";
+/** The two prediction games, where the app's builds look for them. */
+const GAMES = [
+  { chainId: 56, address: SANDBOX_CONTRACTS.PIVORA_CONTRACT, code: code.CoinGame },
+  { chainId: 56, address: SANDBOX_CONTRACTS.PIVORA_VUZ_CONTRACT, code: code.TokenGame },
+] as const;
 const abi = parseAbi([
   "function open(string name, string symbol, uint8 decimals)",
   "function mint(address to, uint256 value)",
@@ -42,6 +47,7 @@ export async function startChain(chainId: number) {
   const tokens = tokensOf(chainId);
   const names = namePlaces[chainId] ?? [];
   const collections = collectionsOf(chainId);
+  const games = GAMES.filter((game) => game.chainId === chainId);
   let payments = 0;
   const fromBank = (to: Hex, data: Hex = "0x", value = 0n, gas = 300_000): Call => {
     const nonce = toHex(payments++);
@@ -67,6 +73,10 @@ export async function startChain(chainId: number) {
     ]),
     ...names.map((address): Call => ["anvil_setCode", address, code.Names]),
     ["anvil_setCode", SANDBOX_CONTRACTS.REFERRAL_CLAIM_BSC, code.Rewards],
+    ...games.flatMap((game): Call[] => [
+      ["anvil_setCode", game.address, game.code],
+      ["anvil_setBalance", game.address, toHex(parseEther("1000000"))],
+    ]),
     ...collections.map(({ address, standard }): Call => {
       return ["anvil_setCode", address, standard === "ERC721" ? code.Collectible : code.Edition];
     }),
@@ -82,6 +92,7 @@ export async function startChain(chainId: number) {
     ),
     ...names.slice(-1).map((address) => fromBank(address, nameSandy(chainId))),
     ...collections.map((collection) => fromBank(collection.address, openCollection(collection), 0n, 3_000_000)),
+    ...games.map(({ address }) => fromBank(address as Hex, encodeFunctionData({ abi: parseAbi(["function open()"]) }))),
   ]);
 
   /** Paid like anything else, so that the account's history shows it too. */

@@ -32,5 +32,6 @@ if (errors.length) {
 const code = Object.entries(contracts)
   .filter(([file]) => files.includes(file))
   .flatMap(([, made]) => Object.entries(made))
+  .filter(([, { evm }]) => evm.deployedBytecode.object)
   .map(([name, { evm }]) => [name, `0x${evm.deployedBytecode.object}`]);
 writeFileSync(new URL("code.json", folder), `${JSON.stringify(Object.fromEntries(code), null, 2)}\n`);

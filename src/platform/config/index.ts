@@ -127,8 +127,8 @@ export const buildConfig = {
   REFERRAL_CLAIM_BSC: process.env.EXPO_PUBLIC_REFERRAL_CLAIM_BSC ?? SANDBOX_CONTRACTS.REFERRAL_CLAIM_BSC,
   REFERRAL_CLAIM_BSC_TESTNET: process.env.EXPO_PUBLIC_REFERRAL_CLAIM_BSC_TESTNET ?? "",
   LAUNCHPAD_STAKING_BSC: process.env.EXPO_PUBLIC_LAUNCHPAD_STAKING_BSC ?? "",
-  PIVORA_CONTRACT: process.env.EXPO_PUBLIC_PIVORA_CONTRACT ?? "",
-  PIVORA_VUZ_CONTRACT: process.env.EXPO_PUBLIC_PIVORA_VUZ_CONTRACT ?? "",
+  PIVORA_CONTRACT: process.env.EXPO_PUBLIC_PIVORA_CONTRACT ?? SANDBOX_CONTRACTS.PIVORA_CONTRACT,
+  PIVORA_VUZ_CONTRACT: process.env.EXPO_PUBLIC_PIVORA_VUZ_CONTRACT ?? SANDBOX_CONTRACTS.PIVORA_VUZ_CONTRACT,
 
   // Explorers: transaction history and token approvals. Each request draws one of KEY to KEY_3 and KEYS (comma-separated); one Etherscan account serves every address that begins with its URL.
   ETHERSCAN_API: process.env.EXPO_PUBLIC_ETHERSCAN_API ?? sandboxService("explorer/1/api"),
@@ -241,7 +241,7 @@ export const buildConfig = {
 
   // Prediction game.
   PIVORA_CHAIN: process.env.EXPO_PUBLIC_PIVORA_CHAIN ?? sandboxChain(56, "game"),
-  PIVORA_HOST: process.env.EXPO_PUBLIC_PIVORA_HOST ?? "game.tazmi.example",
+  PIVORA_HOST: process.env.EXPO_PUBLIC_PIVORA_HOST ?? "game.localhost",
   PIVORA_TEST_HOSTS: list(
     process.env.EXPO_PUBLIC_PIVORA_TEST_HOSTS ?? "game-test.tazmi.example,game-dev.tazmi.example",
   ),
