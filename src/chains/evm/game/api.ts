@@ -39,6 +39,11 @@ export interface RoundResultInput
   totalBearCounter: number;
 }
 
+export function resultInput(user: UserRoundInfo, round: RoundInfo): RoundResultInput {
+  const { bullCounter: totalBullCounter, bearCounter: totalBearCounter } = round;
+  return { ...round, ...user, totalBullCounter, totalBearCounter };
+}
+
 export interface RoundResult {
   roundStatus: RoundResultStatus;
   /** The contract owes the wallet a refund or a reward. */

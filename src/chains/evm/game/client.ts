@@ -1,0 +1,275 @@
+import { retryFuntion, sleeper } from "~/core/async";
+import { TIME } from "~/core/time";
+import { readState, staticDispatch } from "~/store/access";
+import { bettingAction, updateBettingStatus } from "~/store/autobet/actions";
+import type { AutoBetSetting, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
+import { getBalanceChain } from "~/store/chain/actions";
+import { mainWallet } from "~/store/wallet/selectors";
+import { Refusal } from "~/wallet/payments";
+import {
+  type CallArguments,
+  type GameClient,
+  MAX_RETRY_BETTING,
+  MAX_RETRY_CLAIM,
+  type OrderSide,
+  type RoundResult,
+  type RoundResultInput,
+  resultInput,
+  type UserRoundInfo,
+} from "./api";
+import { GameConnection } from "./connection";
+import type { SignedContract } from "./contract";
+import { awaitResult, closeRound, doOnce, type Entry, findOpenRounds } from "./once";
+import { nowInSeconds, readEntry, readMined, readRound, readSetting } from "./records";
+
+/** How often a result is worked out again after its endpoint has been replaced. */
+const MOST_RESTARTS = 3;
+
+/** Seconds after which every endpoint knows what has happened in a round. */
+const LAG = 600;
+
+const NO_ENTRY: UserRoundInfo = {
+  epoch: 0,
+  bullCounter: 0,
+  bearCounter: 0,
+  ticketPrice: 0,
+  claimed: false,
+  isMiner: false,
+  isBearTrader: false,
+  isBullTrader: false,
+};
+
+const resultOf = (roundStatus: RoundResultStatus, claimable = false, numberTokenMinted = 0): RoundResult => ({
+  roundStatus,
+  claimable,
+  rewardBaseCalAmount: 0,
+  numberTokenMinted,
+});
+
+const sides = {
+  orderBull: { held: "bullCounter", wanted: "numberBullTicket", status: "statusBettingLong" },
+  orderBear: { held: "bearCounter", wanted: "numberBearTicket", status: "statusBettingShort" },
+} as const;
+
+interface Order {
+  entry: Entry;
+  side: OrderSide;
+  tickets: number;
+  callArguments: CallArguments;
+}
+
+/** What both games have in common: they differ in how tickets are paid. */
+export abstract class GameContractClient extends GameConnection implements Omit<GameClient, "betPivoraTrade"> {
+  /** Of the settings, as last read. */
+  maxClaimMinting = 0;
+
+  // Reading
+
+  async getRound(chainId: number): Promise<number> {
+    const isReady = this.contractPivora[chainId] && (await this.checkContractReady(chainId));
+    if (!isReady) return 0;
+    return this.contractPivora[chainId]?.read<bigint>("currentEpoch").then(Number, () => 0) ?? 0;
+  }
+
+  async getSettingPivora(chainId: number): Promise<GameSetting | undefined> {
+    const contract = this.contractPivora[chainId];
+    if (!contract) return undefined;
+    return this.answer(chainId, "getSettingPivora", undefined, async () => {
+      const setting = await readSetting(contract);
+      this.maxClaimMinting = setting.maxClaimMinting;
+      return setting;
+    });
+  }
+
+  /** Asks the contract, once its endpoint answers. */
+  protected async ask<Answer>(
+    chainId: number,
+    name: string,
+    otherwise: Answer,
+    question: (contract: SignedContract) => Promise<Answer>,
+  ): Promise<Answer> {
+    const isReady = await this.checkContractReady(chainId);
+    const contract = this.contractPivora[chainId];
+    return isReady && contract ? this.answer(chainId, name, otherwise, () => question(contract)) : otherwise;
+  }
+
+  getInfoRound(epoch: number, chainId: number): Promise<RoundInfo | undefined> {
+    return this.ask<RoundInfo | undefined>(chainId, "getInfoRound", undefined, (contract) =>
+      readRound(contract, epoch),
+    );
+  }
+
+  getUserInfo(address: string, epoch: number, chainId: number): Promise<UserRoundInfo> {
+    return this.ask(chainId, "getUserInfo", NO_ENTRY, (contract) => readEntry(contract, address, epoch));
+  }
+
+  // Betting
+
+  /** Whether this wallet's bot is on, for this game, and the wallet still the person's main one. */
+  protected findPlaying(wallet: string): AutoBetSetting | undefined {
+    const state = readState();
+    const setting = state.autobet.settingAuto[wallet];
+    const isPlaying = setting?.status && state.autobet.typeBot === this.type && mainWallet(state)?.address === wallet;
+    return isPlaying ? setting : undefined;
+  }
+
+  protected placeOrder(
+    side: OrderSide,
+    tickets: number,
+    chainId: number,
+    epoch: number,
+    ...coins: { value: bigint }[]
+  ) {
+    const wallet = this.walletInApp?.wallet?.address;
+    if (!wallet || !this.contractPivora[chainId]) return Promise.resolve(false);
+    const entry = { game: this.type, chainId, wallet, epoch };
+    return this.carryOut({ entry, side, tickets, callArguments: [epoch, tickets, ...coins] });
+  }
+
+  private async carryOut(order: Order): Promise<boolean> {
+    const { entry, side, tickets } = order;
+    const { chainId, wallet, epoch } = entry;
+    const { wanted, status } = sides[side];
+    // After a stop the bot may have been started anew, with other numbers.
+    const isWanted = () => this.findPlaying(wallet)?.[wanted] === tickets;
+    let isBought = false;
+    try {
+      await retryFuntion(MAX_RETRY_BETTING, TIME.TIME_RANDOM, async () => {
+        isBought = isWanted() && (await this.buy(order, isWanted));
+      });
+    } catch (error) {
+      this.log("betPivoraTrade", error);
+      if (this.isErrorCanTry(error).error_network) await this.handleErrorNetwork(chainId);
+    }
+    if (isBought) staticDispatch(updateBettingStatus({ roundId: epoch, [status]: "success" }, wallet));
+    return isBought;
+  }
+
+  /** One attempt. It first looks whether an earlier one has succeeded, whatever had been heard of that. */
+  private async buy({ entry, side, callArguments }: Order, isWanted: () => boolean): Promise<boolean> {
+    const { chainId, wallet, epoch } = entry;
+    const contract = this.contractPivora[chainId];
+    if (!contract || contract.signer.address !== wallet || !this.walletInApp) return false;
+    const { [sides[side].held]: held } = await readEntry(contract, wallet, epoch);
+    if (held > 0) return true;
+
+    const request = async () => {
+      const asked = contract.request(side, callArguments);
+      const gasLimit = BigInt(await this.getGasLimitOrder(side, chainId, callArguments));
+      if (!gasLimit) throw new Error("The order's gas cannot be estimated");
+      await contract.signer.call(asked);
+      return { ...asked, gasLimit, gasPrice: (await this.getGasPriceByChain(chainId)) || undefined };
+    };
+    try {
+      await doOnce(this.walletInApp, contract.signer, { ...entry, act: side }, request, isWanted);
+    } catch (error) {
+      // The price may have moved since it was read.
+      if (error instanceof Refusal) delete this.gasPrices[chainId];
+      throw error;
+    }
+    staticDispatch(getBalanceChain(chainId));
+    return true;
+  }
+
+  async checkBotBetting(chainId: number, epoch: number, autoSetting: AutoBetSetting, address: string) {
+    if (!autoSetting.status) return false;
+    const { bullCounter, bearCounter } = await this.getUserInfo(address, epoch, chainId);
+    const { numberBullTicket, numberBearTicket } = autoSetting;
+    const isMissing = (!bearCounter && numberBearTicket > 0) || (!bullCounter && numberBullTicket > 0);
+    if (isMissing) staticDispatch(bettingAction(true));
+    return true;
+  }
+
+  // Results
+
+  async getRoundResult(
+    chainId: number,
+    address: string,
+    input: RoundResultInput,
+    autoClaim = true,
+    restarts = 0,
+  ): Promise<RoundResult | undefined> {
+    if (!(await this.checkContractReady(chainId))) return resultOf("error");
+    const contract = this.contractPivora[chainId];
+    if (!contract) return undefined;
+    if (!address || !(input.bullCounter + input.bearCounter)) return resultOf("error");
+    try {
+      return await this.findResult(
+        contract,
+        { game: this.type, chainId, wallet: address, epoch: input.epoch },
+        input,
+        autoClaim,
+      );
+    } catch (error) {
+      this.log("getRoundResult", error);
+      if (this.isErrorCanTry(error).error_network) {
+        await this.handleErrorNetwork(chainId);
+        if (restarts < MOST_RESTARTS) this.getRoundResult(chainId, address, input, autoClaim, restarts + 1);
+      }
+      return resultOf("error");
+    }
+  }
+
+  private async findResult(contract: SignedContract, entry: Entry, input: RoundResultInput, autoClaim: boolean) {
+    const { lockPrice, closePrice } = input;
+    if (nowInSeconds() < input.closeTimestamp) return resultOf("happening");
+
+    const collect = async (isOwed: Promise<boolean>) => {
+      const claimable = await isOwed;
+      if (autoClaim && claimable) this.claim(entry);
+      // The oracle may be late, and the contract pays back only after a while.
+      else if (autoClaim && !input.claimed) await awaitResult(entry);
+      return claimable;
+    };
+    const refund = () => collect(contract.read("refundable", BigInt(entry.epoch), entry.wallet));
+
+    if (!input.oracleCalled || !input.totalBearCounter || !input.totalBullCounter)
+      return resultOf("error", await refund());
+    if (closePrice === lockPrice) return resultOf("draw", await refund());
+
+    const isRisen = closePrice > lockPrice;
+    const isWon = (isRisen ? input.bullCounter : input.bearCounter) > 0;
+    const mined = await readMined(contract, input, this.maxClaimMinting);
+    if (!isWon) await closeRound(entry);
+    if (!isWon || input.rewardBaseCalAmount <= 0) return resultOf("lose", false, mined);
+
+    // The endpoints have to hear of the round's end first.
+    await sleeper(TIME.TIMEOUT);
+    const reward = contract.read<boolean>("claimable", BigInt(entry.epoch), entry.wallet, isRisen ? 0 : 1);
+    return resultOf("win", await collect(reward), mined);
+  }
+
+  /** Nobody waits for it. One that fails is taken up again by `claimEarlierRounds`. */
+  private async claim(entry: Entry) {
+    await awaitResult(entry);
+    await retryFuntion(MAX_RETRY_CLAIM, 2 * TIME.TIME_RANDOM, () => this.claimOnce(entry)).catch(() => {});
+  }
+
+  private async claimOnce(entry: Entry) {
+    const contract = this.contractPivora[entry.chainId];
+    if (!contract || contract.signer.address !== entry.wallet || !this.walletInApp) throw new Error("Not connected");
+    const asked = contract.request("claim", [[BigInt(entry.epoch)]]);
+    const request = async () => {
+      await contract.signer.call(asked);
+      return { ...asked, gasLimit: await contract.signer.estimateGas(asked) };
+    };
+    // What a stopped bot has won is still its owner's.
+    await doOnce(this.walletInApp, contract.signer, { ...entry, act: "claim" }, request, () => true);
+    await closeRound(entry);
+    staticDispatch(getBalanceChain(entry.chainId));
+  }
+
+  async claimEarlierRounds(chainId: number, address: string): Promise<void> {
+    const player = { game: this.type, chainId, wallet: address };
+    for (const epoch of await findOpenRounds(player)) {
+      await this.answer(chainId, "claimEarlierRounds", undefined, async () => {
+        const contract = this.contractPivora[chainId];
+        if (!contract) return;
+        const [user, round] = await Promise.all([readEntry(contract, address, epoch), readRound(contract, epoch)]);
+        const isEmpty = !(user.bullCounter + user.bearCounter) && nowInSeconds() > round.closeTimestamp + LAG;
+        if (user.claimed || isEmpty) await closeRound({ ...player, epoch });
+        else await this.getRoundResult(chainId, address, resultInput(user, round));
+      });
+    }
+  }
+}

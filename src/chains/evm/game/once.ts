@@ -1,0 +1,128 @@
+import { answerWithin } from "~/core/async";
+import type { BotKind } from "~/store/autobet/state";
+import { journal, type Note } from "~/wallet/journal";
+import { findSent, noteOf } from "../places";
+import type { EvmSigner } from "../signer";
+import type { EvmRequest } from "../types";
+import type { IAppWallet } from "../wallet";
+import type { OrderSide } from "./api";
+
+/** A wallet's part in a round of one of the games. */
+export interface Entry {
+  game: BotKind;
+  chainId: number;
+  wallet: string;
+  epoch: number;
+}
+
+/**
+ * Something that a wallet does at most once: buy a side's tickets in a round, claim what that owes, approve the game. A
+ * "result" is only waited for.
+ */
+export interface Deed extends Entry {
+  act: OrderSide | "claim" | "approve" | "result";
+}
+
+/**
+ * In storage before anything leaves, and until the round has ended for the wallet: neither a restart of the bot nor one of
+ * the app orders twice, and no round is forgotten that still owes something.
+ */
+interface DeedNote extends Note, Deed {
+  kind: "game";
+  at: number;
+  /** The transaction that is to do it. */
+  hash?: `0x${string}`;
+}
+
+const noteFor = (deed: Deed, hash?: DeedNote["hash"]): DeedNote => ({
+  ...deed,
+  kind: "game",
+  id: [deed.game, deed.chainId, deed.wallet, deed.epoch, deed.act].join(" "),
+  at: Date.now(),
+  ...(hash && { hash }),
+});
+
+/** Nobody waits longer for a receipt. What is open by then stays noted, and is asked about before anything else is sent. */
+const PATIENCE = 30_000;
+
+async function waitForEnd(service: IAppWallet, note: DeedNote, hash: `0x${string}`) {
+  const { chainId, wallet: from } = note;
+  const ending = service.waitFor({ hash, chainId, from }).then(async ({ status }) => {
+    // The way is free for another one.
+    if (status === "failed") await journal.remove(note);
+    return status;
+  });
+  return answerWithin(PATIENCE, ending, "open" as const);
+}
+
+/** How an earlier transaction for the same deed has ended; nothing when there is none that could still count. */
+async function findEarlier(service: IAppWallet, deed: Deed) {
+  const { id } = noteFor(deed);
+  const note = (await journal.all<DeedNote>("game")).find((known) => known.id === id);
+  // One that its account's history no longer remembers was decided long ago: the contract has the word.
+  return note?.hash && (await findSent(note.hash)) ? waitForEnd(service, note, note.hash) : undefined;
+}
+
+const running = new Map<string, Promise<void>>();
+
+/**
+ * Carries a deed out, and returns once the chain has done it. Throws when that is refused, has failed or is still open.
+ * Whoever asks for the same meanwhile shares the answer.
+ *
+ * `isWanted` is asked again at the last moment, since a payment of the person's own may have been first in line.
+ */
+export function doOnce(
+  service: IAppWallet,
+  signer: EvmSigner,
+  deed: Deed,
+  request: () => Promise<EvmRequest>,
+  isWanted: () => boolean,
+): Promise<void> {
+  const { id } = noteFor(deed);
+  const doing = running.get(id) ?? carryOut(service, signer, deed, request, isWanted).finally(() => running.delete(id));
+  running.set(id, doing);
+  return doing;
+}
+
+async function carryOut(...[service, signer, deed, request, isWanted]: Parameters<typeof doOnce>) {
+  let end = await findEarlier(service, deed);
+  if (!end || end === "failed") {
+    let note = noteFor(deed);
+    const { hash } = await signer.sendTransaction(await request(), async (signed) => {
+      if (!isWanted()) throw new Error(`${deed.act} is no longer wanted`);
+      note = noteFor(deed, signed.hash);
+      // Unlike a payment, this can wait until there is room for the note.
+      if (!(await journal.add<Note>(noteOf(signed), note))) throw new Error("Storage takes no notes");
+      await signer.carry(signed, note);
+    });
+    end = await waitForEnd(service, note, hash);
+  }
+  if (end !== "successful") throw new Error(`${deed.act} is ${end}`);
+}
+
+/** For a round that the oracle owes its result: it is asked about again. */
+export const awaitResult = (entry: Entry) => journal.add(noteFor({ ...entry, act: "result" }));
+
+const isPartOf = (entry: Omit<Entry, "epoch">) => (note: DeedNote) =>
+  note.game === entry.game && note.chainId === entry.chainId && note.wallet === entry.wallet && note.act !== "approve";
+
+/** By then nobody owes anything any more. */
+const LIFETIME = 30 * 24 * 60 * 60_000;
+
+/** The rounds that may still owe a wallet something, oldest first. */
+export async function findOpenRounds(player: Omit<Entry, "epoch">): Promise<number[]> {
+  const notes = (await journal.all<DeedNote>("game")).filter(isPartOf(player));
+  const old = notes.filter(({ at }) => Date.now() - at > LIFETIME);
+  if (old.length) await journal.remove(...old);
+  return [...new Set(notes.filter((note) => !old.includes(note)).map(({ epoch }) => epoch))].sort((a, b) => a - b);
+}
+
+/** The round is over for a wallet: nothing is owed, or all of it has arrived. */
+export async function closeRound(entry: Entry) {
+  const notes = (await journal.all<DeedNote>("game")).filter(isPartOf(entry));
+  const over = notes.filter(({ epoch }) => epoch === entry.epoch);
+  if (over.length) await journal.remove(...over);
+}
+
+/** An approval is no round's: once it stands, or has been taken back, another one may follow. */
+export const forgetDeed = (deed: Deed) => journal.remove(noteFor(deed));
