@@ -19,8 +19,8 @@ import {
 } from "./api";
 import { GameConnection } from "./connection";
 import type { SignedContract } from "./contract";
-import { awaitResult, closeRound, doOnce, type Entry, findOpenRounds } from "./once";
-import { nowInSeconds, readEntry, readMined, readRound, readSetting } from "./records";
+import { nowInSeconds, readEntry, readMined, readRound, readSetting } from "./readRounds";
+import { awaitResult, closeRound, type Entry, findOpenRounds, sendOnce } from "./sendOnce";
 
 /** How often a result is worked out again after its endpoint has been replaced. */
 const MOST_RESTARTS = 3;
@@ -161,7 +161,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
       return { ...asked, gasLimit, gasPrice: (await this.getGasPriceByChain(chainId)) || undefined };
     };
     try {
-      await doOnce(this.walletInApp, contract.signer, { ...entry, act: side }, request, isWanted);
+      await sendOnce(this.walletInApp, contract.signer, { ...entry, act: side }, request, isWanted);
     } catch (error) {
       // The price may have moved since it was read.
       if (error instanceof Refusal) delete this.gasPrices[chainId];
@@ -254,7 +254,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
       return { ...asked, gasLimit: await contract.signer.estimateGas(asked) };
     };
     // What a stopped bot has won is still its owner's.
-    await doOnce(this.walletInApp, contract.signer, { ...entry, act: "claim" }, request, () => true);
+    await sendOnce(this.walletInApp, contract.signer, { ...entry, act: "claim" }, request, () => true);
     await closeRound(entry);
     staticDispatch(getBalanceChain(entry.chainId));
   }

@@ -101,6 +101,9 @@ export abstract class GameConnection {
     if (!provider) return false;
     try {
       await this.probe(provider);
+      // The other game may have replaced the endpoint that they share.
+      if (this.contractPivora[chainId] && this.contractPivora[chainId].signer.provider !== provider)
+        this.connectContracts();
       // The line was gone altogether, and is back.
       if (!this.isReady && this.contractPivora[chainId] && !this.switches.has(chainId)) this.tellReady(true);
       return true;

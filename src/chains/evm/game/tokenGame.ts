@@ -10,7 +10,7 @@ import { TOKEN_GAME_ABI } from "./abi";
 import type { OrderSide, PivoraVUZClient } from "./api";
 import { GameContractClient } from "./client";
 import type { SignedContract } from "./contract";
-import { doOnce, forgetDeed } from "./once";
+import { forgetAction, sendOnce } from "./sendOnce";
 
 export const pivoraContractMapping: Record<number, string> = { [ChainId.BSCMAINNET]: buildConfig.PIVORA_VUZ_CONTRACT };
 
@@ -45,10 +45,10 @@ export class PivoraVUZContract extends GameContractClient implements PivoraVUZCl
     try {
       if ((await token.read<bigint>("allowance", wallet, spender)) > 0n) return true;
       if (!isWanted()) return false;
-      const deed = { game: this.type, chainId, wallet, epoch: 0, act: "approve" } as const;
+      const action = { game: this.type, chainId, wallet, epoch: 0, act: "approve" } as const;
       const request = async () => approval({ token: token.address, spender }, UNLIMITED);
-      await doOnce(this.walletInApp, token.signer, deed, request, isWanted);
-      await forgetDeed(deed);
+      await sendOnce(this.walletInApp, token.signer, action, request, isWanted);
+      await forgetAction(action);
       return true;
     } catch {
       return false;

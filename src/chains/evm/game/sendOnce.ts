@@ -1,7 +1,7 @@
 import { answerWithin } from "~/core/async";
 import type { BotKind } from "~/store/autobet/state";
 import { journal, type Note } from "~/wallet/journal";
-import { findSent, noteOf } from "../places";
+import { findSent, noteOf } from "../nonces";
 import type { EvmSigner } from "../signer";
 import type { EvmRequest } from "../types";
 import type { IAppWallet } from "../wallet";
@@ -19,7 +19,7 @@ export interface Entry {
  * Something that a wallet does at most once: buy a side's tickets in a round, claim what that owes, approve the game. A
  * "result" is only waited for.
  */
-export interface Deed extends Entry {
+export interface GameAction extends Entry {
   act: OrderSide | "claim" | "approve" | "result";
 }
 
@@ -27,17 +27,17 @@ export interface Deed extends Entry {
  * In storage before anything leaves, and until the round has ended for the wallet: neither a restart of the bot nor one of
  * the app orders twice, and no round is forgotten that still owes something.
  */
-interface DeedNote extends Note, Deed {
+interface ActionNote extends Note, GameAction {
   kind: "game";
   at: number;
   /** The transaction that is to do it. */
   hash?: `0x${string}`;
 }
 
-const noteFor = (deed: Deed, hash?: DeedNote["hash"]): DeedNote => ({
-  ...deed,
+const noteFor = (action: GameAction, hash?: ActionNote["hash"]): ActionNote => ({
+  ...action,
   kind: "game",
-  id: [deed.game, deed.chainId, deed.wallet, deed.epoch, deed.act].join(" "),
+  id: [action.game, action.chainId, action.wallet, action.epoch, action.act].join(" "),
   at: Date.now(),
   ...(hash && { hash }),
 });
@@ -45,7 +45,7 @@ const noteFor = (deed: Deed, hash?: DeedNote["hash"]): DeedNote => ({
 /** Nobody waits longer for a receipt. What is open by then stays noted, and is asked about before anything else is sent. */
 const PATIENCE = 30_000;
 
-async function waitForEnd(service: IAppWallet, note: DeedNote, hash: `0x${string}`) {
+async function waitForEnd(service: IAppWallet, note: ActionNote, hash: `0x${string}`) {
   const { chainId, wallet: from } = note;
   const ending = service.waitFor({ hash, chainId, from }).then(async ({ status }) => {
     // The way is free for another one.
@@ -55,10 +55,10 @@ async function waitForEnd(service: IAppWallet, note: DeedNote, hash: `0x${string
   return answerWithin(PATIENCE, ending, "open" as const);
 }
 
-/** How an earlier transaction for the same deed has ended; nothing when there is none that could still count. */
-async function findEarlier(service: IAppWallet, deed: Deed) {
-  const { id } = noteFor(deed);
-  const note = (await journal.all<DeedNote>("game")).find((known) => known.id === id);
+/** How an earlier transaction for the same action has ended; nothing when there is none that could still count. */
+async function findEarlier(service: IAppWallet, action: GameAction) {
+  const { id } = noteFor(action);
+  const note = (await journal.all<ActionNote>("game")).find((known) => known.id === id);
   // One that its account's history no longer remembers was decided long ago: the contract has the word.
   return note?.hash && (await findSent(note.hash)) ? waitForEnd(service, note, note.hash) : undefined;
 }
@@ -66,44 +66,45 @@ async function findEarlier(service: IAppWallet, deed: Deed) {
 const running = new Map<string, Promise<void>>();
 
 /**
- * Carries a deed out, and returns once the chain has done it. Throws when that is refused, has failed or is still open.
+ * Carries an action out, and returns once the chain has done it. Throws when that is refused, has failed or is still open.
  * Whoever asks for the same meanwhile shares the answer.
  *
  * `isWanted` is asked again at the last moment, since a payment of the person's own may have been first in line.
  */
-export function doOnce(
+export function sendOnce(
   service: IAppWallet,
   signer: EvmSigner,
-  deed: Deed,
+  action: GameAction,
   request: () => Promise<EvmRequest>,
   isWanted: () => boolean,
 ): Promise<void> {
-  const { id } = noteFor(deed);
-  const doing = running.get(id) ?? carryOut(service, signer, deed, request, isWanted).finally(() => running.delete(id));
+  const { id } = noteFor(action);
+  const doing =
+    running.get(id) ?? carryOut(service, signer, action, request, isWanted).finally(() => running.delete(id));
   running.set(id, doing);
   return doing;
 }
 
-async function carryOut(...[service, signer, deed, request, isWanted]: Parameters<typeof doOnce>) {
-  let end = await findEarlier(service, deed);
+async function carryOut(...[service, signer, action, request, isWanted]: Parameters<typeof sendOnce>) {
+  let end = await findEarlier(service, action);
   if (!end || end === "failed") {
-    let note = noteFor(deed);
+    let note = noteFor(action);
     const { hash } = await signer.sendTransaction(await request(), async (signed) => {
-      if (!isWanted()) throw new Error(`${deed.act} is no longer wanted`);
-      note = noteFor(deed, signed.hash);
+      if (!isWanted()) throw new Error(`${action.act} is no longer wanted`);
+      note = noteFor(action, signed.hash);
       // Unlike a payment, this can wait until there is room for the note.
       if (!(await journal.add<Note>(noteOf(signed), note))) throw new Error("Storage takes no notes");
       await signer.carry(signed, note);
     });
     end = await waitForEnd(service, note, hash);
   }
-  if (end !== "successful") throw new Error(`${deed.act} is ${end}`);
+  if (end !== "successful") throw new Error(`${action.act} is ${end}`);
 }
 
 /** For a round that the oracle owes its result: it is asked about again. */
 export const awaitResult = (entry: Entry) => journal.add(noteFor({ ...entry, act: "result" }));
 
-const isPartOf = (entry: Omit<Entry, "epoch">) => (note: DeedNote) =>
+const isPartOf = (entry: Omit<Entry, "epoch">) => (note: ActionNote) =>
   note.game === entry.game && note.chainId === entry.chainId && note.wallet === entry.wallet && note.act !== "approve";
 
 /** By then nobody owes anything any more. */
@@ -111,7 +112,7 @@ const LIFETIME = 30 * 24 * 60 * 60_000;
 
 /** The rounds that may still owe a wallet something, oldest first. */
 export async function findOpenRounds(player: Omit<Entry, "epoch">): Promise<number[]> {
-  const notes = (await journal.all<DeedNote>("game")).filter(isPartOf(player));
+  const notes = (await journal.all<ActionNote>("game")).filter(isPartOf(player));
   const old = notes.filter(({ at }) => Date.now() - at > LIFETIME);
   if (old.length) await journal.remove(...old);
   return [...new Set(notes.filter((note) => !old.includes(note)).map(({ epoch }) => epoch))].sort((a, b) => a - b);
@@ -119,10 +120,10 @@ export async function findOpenRounds(player: Omit<Entry, "epoch">): Promise<numb
 
 /** The round is over for a wallet: nothing is owed, or all of it has arrived. */
 export async function closeRound(entry: Entry) {
-  const notes = (await journal.all<DeedNote>("game")).filter(isPartOf(entry));
+  const notes = (await journal.all<ActionNote>("game")).filter(isPartOf(entry));
   const over = notes.filter(({ epoch }) => epoch === entry.epoch);
   if (over.length) await journal.remove(...over);
 }
 
 /** An approval is no round's: once it stands, or has been taken back, another one may follow. */
-export const forgetDeed = (deed: Deed) => journal.remove(noteFor(deed));
+export const forgetAction = (action: GameAction) => journal.remove(noteFor(action));
