@@ -6,7 +6,7 @@ import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { hasWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
-import { type Carrier, Refusal, type SendResult, waitForOutcome } from "./payments";
+import { type Carrier, isWithin, Refusal, type SendResult, waitForOutcome } from "./payments";
 
 /** One NFT, looked up by hand. */
 export type NFTFetchResult = { nft: NFTRecord; error: null } | { nft: null; error: "not_found" | "not_owner" };
@@ -61,7 +61,8 @@ function show({ wallet, nft }: NFTTransfer, quantity: string) {
  *
  * `beside`: what the chain family itself notes about it, as with payments.
  */
-export async function carryNFT(carrier: NFTCarrier, transfer: NFTTransfer, ...beside: Note[]): Promise<string> {
+export async function carryNFT(carrier: NFTCarrier, signed: NFTTransfer, ...beside: Note[]): Promise<string> {
+  const transfer = { ...signed, transaction: { ...signed.transaction, network: carrier.network } };
   const { transaction } = transfer;
   await journal.add<Note>(noteOf(transfer), ...beside);
   try {
@@ -109,7 +110,7 @@ const notesOf = async (wallet: string) => (await journal.all<NFTNote>("nft")).fi
 export async function resumeNFTs(wallet: string, carrierFor: (chainId: number) => NFTCarrier | undefined) {
   for (const note of await notesOf(wallet)) {
     const carrier = carrierFor(note.nft.chainId);
-    if (carrier) follow(carrier, note);
+    if (carrier && isWithin(carrier, note.transaction)) follow(carrier, note);
   }
 }
 

@@ -1,3 +1,4 @@
+import type { Network } from "~/chains/catalogue/types";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { readState, saveState, staticDispatch } from "~/store/access";
@@ -44,6 +45,8 @@ export type SendResult = { transactionHash: string; error?: RefusalReason } | nu
 
 /** How a chain family carries out what is signed. The rest is the same for all of them and stands below. */
 export interface Carrier {
+  /** For the chains that have the same id on both networks. */
+  network?: Network;
   /** Offers the signed bytes of `signedTransaction`. Throws a `Refusal`, or anything else when nobody can tell. */
   offer(transfer: TrackedTransaction): Promise<unknown>;
   /**
@@ -107,6 +110,13 @@ interface PaymentNote extends Note, Payment {
 
 const noteOf = (payment: Payment): PaymentNote => ({ kind: "payment", id: payment.transaction.id, ...payment });
 
+/**
+ * What waits on the other network is looked after when the app runs there again: here the chain of the same id knows nothing
+ * of it, and would have it fail.
+ */
+export const isWithin = ({ network }: Carrier, transfer: TrackedTransaction) =>
+  !network || !transfer.network || transfer.network === network;
+
 const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id: string) =>
   readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, tokenAddress)]?.[id];
 
@@ -116,7 +126,8 @@ const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id
  *
  * `beside`: what the chain family itself notes about it. It is written in the same instant, and the family removes it.
  */
-export async function carry(carrier: Carrier, payment: Payment, ...beside: Note[]): Promise<string> {
+export async function carry(carrier: Carrier, signed: Payment, ...beside: Note[]): Promise<string> {
+  const payment = { ...signed, transaction: { ...signed.transaction, network: carrier.network } };
   const { scope, transaction } = payment;
   const { id } = transaction;
   // A device that saves nothing any more must not lock money in: the payment goes all the same.
@@ -226,7 +237,7 @@ export async function recoverPayments() {
  */
 export async function resume(carrier: Carrier, scope: TrackedTransactionScope, id: string) {
   const transaction = recordOf(scope, id);
-  if (transaction?.status !== "pending") return;
+  if (transaction?.status !== "pending" || !isWithin(carrier, transaction)) return;
   const note = (await journal.all<PaymentNote>("payment")).find((known) => known.id === id);
   const payment = note ?? { scope, transaction, symbol: transaction.contractInfo?.symbol };
   const isWanted = watch(payment);

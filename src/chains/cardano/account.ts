@@ -44,6 +44,8 @@ export class CardanoAccount extends Account {
     this.client.forget();
   }
 
+  private carrierFor = (wallet: string) => carrierOf(this.client, this.connection.network, wallet);
+
   async readBalances(chain: ChainRecord) {
     const lovelace = await this.client.balanceOf(await this.address());
     return { wallet: this.name, coin: coinBalance(chain, toAda(lovelace)), tokens: {} };
@@ -51,8 +53,7 @@ export class CardanoAccount extends Account {
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
 
-  settlePending = (scope: TrackedTransactionScope, id: string) =>
-    resume(carrierOf(this.client, scope.wallet), scope, id);
+  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.carrierFor(scope.wallet), scope, id);
 
   /** What a payment will cost; nothing when the wallet cannot make it. */
   async estimateFee(receiver: string, amount: string): Promise<string | undefined> {
@@ -83,7 +84,7 @@ export class CardanoAccount extends Account {
     const wallet = this.name;
     const signedTransaction = JSON.stringify(keep(transfer, id, hex.encode(signed)));
     const sent = { id, from, to: receiver, value: amount, chainId: NonEVMChainId.ADA, signedTransaction };
-    return carry(carrierOf(client, wallet), paymentOf(wallet, sent, options));
+    return carry(this.carrierFor(wallet), paymentOf(wallet, sent, options));
   }
 
   /** The very transfer whose fee was shown, as long as the wallet still holds what it spends. */

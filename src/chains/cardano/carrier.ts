@@ -1,4 +1,5 @@
 import { hex } from "@scure/base";
+import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import type { Carrier } from "~/wallet/payments";
 import type { CardanoClient } from "./client";
@@ -14,7 +15,7 @@ const PATIENCE = { slots: 600, ms: 3 * 60_000 };
 const robbedSince = new Map<string, number>();
 
 /** How Cardano takes the payments of a wallet, which is named by its EVM address. */
-export function carrierOf(client: CardanoClient, wallet: string): Carrier {
+export function carrierOf(client: CardanoClient, network: Network, wallet: string): Carrier {
   /** True when something else has spent what the transfer wants to spend, and for minutes nobody has known it. */
   async function isRobbed(id: string, own: string, { spent }: SignedTransfer) {
     client.forget();
@@ -27,6 +28,8 @@ export function carrierOf(client: CardanoClient, wallet: string): Carrier {
   }
 
   return {
+    network,
+
     offer: ({ signedTransaction = "{}" }) => client.submit(hex.decode(JSON.parse(signedTransaction).bytes)),
 
     async outcomeOf({ id, from, createdTime, signedTransaction }) {

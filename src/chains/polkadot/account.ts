@@ -23,6 +23,7 @@ export class PolkadotAccount extends SubstrateAccount {
   constructor(connection: Connection) {
     const { network } = connection;
     super(connection, "addressPolkadot", NonEVMChainId.DOT, {
+      network,
       client: nodes[network],
       decimals: async () => DECIMALS[network],
       lookUp: (hash) => lookUp(network, hash),

@@ -113,11 +113,10 @@ export class SolanaAccount extends Account {
 
   private async sign({ instructions, deposit }: Plan, to: string, value: string, { shownFee }: SolanaOptions) {
     if (shownFee !== undefined && toLamports(shownFee) < deposit) throw new Error("The fee is not what was shown");
-    const { network } = this.connection;
     const from = await this.address();
     const { blockhash, lastValidBlockHeight: until } = await this.client.latestBlock();
     const transaction = sign(prepare(from, blockhash, instructions), from, await this.secretKey());
-    const kept: SignedTransfer = { bytes: base64.encode(seal(transaction)), until, network };
+    const kept: SignedTransfer = { bytes: base64.encode(seal(transaction)), until };
     const [id, chainId] = [signatureOf(transaction), NonEVMChainId.SOL];
     return { id, from, to, value, chainId, signedTransaction: JSON.stringify(kept) };
   }

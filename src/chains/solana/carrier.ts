@@ -10,8 +10,6 @@ export interface SignedTransfer {
   bytes: string;
   /** Above this height no block may hold it. */
   until: number;
-  /** Both networks have the same chain id. */
-  network: Network;
 }
 
 /** Whoever answers may be behind the chain. Only after this long is a transfer given up. */
@@ -39,6 +37,8 @@ function refusalIn(error: unknown): Refusal | undefined {
 
 /** How Solana takes payments. */
 export const carrierOf = (client: SolanaClient, network: Network): Carrier => ({
+  network,
+
   async offer({ signedTransaction = "{}" }) {
     try {
       await client.send(JSON.parse(signedTransaction).bytes);
@@ -50,8 +50,6 @@ export const carrierOf = (client: SolanaClient, network: Network): Carrier => ({
 
   async outcomeOf({ id, createdTime, signedTransaction }) {
     const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
-    // What waits on the other network is looked after when the app runs there again.
-    if (signed && signed.network !== network) return undefined;
     const status = await client.statusOf(id);
     if (status) {
       if (status.confirmationStatus !== "finalized") return undefined;

@@ -84,6 +84,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
 
   /** What follows a collectible on its way to the end, also after a restart. */
   readonly nftCarrier: NFTCarrier = {
+    network: this.network,
     offer: async (transfer) => (await this.open()).carrier.offer(transfer),
     outcomeOf: async (transfer) => (await this.open()).carrier.outcomeOf(transfer),
   };

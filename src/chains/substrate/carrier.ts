@@ -1,3 +1,4 @@
+import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import type { Carrier, Outcome } from "~/wallet/payments";
 import type { SubstrateClient } from "./client";
@@ -10,6 +11,8 @@ const REMEMBERED = 20 * 60_000;
 
 /** What the service of a Substrate chain brings along. */
 export interface SubstrateChain {
+  /** Where each network has a chain of its own. */
+  network?: Network;
   client: SubstrateClient;
   /** Of the chain's coin. */
   decimals(): Promise<number>;
@@ -18,7 +21,9 @@ export interface SubstrateChain {
 }
 
 /** How a Substrate chain takes payments. */
-export const carrierOf = ({ client, decimals, lookUp }: SubstrateChain): Carrier => ({
+export const carrierOf = ({ network, client, decimals, lookUp }: SubstrateChain): Carrier => ({
+  network,
+
   offer: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),
 
   async outcomeOf({ id, from, createdTime, signedTransaction }) {

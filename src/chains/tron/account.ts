@@ -125,13 +125,12 @@ export class TronAccount extends Account {
   }
 
   private async send(built: UnsignedTransaction, order: TransferOrder, value: string, options: PaymentOptions) {
-    const { network } = this.connection;
     const until = checkTransaction(built, order);
     // The chain allows no more, and until then a payment may arrive.
     if (until > Date.now() + DAY) throw new Error("The node has built a payment that waits for too long");
     const { privateKey } = await this.key(async (secrets) => tronAccount(await seedOf(secrets)));
     const transaction = { ...built, signature: [signTransaction(built.txID, privateKey)] };
-    const kept: SignedTransfer = { transaction, until, network };
+    const kept: SignedTransfer = { transaction, until };
     const { owner: from, to } = order;
     const signed = { id: built.txID, from, to, value, chainId: NonEVMChainId.TRON };
     const payment = paymentOf(this.name, { ...signed, signedTransaction: JSON.stringify(kept) }, options);

@@ -8,8 +8,6 @@ export interface SignedTransfer {
   transaction: SignedTransaction;
   /** After this no block may hold it, in the chain's milliseconds. */
   until: number;
-  /** Both networks have the same chain id. */
-  network: Network;
 }
 
 /** Whoever answers may be behind the chain. Only after this long is a transfer given up. */
@@ -17,12 +15,12 @@ const PATIENCE = 3 * 60_000;
 
 /** How Tron takes payments. */
 export const carrierOf = (client: TronClient, network: Network): Carrier => ({
+  network,
+
   offer: ({ signedTransaction = "{}" }) => client.broadcast(JSON.parse(signedTransaction).transaction),
 
   async outcomeOf({ id, createdTime, signedTransaction }) {
     const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
-    // What waits on the other network is looked after when the app runs there again.
-    if (signed && signed.network !== network) return undefined;
     const [info, result] = await Promise.all([client.findInfo(id), client.findResult(id)]);
     if (info && result) {
       const status = result === "SUCCESS" ? "successful" : "failed";

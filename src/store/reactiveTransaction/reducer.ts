@@ -1,3 +1,4 @@
+import { SET_NETWORK_IN_APP, type setNetworkAction } from "../config/actions";
 import { RESET_STATE_QUERY } from "../transaction/actions";
 import {
   ADD_PENDING_REACTIVE_TRANSACTIONS,
@@ -35,9 +36,18 @@ function openList(state: ReactiveTransactionState, scope: TrackedTransactionScop
   };
 }
 
+/** The other network's chains of the same ids have a history of their own. What is still on its way stays. */
+function forgetSharedIds(state: ReactiveTransactionState): ReactiveTransactionState {
+  const transactionIds = Object.entries(state.transactionIds).map(([wallet, lists]) => [
+    wallet,
+    Object.fromEntries(Object.entries(lists).filter(([key]) => Number.parseInt(key, 10) > 0)),
+  ]);
+  return { ...state, transactionIds: Object.fromEntries(transactionIds) };
+}
+
 export function reactiveTransactionReducer(
   state = initialState,
-  action: ReactiveTransactionAction,
+  action: ReactiveTransactionAction | ReturnType<typeof setNetworkAction>,
 ): ReactiveTransactionState {
   switch (action.type) {
     case ADD_PENDING_REACTIVE_TRANSACTIONS: {
@@ -85,6 +95,8 @@ export function reactiveTransactionReducer(
     }
     case FETCH_REACTIVE_TRANSACTIONS_FAILED:
       return { ...state, stateQuery: { ...state.stateQuery, loading: false, errorAt: action.payload.data.errorAt } };
+    case SET_NETWORK_IN_APP:
+      return forgetSharedIds(state);
     case RESET_STATE_QUERY:
       return { ...state, stateQuery: initialState.stateQuery };
     default:

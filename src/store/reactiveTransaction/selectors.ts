@@ -12,15 +12,16 @@ const list = (state: RootState, wallet: string, chainId: number, tokenAddress?: 
     pending: pendingTransactionIds[wallet]?.[key] ?? [],
     settled: transactionIds[wallet]?.[key] ?? [],
     records: transactions[wallet]?.[key] ?? {},
+    current: state.config.network,
   };
 };
 
 /** A list's transfers as stored, the pending ones first. */
 export const reactiveTransactionSelector = createAppSelector([list], (open): TrackedTransaction[] => {
   if (!open) return [];
-  const { records, pending, settled } = open;
+  const { records, pending, settled, current } = open;
   const transfers = Array.from(new Set([...pending, ...settled]), (id) => records[id]);
-  return transfers.filter((transfer) => transfer !== undefined);
+  return transfers.filter((transfer) => transfer !== undefined).filter(({ network = current }) => network === current);
 });
 
 const common = ({ from, to, value, fee, status }: TrackedTransaction) => ({ from, to, value, fee, status });

@@ -1,3 +1,5 @@
+import type { Network } from "~/chains/catalogue/types";
+
 /** One transfer. Amounts are decimal texts in whole coins or tokens, times are milliseconds. */
 export interface TrackedTransaction {
   /** The hash in the chain's own form. */
@@ -11,6 +13,8 @@ export interface TrackedTransaction {
   createdTime: number;
   blockTime: number;
   chainId: number;
+  /** While pending, on a chain whose id stands for another one on the other network. */
+  network?: Network;
   status: "pending" | "successful" | "failed";
   /** Token transfers only. */
   contractInfo?: { address: string; symbol: string; name?: string; decimals?: number };

@@ -46,7 +46,8 @@ const page = (isFirstFetch: boolean, ...ids: string[]) =>
     canLoadMore: ids.length > 0,
   });
 
-const stateOf = (reactiveTransaction: ReactiveTransactionState) => ({ reactiveTransaction }) as RootState;
+const stateOf = (reactiveTransaction: ReactiveTransactionState) =>
+  ({ reactiveTransaction, config: { network: "mainet" } }) as RootState;
 const list = (state: ReactiveTransactionState, chainId = 56, tokenAddress?: string, wallet = "0xMe") =>
   reactiveTransactionSelector(stateOf(state), wallet, chainId, tokenAddress).map(({ id, status }) => `${id} ${status}`);
 
