@@ -1,5 +1,6 @@
 import { walletConnectWorkflow } from "~/features/walletconnect/workflow";
 import { authWorkflow } from "~/store/auth/workflow";
+import { autobetSaga } from "~/store/autobet/workflow";
 import { watchAssestSaga } from "~/store/balanceV2/workflow";
 import { balanceWorkflow } from "~/store/chain/workflow";
 import { priceWorkflow } from "~/store/contract/workflow";
@@ -29,4 +30,5 @@ export const workflows = [
   evmCrosschainSagas,
   revokeSagas,
   referralSagas,
+  autobetSaga,
 ];

@@ -28,6 +28,7 @@ export const MEMORY_ONLY: ReadonlySet<string> = new Set([
   "auth.r7qToken",
   "config.useThirdView",
   "chain.unreachable",
+  "autobet.playsFor",
 ]);
 
 /** What the app learns while the stored state is still on its way is newer than the stored state. */

@@ -15,6 +15,7 @@ export const UPDATE_CLAIM_STATUS = "UPDATE_CLAIM_STATUS";
 export const CLEAR_PREV_ROUND = "CLEAR_PREV_ROUND";
 export const CLEAR_PREV_CLAIM_ROUND = "CLEAR_PREV_CLAIM_ROUND";
 export const CHOOSE_TYPE_BOT_RUNNING = "CHOOSE_TYPE_BOT_RUNNING";
+export const PLAY_ON = "PLAY_ON";
 export const FETCH_SETTING_GAME = "FETCH_SETTING_GAME";
 export const FETCH_CURRENT_ROUND = "FETCH_CURRENT_ROUND";
 export const START_ROUND = "START_ROUND";
@@ -64,6 +65,9 @@ export const clearPrevClaimRound = () => ({ type: CLEAR_PREV_CLAIM_ROUND, payloa
 /** Another game, another bot: every wallet's bot stops and starts from nothing. */
 export const chooseTypeBotRunning = (data: BotKind) => ({ type: CHOOSE_TYPE_BOT_RUNNING, payload: { data } }) as const;
 
+/** The bot has another turn before it, for this wallet. With "" it has none. */
+export const playOn = (playsFor: string) => ({ type: PLAY_ON, payload: { playsFor } }) as const;
+
 // The rest asks the workflows to act and changes nothing by itself.
 
 export const fetchSettingAutobet = () => ({ type: FETCH_SETTING_GAME, payload: {} }) as const;
@@ -95,4 +99,5 @@ export type AutobetAction = ReturnType<
   | typeof clearPrevRound
   | typeof clearPrevClaimRound
   | typeof chooseTypeBotRunning
+  | typeof playOn
 >;

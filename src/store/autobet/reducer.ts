@@ -4,6 +4,7 @@ import {
   CLEAR_PREV_CLAIM_ROUND,
   CLEAR_PREV_ROUND,
   IN_SCREEN,
+  PLAY_ON,
   RESET_REWARD_ORDER,
   SET_AUTO,
   SET_CHAIN_AUTO,
@@ -31,11 +32,13 @@ export function autobetReducer(state = initialState, action: AutobetAction): Aut
     case SET_AUTO: {
       const { data, address } = action.payload;
       const { claimStatus, bettingStatus } = initialState;
-      return { ...state, settingAuto: { ...state.settingAuto, [address]: data }, claimStatus, bettingStatus };
+      const settingAuto = { ...state.settingAuto, [address]: data };
+      return { ...state, settingAuto, claimStatus, bettingStatus, playsFor: data.status ? address : "" };
     }
     case IN_SCREEN:
     case SET_INTRO:
     case SET_ERROR_RUN_AUTO:
+    case PLAY_ON:
       return { ...state, ...action.payload };
     case RESET_REWARD_ORDER:
       return { ...state, reward: { ...state.reward, [action.payload.address]: NO_REWARD } };

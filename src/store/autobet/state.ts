@@ -88,6 +88,8 @@ export interface AutobetState {
   claimStatus: ClaimStatus;
   bettingStatus: BettingStatus;
   typeBot: BotKind;
+  /** The wallet for which the bot will play on, or "". Known as long as the app runs: no other start makes it play. */
+  playsFor: string;
 }
 
 export const initAutoBetModel: AutobetState = {
@@ -137,6 +139,7 @@ export const initAutoBetModel: AutobetState = {
   claimStatus: { roundId: 0, claimable: false, status: "unknow" },
   bettingStatus: { roundId: 0, statusBettingLong: "prepare", statusBettingShort: "prepare" },
   typeBot: "Pivora",
+  playsFor: "",
 };
 
 export const initialState = initAutoBetModel;

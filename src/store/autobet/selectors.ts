@@ -1,0 +1,41 @@
+import { createAppSelector, createFieldSelector } from "../createAppSelector";
+import type { RootState } from "../types";
+import { mainWallet } from "../wallet/selectors";
+import type { AutoBetSetting } from "./state";
+
+const NEVER_SET: AutoBetSetting = { status: false, numberBullTicket: 0, numberBearTicket: 0, autoClaim: true };
+
+const playerOf = (state: RootState) => mainWallet(state)?.address ?? "";
+
+/** The main wallet's settings. */
+export const getSettingAuto = (state: RootState) => state.autobet.settingAuto[playerOf(state)] ?? NEVER_SET;
+export const getInScreenAuto = ({ autobet }: RootState) => autobet.inScreen;
+export const getTypeBotRunning = ({ autobet }: RootState) => autobet.typeBot;
+export const getSettingGame = ({ autobet }: RootState) => autobet.settingGame;
+export const getCurrentRound = ({ autobet }: RootState) => autobet.currentRound;
+export const getChainIdSelectedAuto = ({ autobet }: RootState) => autobet.chainIdAuto;
+/** What the main wallet's bot has brought since it was started. */
+export const getReward = (state: RootState) => state.autobet.reward[playerOf(state)];
+
+/**
+ * Whether the bot plays for this wallet at this moment. One that was on when the app ended, or when its owner turned to another
+ * wallet, does not: it would bet without anybody having started it.
+ */
+export const isBotPlaying = (state: RootState, address: string) =>
+  address !== "" && address === playerOf(state) && address === state.autobet.playsFor && getSettingAuto(state).status;
+
+export const settingAutoSelector = createFieldSelector(getSettingAuto);
+export const settingGameSelector = createFieldSelector(getSettingGame);
+export const chainIdSelectAutoSelector = createFieldSelector(getChainIdSelectedAuto);
+export const typeBotSelector = createFieldSelector(getTypeBotRunning);
+export const rewardSelector = createFieldSelector(getReward);
+export const errorAutoBetSelector = createAppSelector(
+  [({ autobet }: RootState) => autobet.error, ({ autobet }: RootState) => autobet.errorMessage],
+  (error, errorMessage) => ({ error, errorMessage }),
+);
+export const statusBettingSelector = createAppSelector(
+  [getCurrentRound, ({ autobet }: RootState) => autobet.claimStatus, ({ autobet }: RootState) => autobet.bettingStatus],
+  (currentRound, claimStatus, bettingStatus) => ({ currentRound, claimStatus, bettingStatus }),
+);
+
+export const botPlayingSelector = createFieldSelector((state) => isBotPlaying(state, playerOf(state)));

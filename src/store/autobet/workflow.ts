@@ -1,0 +1,232 @@
+import { call, delay, fork, put, takeLatest } from "redux-saga/effects";
+import {
+  costOfTickets,
+  type OrderSide,
+  type RoundResult,
+  resultInput,
+  type UserRoundInfo,
+} from "~/chains/evm/game/api";
+import { convertHexToNumber, formatBigNumber, toUnits } from "~/core/amounts";
+import { TIME } from "~/core/time";
+import { VYNController } from "~/wallet/controller";
+import { readState } from "../access";
+import {
+  BETTING,
+  bettingAction,
+  CACULATED_ROUND,
+  CHECK_BETTING_STATUS,
+  calculatedRound,
+  checkBettingStatus,
+  clearPrevClaimRound,
+  clearPrevRound,
+  FETCH_CURRENT_ROUND,
+  FETCH_SETTING_GAME,
+  fetchRoundInfo,
+  playOn,
+  START_ROUND,
+  setErrorAutoBet,
+  startRound,
+  updateBetReward,
+  updateBettingStatus,
+  updateClaimStatus,
+  updateRoundInfo,
+  updateSettingAutobet,
+} from "./actions";
+import { getSettingAuto, isBotPlaying } from "./selectors";
+import type { BotKind, GameSetting, RoundInfo } from "./state";
+
+/** Seconds. The oracle gets these to name the price at a round's end. */
+const ORACLE_TIME = 15;
+/** Seconds. An order that leaves later than this before the end might come too late. */
+const LAST_ORDER = 60;
+const CHECKS = 4;
+
+const now = () => Math.floor(Date.now() / 1000);
+
+const clientOf = (kind: BotKind) =>
+  kind === "Pivora" ? VYNController.getPivoraContractInApp() : VYNController.getPivoraVUZContractInApp();
+
+/** Who plays which game, on which chain. */
+interface Seat {
+  kind: BotKind;
+  address: string;
+  chainId: number;
+}
+
+function takeSeat(): Seat {
+  const { autobet, wallet } = readState();
+  return { kind: autobet.typeBot, address: wallet.info?.address ?? "", chainId: autobet.chainIdAuto };
+}
+
+/** Another wallet has its own tickets, and another game its own rounds: what was begun for one is for no other. */
+const isTaken = ({ kind, address }: Seat) => takeSeat().kind === kind && takeSeat().address === address;
+
+const isPlaying = (seat: Seat) => isTaken(seat) && isBotPlaying(readState(), seat.address);
+
+function* getSettingGameSaga() {
+  const seat = takeSeat();
+  const { kind, chainId } = seat;
+  const setting: GameSetting | undefined = yield call(async () => clientOf(kind)?.getSettingPivora(chainId));
+  if (!setting || !isTaken(seat)) return;
+  yield put(updateSettingAutobet(setting));
+  if (setting.epoch !== undefined) yield put(fetchRoundInfo(chainId, convertHexToNumber(setting.epoch)));
+}
+
+function* fetchCurrentRoundSaga({ payload: { chainId, roundId } }: ReturnType<typeof fetchRoundInfo>) {
+  const seat = takeSeat();
+  const read = async () => clientOf(seat.kind)?.getInfoRound(Number(roundId), chainId);
+  const round: RoundInfo | undefined = yield call(read);
+  if (round && isTaken(seat)) yield put(updateRoundInfo(round));
+}
+
+/** Bets in the round that is open, waits for its end and has its result worked out. True: the bot goes on to the next one. */
+function* playRound(chainId: number) {
+  const seat = takeSeat();
+  const { kind, address } = seat;
+  const { inScreen, settingGame } = readState().autobet;
+  const { status, autoClaim } = getSettingAuto(readState());
+  const isOn = inScreen && status;
+  if (isOn) yield put(playOn(address));
+
+  const client = clientOf(kind);
+  const epoch: number = yield call(async () => client?.getRound(chainId) ?? 0);
+  const round: RoundInfo | undefined = yield call(async () => client?.getInfoRound(epoch, chainId));
+  if (isOn && kind === "Pivora-VUZ")
+    yield call(async () => VYNController.getPivoraVUZContractInApp()?.approveToken(chainId));
+  if (!round) return false;
+
+  yield put(clearPrevRound());
+  yield delay(TIME.SLOW);
+  yield put(updateRoundInfo(round));
+  if (!isOn) return false;
+
+  yield put(bettingAction(false));
+  const { lockSeconds, orderSeconds, waitingLockSeconds } = settingGame;
+  const wait = round.startTimestamp + lockSeconds + orderSeconds + waitingLockSeconds - now() + ORACLE_TIME;
+  if (wait <= 0) {
+    yield delay(TIME.ORDER_RETRY_SUCCESS);
+    return isTaken(seat);
+  }
+  if (autoClaim) yield fork(async () => client?.claimEarlierRounds(chainId, address));
+  yield delay(wait * 1000);
+  if (!isTaken(seat)) return false;
+  yield put(calculatedRound(epoch, chainId));
+  return true;
+}
+
+/** The round loop. It goes from one turn to the next for as long as the bot is on and the game in front. */
+function* startRoundSaga({ payload: { chainId } }: ReturnType<typeof startRound>) {
+  const goesOn: boolean = yield call(playRound, chainId);
+  yield put(goesOn ? startRound(chainId) : playOn(""));
+}
+
+/** The tickets that a round still lacks. */
+interface Stakes extends Seat {
+  epoch: number;
+  ticketPrice: number;
+  bears: number;
+  bulls: number;
+}
+
+/** Whether the wallet can pay for the tickets and for the orders. */
+async function handleEnableBetting({ kind, address, chainId, epoch, ticketPrice, bears, bulls }: Stakes) {
+  const tickets = bears + bulls;
+  const cost = costOfTickets(ticketPrice, tickets);
+  const feeOfAll = (fee: string) => (bears && bulls ? formatBigNumber(toUnits(fee) * 2n) : fee);
+
+  if (kind === "Pivora") {
+    const client = VYNController.getPivoraContractInApp();
+    const fee = await client?.checkFee("orderBull", chainId, [epoch, tickets, { value: cost }]);
+    return fee !== undefined && client?.checkNativeBalance(cost, address, chainId, feeOfAll(fee));
+  }
+  const client = VYNController.getPivoraVUZContractInApp();
+  const fee = await client?.checkFee("orderBull", chainId, [epoch, tickets]);
+  return fee !== undefined && client?.checkNativeBalance(address, chainId, feeOfAll(fee));
+}
+
+/** Buys the tickets, SHORT before LONG. Each order asks anew whether the person still wants it. */
+function* handleBetting(stakes: Stakes) {
+  const { kind, chainId, epoch, ticketPrice, bears, bulls } = stakes;
+  const buy = async (tickets: number, side: OrderSide) => {
+    if (!isPlaying(stakes)) return;
+    await clientOf(kind)?.betPivoraTrade(costOfTickets(ticketPrice, tickets), tickets, side, chainId, epoch);
+  };
+  if (bears) yield call(buy, bears, "orderBear");
+  if (!bulls) return;
+  // Not all bots of the world at the same moment.
+  yield delay(Math.floor(Math.random() * TIME.TIME_START_ROUND));
+  yield call(buy, bulls, "orderBull");
+}
+
+function* bettingSaga({ payload: { re_order } }: ReturnType<typeof bettingAction>) {
+  const seat = takeSeat();
+  const { kind, address, chainId } = seat;
+  const { epoch, startTimestamp, waitingLockTimestamp } = readState().autobet.currentRound;
+  if (!epoch || !address) return;
+  const isOpen = now() >= startTimestamp && now() < waitingLockTimestamp - (re_order ? 0 : LAST_ORDER);
+
+  const held: UserRoundInfo | undefined = yield call(async () => clientOf(kind)?.getUserInfo(address, epoch, chainId));
+  const statusBettingLong = held?.bullCounter ? "success" : undefined;
+  const statusBettingShort = held?.bearCounter ? "success" : undefined;
+  yield put(updateBettingStatus({ roundId: epoch, statusBettingLong, statusBettingShort }, address));
+  if (!isOpen || !isPlaying(seat)) return;
+
+  // Nobody buys blindly: when the chain does not answer, the checks try again.
+  if (held?.epoch) {
+    const { numberBearTicket, numberBullTicket } = getSettingAuto(readState());
+    const { ticketPrice } = readState().autobet.settingGame;
+    const bears = held.bearCounter ? 0 : numberBearTicket;
+    const bulls = held.bullCounter ? 0 : numberBullTicket;
+    const stakes = { ...seat, epoch, ticketPrice, bears, bulls };
+    const isCovered: boolean = yield call(handleEnableBetting, stakes);
+    yield put(isCovered ? setErrorAutoBet(false, "") : setErrorAutoBet(true, "error_insuffient_balance"));
+    if (!isCovered) return;
+    yield call(handleBetting, stakes);
+  }
+  for (let check = 0; check < CHECKS; check++) {
+    yield delay(TIME.CHECK_BETTING_TIME);
+    yield put(checkBettingStatus());
+  }
+}
+
+/** The client asks for another order when one has not arrived. */
+function* checkBettingStatusSaga() {
+  const seat = takeSeat();
+  const { kind, address, chainId } = seat;
+  const { epoch } = readState().autobet.currentRound;
+  if (!epoch || !isPlaying(seat)) return;
+  yield call(async () => clientOf(kind)?.checkBotBetting(chainId, epoch, getSettingAuto(readState()), address));
+}
+
+async function handleCalculatedRound({ kind, address }: Seat, chainId: number, roundId: number, autoClaim: boolean) {
+  const client = clientOf(kind);
+  const entry = await client?.getUserInfo(address, roundId, chainId);
+  const round = await client?.getInfoRound(roundId, chainId);
+  return entry && round && client?.getRoundResult(chainId, address, resultInput(entry, round), autoClaim);
+}
+
+function* calculatedRoundSaga({ payload: { roundId, chainId } }: ReturnType<typeof calculatedRound>) {
+  const seat = takeSeat();
+  const { address } = seat;
+  const { autoClaim } = getSettingAuto(readState());
+  if (!address) return;
+  const result: RoundResult | undefined = yield call(handleCalculatedRound, seat, chainId, roundId, autoClaim);
+  if (!result) return;
+
+  const { roundStatus: status, claimable, rewardBaseCalAmount, numberTokenMinted } = result;
+  yield put(updateClaimStatus({ status, roundId, claimable }, address));
+  if (status === "win" || status === "lose")
+    yield put(updateBetReward(address, rewardBaseCalAmount, numberTokenMinted));
+  yield delay(TIME.CLEAR_CLAIM_STATUS);
+  yield put(clearPrevClaimRound());
+}
+
+/** The betting bot of the prediction game. */
+export function* autobetSaga() {
+  yield takeLatest(FETCH_SETTING_GAME, getSettingGameSaga);
+  yield takeLatest(FETCH_CURRENT_ROUND, fetchCurrentRoundSaga);
+  yield takeLatest(START_ROUND, startRoundSaga);
+  yield takeLatest(BETTING, bettingSaga);
+  yield takeLatest(CACULATED_ROUND, calculatedRoundSaga);
+  yield takeLatest(CHECK_BETTING_STATUS, checkBettingStatusSaga);
+}
