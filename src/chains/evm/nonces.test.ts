@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { Refusal } from "~/wallet/payments";
 import { readRefusal } from "./nodeErrors";
-import { nextPlace, type SentNote } from "./nonces";
+import { nextNonce, type SentNote } from "./nonces";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -24,7 +24,7 @@ test.each<[string, mined: number, pending: number, SentNote[], expected: number]
   ["where one was lost that has a successor, after all", 4, 4, [sent(4, { isLost: true }), sent(4), sent(5)], 6],
   ["after a mined one that a lagging node does not know", 4, 4, [sent(4, { minedAt: 1 })], 5],
 ])("a transaction takes its place: %s", (_, mined, pending, notes, expected) => {
-  expect(nextPlace(mined, pending, notes)).toBe(expected);
+  expect(nextNonce(mined, pending, notes)).toBe(expected);
 });
 
 // As the usual nodes put it.

@@ -36,7 +36,7 @@ const isOpen = ({ minedAt, isLost }: SentNote) => !minedAt && !isLost;
 export const openOf = async (from: string) => (await notes()).filter((note) => note.from === from && isOpen(note));
 
 /** Writes down how a transaction has ended: in a block, or lost on the way there. */
-export async function decidePlace(hash: string, end: "mined" | "lost") {
+export async function settleNonce(hash: string, end: "mined" | "lost") {
   const note = await findSent(hash);
   if (!note || note.minedAt || (note.isLost && end === "lost")) return;
   const { isLost: _taken, ...open } = note;
@@ -44,18 +44,18 @@ export async function decidePlace(hash: string, end: "mined" | "lost") {
 }
 
 /**
- * The place for an account's next transaction. `mined` and `pending` are what a node counts, and it may lag behind, or
+ * The nonce for an account's next transaction. `mined` and `pending` are what a node counts, and it may lag behind, or
  * not have heard of our own open ones. One that was lost is replaced first: only one of the two can ever arrive, and
  * nothing waits behind it for ever.
  */
-export function nextPlace(mined: number, pending: number, sent: SentNote[]): number {
+export function nextNonce(mined: number, pending: number, sent: SentNote[]): number {
   const floor = Math.max(mined, ...sent.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
   const open = new Set(sent.filter(isOpen).map(({ nonce }) => nonce));
   const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !open.has(nonce));
   if (free.length) return Math.min(...free.map(({ nonce }) => nonce));
-  let place = Math.max(floor, pending);
-  while (open.has(place)) place++;
-  return place;
+  let next = Math.max(floor, pending);
+  while (open.has(next)) next++;
+  return next;
 }
 
 /** The notes that still say something about an account's next place. The others go. */

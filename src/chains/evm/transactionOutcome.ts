@@ -6,7 +6,7 @@ import { type Outcome, Refusal } from "~/wallet/payments";
 import { otherClients } from "./chooseEndpoint";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
-import { decidePlace, findSent, openOf } from "./nonces";
+import { findSent, openOf, settleNonce } from "./nonces";
 import { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
 
@@ -28,7 +28,7 @@ export async function offer(provider: EvmProvider, { hash, raw }: Pick<SignedTra
   try {
     return await tools.offer(await provider.client(), raw);
   } catch (error) {
-    if (error instanceof Refusal) await decidePlace(hash, "lost");
+    if (error instanceof Refusal) await settleNonce(hash, "lost");
     throw error;
   }
 }
@@ -63,7 +63,7 @@ export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outco
     const isGone = await isGivenUp(clients, { ...sent, raw: sent.raw ?? note?.raw });
     if (isGone) outcome = (await findListed(sent)) ?? { status: "failed" };
   } else missingSince.delete(hash);
-  if (outcome) await decidePlace(hash, outcome.blockTime ? "mined" : "lost");
+  if (outcome) await settleNonce(hash, outcome.blockTime ? "mined" : "lost");
   return outcome;
 }
 

@@ -11,7 +11,7 @@ import {
 import { toNetworkId } from "~/chains/catalogue/networkIds";
 import { getTypeError } from "~/core/errors";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { nextPlace, sentBy } from "./nonces";
+import { nextNonce, sentBy } from "./nonces";
 import type { EvmRequest, SignedTransaction } from "./types";
 
 /** A request in the words of the client. */
@@ -36,14 +36,14 @@ async function suggestFees(client: PublicClient) {
   }
 }
 
-/** The next place in an account's history. */
-async function nextNonce(client: PublicClient, chainId: number, from: string) {
+/** The nonce of an account's next transaction. */
+async function suggestNonce(client: PublicClient, chainId: number, from: string) {
   const [mined, pending] = await Promise.all(
     (["latest", "pending"] as const).map((blockTag) =>
       client.getTransactionCount({ address: from as Address, blockTag }),
     ),
   );
-  return nextPlace(mined ?? 0, pending ?? 0, await sentBy(from, chainId, mined ?? 0));
+  return nextNonce(mined ?? 0, pending ?? 0, await sentBy(from, chainId, mined ?? 0));
 }
 
 export async function signTransaction(
@@ -58,7 +58,7 @@ export async function signTransaction(
   const [gas, fees, nonce] = await Promise.all([
     request.gasLimit ?? client.estimateGas({ account, ...call }),
     gasPrice === undefined ? suggestFees(client) : ({ type: "legacy", gasPrice } as const),
-    request.nonce ?? nextNonce(client, chainId, from),
+    request.nonce ?? suggestNonce(client, chainId, from),
   ]);
   // The price is the endpoint's word alone. Nobody but its owner says what may become of an account.
   const price = fees.gasPrice ?? fees.maxFeePerGas;

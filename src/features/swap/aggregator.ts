@@ -1,19 +1,17 @@
-import { BigNumber } from "bignumber.js";
 import { timeoutPromise } from "~/core/async";
-import { checkIsAddress } from "~/core/evmAddress";
 import { NativeTokenDecimal } from "~/core/tokenValue";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { marketApi } from "~/services/marketApi";
-import { AddressZero } from "./constants";
 import { DuplicateToken, SlippageTooHigh, SlippageTooLow } from "./errors";
 import { chaingefinance } from "./markets/chainge";
 import { kyberswap } from "./markets/kyber";
-import { getTicketPrice, isExactOutput } from "./markets/market";
+import { getTicketPrice } from "./markets/market";
 import { oneInch } from "./markets/oneInch";
 import { paraswap } from "./markets/paraSwap";
 import { zeroX } from "./markets/zeroX";
 import { ChainPreventMEV, CoinTypeByChain, MaxSlippage, MinSlippage } from "./networks";
+import { type GasPrice, type Prices, rankQuotes } from "./rankQuotes";
 import { getTopTokensByChain } from "./topTokens";
 import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
 
@@ -75,8 +73,7 @@ export class AggregatorSwap {
       const gas = await costs;
       patience ??= timeoutPromise(pricing, PRICES_PATIENCE);
       await patience;
-      const routes = answers.filter((answer) => isRoute(answer, request));
-      return routes.map((route) => withCosts(route, options, gas, prices)).sort(compare);
+      return rankQuotes(answers, request, gas, prices);
     };
 
     const markets = this.marketsFor(options).map(async ({ market, apiKey }, at) => {
@@ -107,8 +104,7 @@ AggregatorSwap.init({
   key_paraswap: "",
 });
 
-/** What a unit of gas costs, and the decimals of the coin that pays for it. */
-async function readGasPrice(client: SwapQuoteOptions["client"]) {
+async function readGasPrice(client: SwapQuoteOptions["client"]): Promise<GasPrice> {
   const [fees, legacy, chainId] = await Promise.all([
     client.estimateFeesPerGas(),
     client.getGasPrice(),
@@ -116,12 +112,6 @@ async function readGasPrice(client: SwapQuoteOptions["client"]) {
   ]);
   const price = legacy || (fees.maxFeePerGas ?? 0n) + (fees.maxPriorityFeePerGas ?? 0n);
   return { price, decimals: NativeTokenDecimal[chainId] ?? 18 };
-}
-
-interface Prices {
-  coin: number;
-  from: number;
-  to: number;
 }
 
 async function readPrices(chainName: string, fromAddress: string, toAddress: string): Promise<Prices> {
@@ -134,52 +124,4 @@ async function readPrices(chainName: string, fromAddress: string, toAddress: str
   const priceOf = (wanted: string) =>
     Number(data?.tickers?.findLast(({ id }) => id.toLowerCase() === wanted.toLowerCase())?.price ?? 0);
   return { coin: priceOf(ids.coin), from: priceOf(ids.from), to: priceOf(ids.to) };
-}
-
-const isWhole = (amount: unknown) => /^\d+$/.test(String(amount));
-
-/** Whether a market has answered with something that does what was asked, and no more. */
-function isRoute(
-  answer: SwapQuote | SwapQuoteFailure | undefined,
-  [, fromAddress, , amountIn, { amountOut }]: SwapRequest,
-): answer is SwapQuote {
-  if (!answer || "errorCode" in answer || !answer.tokenApprovalAddress) return false;
-  const { to = "", data = "", value } = answer.rawQuote;
-  if (!isWhole(answer.amountReturned) || !BigInt(answer.amountReturned) || !isWhole(value)) return false;
-  if (!checkIsAddress(to) || !/^0x([\da-f]{2})+$/i.test(data)) return false;
-  if (!isExactOutput(amountOut) && String(answer.amountIn) !== amountIn) return false;
-  const coins = fromAddress === AddressZero ? BigInt(answer.amountIn) : 0n;
-  return BigInt(value) <= coins;
-}
-
-const worth = (units: string | bigint, decimals: number, price: number) =>
-  new BigNumber(String(units)).shiftedBy(-decimals).times(price);
-
-function withCosts(
-  { amountIn, amountReturned, ...route }: SwapQuote,
-  { fromToken, toToken }: SwapQuoteOptions,
-  gas: Awaited<ReturnType<typeof readGasPrice>>,
-  prices: Prices,
-): SwapQuote {
-  const estimatedGas = route.estimatedGas * gas.price;
-  const paid = worth(amountIn, fromToken.decimals, prices.from);
-  const bought = worth(amountReturned, toToken.decimals, prices.to);
-  return {
-    ...route,
-    amountIn: String(amountIn),
-    amountReturned: String(amountReturned),
-    estimatedGas,
-    priceImpact: route.priceImpact || bought.div(paid).times(100).minus(100).abs().toNumber(),
-    feeUsd: worth(estimatedGas, gas.decimals, prices.coin).toFixed(2),
-    amountInUsd: paid.toFixed(2),
-    amountOutUsd: bought.toFixed(2),
-  };
-}
-
-/** More is better. Of equal amounts the cheaper way wins, and one whose costs are unknown comes last. */
-function compare(a: SwapQuote, b: SwapQuote): number {
-  const [gainA, gainB] = [BigInt(a.amountReturned), BigInt(b.amountReturned)];
-  if (gainA !== gainB) return gainA > gainB ? -1 : 1;
-  if (!a.estimatedGas || !b.estimatedGas) return Number(!a.estimatedGas) - Number(!b.estimatedGas);
-  return Number(a.estimatedGas > b.estimatedGas) - Number(a.estimatedGas < b.estimatedGas);
 }
