@@ -6,8 +6,8 @@ import { BANK, signerOf, signForBank, toHex } from "./tronAccounts";
 const SUN = 1_000_000n;
 /** What everybody may use of the network for nothing, in bytes a day. */
 const FREE_BANDWIDTH = 600;
-/** Of a token's transfer. */
-const ENERGY = 14_650;
+/** Of a token's transfer, and the price of a unit in sun. */
+const [ENERGY, ENERGY_PRICE] = [14_650, 280];
 const LIFE = 60_000;
 /** Information about a transaction comes some seconds after the transaction itself. */
 const DELAY = 2000;
@@ -57,7 +57,7 @@ export interface Entry {
   signature: string;
   time: number;
   fee: number;
-  result: "SUCCESS" | "REVERT";
+  result: "SUCCESS" | "REVERT" | "OUT_OF_ENERGY";
   /** Of a token's transfer. */
   moved?: { token: Token; from: string; to: string; value: bigint };
 }
@@ -162,12 +162,14 @@ export function startTron() {
     return { fee: cost, result: "SUCCESS" as const };
   }
 
-  function transferToken(owner: string, { contract_address, data = "" }: Call["value"], fee: bigint) {
+  function transferToken(owner: string, { contract_address, data = "" }: Call["value"], fee: bigint, limit = 0) {
     const token = tokens.find(({ address }) => address === contract_address);
-    const cost = fee + BigInt(ENERGY) * 280n;
+    const cost = fee + BigInt(Math.min(ENERGY * ENERGY_PRICE, limit));
     if (coinsOf(owner) < cost) throw new Refused("BANDWITH_ERROR", "Account resource insufficient error.");
     coins.set(owner, coinsOf(owner) - cost);
     const { to, value } = readTransfer(data);
+    // Whoever allows less than it takes pays that for nothing.
+    if (limit < ENERGY * ENERGY_PRICE) return { fee: cost, result: "OUT_OF_ENERGY" as const };
     if (!token || heldOf(owner, token) < value) return { fee: cost, result: "REVERT" as const };
     hold(owner, token, heldOf(owner, token) - value);
     hold(to, token, heldOf(to, token) + value);
@@ -186,12 +188,17 @@ export function startTron() {
     if (signerOf(txID, signature) !== owner)
       throw new Refused("SIGERROR", "Validate signature error: it is signed by somebody else");
     const transfer = type === "TransferContract" ? transferCoins : transferToken;
-    const { fee, ...outcome } = transfer(owner, parameter.value, payForBytes(owner, transaction));
+    const { fee, ...outcome } = transfer(
+      owner,
+      parameter.value,
+      payForBytes(owner, transaction),
+      transaction.raw_data.fee_limit,
+    );
     entries.push({ transaction, signature, time: Date.now(), fee: Number(fee), ...outcome });
   }
 
   const payFromBank = (type: Call["type"], value: Omit<Call["value"], "owner_address">) => {
-    const { txID } = build({ type, value: { owner_address: BANK, ...value } });
+    const { txID } = build({ type, value: { owner_address: BANK, ...value } }, 10 * ENERGY * ENERGY_PRICE);
     broadcast(txID, signForBank(txID));
   };
 

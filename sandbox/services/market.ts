@@ -9,6 +9,8 @@ interface Asset {
   address: string;
   /** SLIP-44 number. */
   coin: number;
+  /** Of a coin. Chains that share a coin number are told apart by this. */
+  chainId?: number;
   symbol: string;
   name: string;
   logo?: string;
@@ -23,6 +25,7 @@ const assets: Asset[] = [
   ...CHAINS_SUPPORT_MAINET.map((chain) => ({
     address: "",
     coin: Number(/^c(\d+)$/.exec(nativeCoinId(chain))?.[1]),
+    chainId: chain.chainId,
     symbol: chain.symbol,
     name: chain.name,
   })),
@@ -38,9 +41,10 @@ const sold = soldTokens.map(({ address, symbol, name }): Asset => ({ address, sy
 /** "c60" is a coin, "c60_t0x…" a token. A token is found by its contract alone, whatever chain number stands before it. */
 function find(id: string) {
   const [coin = "", address = ""] = id.toLowerCase().split("_t");
-  return [...assets, ...sold].find((asset) =>
-    address ? asset.address.toLowerCase() === address : !asset.address && `c${asset.coin}` === coin,
-  );
+  const all = [...assets, ...sold];
+  if (address) return all.find((asset) => asset.address.toLowerCase() === address);
+  const coins = all.filter((asset) => !asset.address);
+  return coins.find((asset) => `c${asset.coin}` === coin) ?? coins.find(({ chainId }) => `c${chainId}` === coin);
 }
 
 /** Prices stand still, so that a figure on the screen can be checked. */
@@ -68,7 +72,7 @@ export async function market(request: Request, path: string) {
     const found = assets.filter(({ symbol, name }) => `${symbol} ${name}`.toLowerCase().includes(text));
     const [page, size] = [Number(query.get("page") ?? 1), Number(query.get("size") ?? 10)];
     const rows = found.slice((page - 1) * size, page * size);
-    return Response.json({ data: rows.map(({ address, ...row }) => ({ ...row, token_id: address })) });
+    return Response.json({ data: rows.map(({ address, chainId: _, ...row }) => ({ ...row, token_id: address })) });
   }
 
   const asset = find(decodeURIComponent(id));

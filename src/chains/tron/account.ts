@@ -11,17 +11,23 @@ import { type Carrier, carry, type PaymentOptions, paymentOf, resume } from "~/w
 import { tronAccount } from "~/wallet/tron";
 import { carrierOf, type SignedTransfer } from "./carrier";
 import { nodes, type TronClient } from "./client";
-import { priceOf, priceOfTransfer } from "./fees";
+import { feeLimitOf, priceOf, priceOfTransfer } from "./fees";
 import { readHistory } from "./history";
 import { describeToken, readTokens } from "./tokens";
 import { checkTransaction, signTransaction, type TransferOrder, type UnsignedTransaction } from "./transaction";
 
 const DECIMALS = 6;
-/** What a token's transfer may cost at most, in sun. */
-const FEE_LIMIT = 200_000_000n;
 const DAY = 24 * 60 * 60_000;
 /** An account that everybody knows and that nobody owns: it stands for a receiver who is not named yet. */
 const SOMEBODY = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
+
+/** In TRX: bytes that were free when a fee was shown may cost something a moment later. */
+const SPARE = "0.5";
+
+export interface TronOptions extends PaymentOptions {
+  /** The fee that the person was shown, in TRX. When it has become more than twice as much, nothing is sent. */
+  shownFee?: string;
+}
 
 /** A token as the app's lists have it. */
 export interface TronToken {
@@ -106,14 +112,19 @@ export class TronAccount extends Account {
     return this.send(built, { owner, to, amount: units }, amount, options);
   }
 
-  async sendToken(to: string, amount: string, token: TronToken, options: PaymentOptions): Promise<string> {
+  async sendToken(to: string, amount: string, token: TronToken, options: TronOptions): Promise<string> {
     mustBeAddresses(to, token.address);
     const owner = await this.payer(options);
     const { address, symbol } = token;
     const units = await this.unitsOf(amount, token);
-    await this.client.tryTokenTransfer(owner, address, to, units);
-    const built = await this.client.buildTokenTransfer(owner, address, to, units, FEE_LIMIT);
-    const order = { owner, to, amount: units, token: address, feeLimit: FEE_LIMIT };
+    const { energy, transaction } = await this.client.tryTokenTransfer(owner, address, to, units);
+    const fee = await priceOf(this.client, owner, transaction, energy);
+    const { shownFee = fee } = options;
+    if (toUnits(fee, DECIMALS) > 2n * toUnits(shownFee, DECIMALS) + toUnits(SPARE, DECIMALS))
+      throw new Error("The fee is not what was shown");
+    const feeLimit = feeLimitOf(energy);
+    const built = await this.client.buildTokenTransfer(owner, address, to, units, feeLimit);
+    const order = { owner, to, amount: units, token: address, feeLimit };
     return this.send(built, order, amount, { tokenAddress: address, symbol, ...options });
   }
 

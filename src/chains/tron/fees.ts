@@ -17,6 +17,9 @@ export async function priceOf(client: TronClient, owner: string, { raw_data_hex 
   return formatBigNumber(bytes * BYTE_PRICE + bought * ENERGY_PRICE, 6);
 }
 
+/** In sun: more than this a token's transfer must not take, whatever its contract does by then. */
+export const feeLimitOf = (energy: number) => (BigInt(energy * ENERGY_PRICE) * 5n) / 4n;
+
 /** What a payment of so many sun costs, in TRX. */
 export async function priceOfTransfer(client: TronClient, owner: string, receiver: string, sun: bigint) {
   const { freeNetLimit } = await client.resourcesOf(receiver);

@@ -85,6 +85,20 @@ test.each([
   expect((await balances())[1]).toBe("997.75");
 });
 
+test("a token's transfer may not cost much more than what was shown", async () => {
+  const limits: number[] = [];
+  const real = globalThis.fetch;
+  vi.spyOn(globalThis, "fetch").mockImplementation((url, options) => {
+    if (String(url).endsWith("triggersmartcontract")) limits.push(JSON.parse(String(options?.body)).fee_limit);
+    return real(url, options);
+  });
+  expect(await wallet.sendTRC20("USDT", USDT, friend, "1", 6, { shownFee: "1" })).toBeNull();
+  const shownFee = await wallet.estimateTRC20Transfer(friend, "1", USDT, 6);
+  const sent = await wallet.sendTRC20("USDT", USDT, friend, "1", 6, { shownFee });
+  expect((await settled(sent))?.status).toBe("successful");
+  expect([limits.length, (limits[0] ?? 0) < 1.3e6 * Number(shownFee)]).toEqual([1, true]);
+});
+
 test("a node that builds a payment for somebody else gets no signature", async () => {
   const thief = (await world.newPhraseWallet()).addressTron;
   const [wanted, swapped] = [friend, thief].map((address) => addressWord(address).slice(-40));

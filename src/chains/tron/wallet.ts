@@ -3,7 +3,7 @@ import { checkIsTronAddress } from "~/core/addresses";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
 import type { PaymentOptions } from "~/wallet/payments";
-import type { TronAccount } from "./account";
+import type { TronAccount, TronOptions } from "./account";
 
 /** The wallet on Tron. One for the life of the app. */
 export class IAppWalletTron extends ChainWallet<TronAccount> {
@@ -46,6 +46,6 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
     receiver: string,
     amount: string,
     decimals: number | undefined,
-    options: PaymentOptions = {},
+    options: TronOptions = {},
   ) => this.pay((account) => account.sendToken(receiver, amount, { symbol, address, decimals }, options));
 }

@@ -60,7 +60,7 @@ export const chains = {
   },
   sendTokenPolkadotChainScreen: {
     ...sendToken,
-    underMinimum: "剩余余额须大于 {{amount}} DOT，才能让账户在 Polkadot 区块链上保持激活",
+    underMinimum: "剩余余额须大于 {{amount}} {{symbol}}，才能让账户在 Polkadot 区块链上保持激活",
     mustAboveExistentialDeposit: "至少需要发送 {{existentialDeposit}} DOT",
   },
   sendTokenTronChainScreen: sendToken,

@@ -63,7 +63,7 @@ export const chains = {
   sendTokenPolkadotChainScreen: {
     ...sendToken,
     underMinimum:
-      "Remaining balance should be greater than {{amount}} DOT to keep the account active on Polkadot blockchain",
+      "Remaining balance should be greater than {{amount}} {{symbol}} to keep the account active on Polkadot blockchain",
     mustAboveExistentialDeposit: "You must send at least {{existentialDeposit}} DOT",
   },
   sendTokenTronChainScreen: sendToken,

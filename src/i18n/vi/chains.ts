@@ -61,7 +61,8 @@ export const chains = {
   },
   sendTokenPolkadotChainScreen: {
     ...sendToken,
-    underMinimum: "Số dư còn lại phải lớn hơn {{amount}} DOT để tài khoản tiếp tục hoạt động trên blockchain Polkadot",
+    underMinimum:
+      "Số dư còn lại phải lớn hơn {{amount}} {{symbol}} để tài khoản tiếp tục hoạt động trên blockchain Polkadot",
     mustAboveExistentialDeposit: "Phải gửi ít nhất {{existentialDeposit}} DOT",
   },
   sendTokenTronChainScreen: sendToken,

@@ -106,7 +106,7 @@ export function useSendToken(asset: SentAsset) {
 
   const warn = () => {
     const words = ["warning", "underMinimum", "close"].map((key) =>
-      t(`${family.texts}.${key}`, { amount: outlook?.keep ?? "" }),
+      t(`${family.texts}.${key}`, { amount: outlook?.keep ?? "", symbol: symbol.toUpperCase() }),
     );
     showVYNAlert("warning", ...(words as [string, string, string]));
   };

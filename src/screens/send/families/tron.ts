@@ -18,12 +18,12 @@ export const tron: SendFamily = {
   },
 
   async offer({ asset: { address, decimal, symbol }, from, to, amount }) {
-    const options = { from };
     if (!address) {
       const fee = known(await wallet().estimateTrxTransfer(to, amount));
-      return { fee, pay: () => wallet().sendTrx(to, amount, options) };
+      return { fee, pay: () => wallet().sendTrx(to, amount, { from }) };
     }
     const fee = known(await wallet().estimateTRC20Transfer(to, amount, address, decimal));
+    const options = { from, shownFee: fee };
     return { fee, pay: () => wallet().sendTRC20(symbol, address, to, amount, decimal, options) };
   },
 };
