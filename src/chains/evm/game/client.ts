@@ -155,8 +155,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
 
     const request = async () => {
       const asked = contract.request(side, callArguments);
-      const gasLimit = BigInt(await this.getGasLimitOrder(side, chainId, callArguments));
-      if (!gasLimit) throw new Error("The order's gas cannot be estimated");
+      const gasLimit = await this.getGasLimitOrder(side, chainId, callArguments);
       await contract.signer.call(asked);
       return { ...asked, gasLimit, gasPrice: (await this.getGasPriceByChain(chainId)) || undefined };
     };

@@ -184,18 +184,12 @@ export abstract class GameConnection {
     return price ?? 0n;
   }
 
-  private async estimate(method: string, chainId: number, callArguments: CallArguments): Promise<bigint | undefined> {
+  /** The gas limit of a call, margin included. Throws what the contract says against it. */
+  async getGasLimitOrder(method: string, chainId: number, callArguments: CallArguments): Promise<bigint> {
     const contract = this.contractPivora[chainId];
-    if (!contract) return undefined;
+    if (!contract) throw new Error("This chain has no game");
     return calculateEtherGasMarginForBetting(
       await contract.signer.estimateGas(contract.request(method, callArguments)),
-    );
-  }
-
-  /** A limit with its margin, as decimal text; "0" when the contract refuses or nobody tells. */
-  getGasLimitOrder(method: string, chainId: number, callArguments: CallArguments): Promise<string> {
-    return this.answer(chainId, "", "0", async () =>
-      String((await this.estimate(method, chainId, callArguments)) ?? "0"),
     );
   }
 
@@ -203,8 +197,8 @@ export abstract class GameConnection {
     const known = this.fees[chainId];
     if (known) return known;
     return this.answer(chainId, "", "0", async () => {
-      const gas = await this.estimate(method, chainId, callArguments);
-      const fee = gas ? formatBigNumber(gas * (await this.getGasPriceByChain(chainId))) : "0";
+      const gas = await this.getGasLimitOrder(method, chainId, callArguments);
+      const fee = formatBigNumber(gas * (await this.getGasPriceByChain(chainId)));
       if (fee !== "0") this.fees[chainId] = fee;
       return fee;
     });
