@@ -2,9 +2,9 @@ import { retryFuntion, sleeper } from "~/core/async";
 import { TIME } from "~/core/time";
 import { readState, staticDispatch } from "~/store/access";
 import { bettingAction, updateBettingStatus } from "~/store/autobet/actions";
+import { getSettingAuto, getTypeBotRunning, isBotPlaying } from "~/store/autobet/selectors";
 import type { AutoBetSetting, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 import { getBalanceChain } from "~/store/chain/actions";
-import { mainWallet } from "~/store/wallet/selectors";
 import { Refusal } from "~/wallet/payments";
 import {
   type CallArguments,
@@ -105,12 +105,11 @@ export abstract class GameContractClient extends GameConnection implements Omit<
 
   // Betting
 
-  /** Whether this wallet's bot is on, for this game, and the wallet still the person's main one. */
+  /** The settings of a wallet whose bot plays this game at the moment: on, and for the person's main wallet. */
   protected findPlaying(wallet: string): AutoBetSetting | undefined {
     const state = readState();
-    const setting = state.autobet.settingAuto[wallet];
-    const isPlaying = setting?.status && state.autobet.typeBot === this.type && mainWallet(state)?.address === wallet;
-    return isPlaying ? setting : undefined;
+    const isPlaying = getTypeBotRunning(state) === this.type && isBotPlaying(state, wallet);
+    return isPlaying ? getSettingAuto(state) : undefined;
   }
 
   protected placeOrder(

@@ -71,6 +71,8 @@ async function startApp(info: WalletInfo, autobet = {}) {
     autobet: { inScreen: true, settingAuto: { [info.address]: settings }, ...autobet },
   };
   const { store } = await createTestStore({ state });
+  const turn = (status: boolean, player = info) => store.dispatch(setModeAuto({ ...settings, status }, player.address));
+  turn(true);
   const wallet = new IAppWallet("mainet");
   wallet.initProviders();
   held.walletApp = wallet;
@@ -82,7 +84,6 @@ async function startApp(info: WalletInfo, autobet = {}) {
     wallet.forgetKeys();
   };
   if (!held.pivora || !held.pivoraVUZ) throw new Error("The games are not set up");
-  const turn = (status: boolean, player = info) => store.dispatch(setModeAuto({ ...settings, status }, player.address));
   return { store, wallet, coins: held.pivora, tokens: held.pivoraVUZ, turn, pivoraEvent, chooseMainWallet };
 }
 
@@ -122,9 +123,11 @@ test("an order that is still open when the app ends is not placed again", async 
   const first = await startApp(info);
   const epoch = await beginRound(first);
   await world.node(BSC, "evm_setIntervalMining", 0);
+  await world.weather({ path: "rpc/56", containing: "eth_sendRawTransaction", how: "lost" });
   bet(first, epoch);
   await vi.waitFor(async () => expect(await sentBy(info)).toBe(1), 10_000);
 
+  await world.weather();
   const second = await startApp(info);
   const again = bet(second, epoch);
   await new Promise((done) => setTimeout(done, 2000));
