@@ -2,6 +2,7 @@ import type { Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { loadTools } from "./loadTools";
 import { isChainsWord } from "./nodeErrors";
+import type { EvmProvider } from "./provider";
 import type { EvmRequest } from "./types";
 import type { IAppWallet } from "./wallet";
 
@@ -15,16 +16,18 @@ export interface Allowance {
   spender: string;
 }
 
-export const readAllowance = (service: IAppWallet, { chainId, owner, token, spender }: Allowance): Promise<bigint> =>
-  service.ask(chainId, async () => {
-    const provider = service.providers[chainId];
-    if (!provider) throw new Error("This network lacks the chain");
-    const [{ clientOf }] = await Promise.all([loadTools(), provider.client()]);
-    const args = [owner as Hex, spender as Hex] as const;
-    // Whoever looks at one usually looks at many.
-    const client = clientOf(chainId, provider.url, "asked");
-    return client.readContract({ address: token as Hex, abi: abiERC20, functionName: "allowance", args });
-  });
+/** As one endpoint knows it. */
+export async function allowanceAt(provider: EvmProvider | undefined, { chainId, owner, token, spender }: Allowance) {
+  if (!provider) throw new Error("This network lacks the chain");
+  const [{ clientOf }] = await Promise.all([loadTools(), provider.client()]);
+  const args = [owner as Hex, spender as Hex] as const;
+  // Whoever looks at one usually looks at many.
+  const client = clientOf(chainId, provider.url, "asked");
+  return client.readContract({ address: token as Hex, abi: abiERC20, functionName: "allowance", args });
+}
+
+export const readAllowance = (service: IAppWallet, allowance: Allowance): Promise<bigint> =>
+  service.ask(allowance.chainId, () => allowanceAt(service.providers[allowance.chainId], allowance));
 
 /**
  * What stands of an approval that a history tells of; undefined while no node says. NFTs are approved by the same call, but

@@ -1,7 +1,8 @@
 import { BigNumber } from "bignumber.js";
 import type { Hex } from "viem";
-import { type Allowance, readAllowance } from "~/chains/evm/allowance";
+import { type Allowance, allowanceAt, readAllowance } from "~/chains/evm/allowance";
 import { loadTools } from "~/chains/evm/loadTools";
+import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
@@ -61,9 +62,8 @@ export async function sendSwap(
     const signer = node ? own.connect(node) : own;
     const { to, data, value } = route.rawQuote;
     const request = { to, data: data as Hex, value: isToken ? 0n : BigInt(value) };
-    // Another node may not have heard of the allowance yet.
     const estimate = () => signer.estimateGas(request);
-    const gas = isNew ? await patiently(estimate) : await estimate();
+    const gas = isNew ? await estimateAfter(signer.provider, allowance, units, estimate) : await estimate();
     await checkGain(service, order, request);
     const gasPrice = (await service.getFeeChain(chainId)) ?? 0n;
     if (route.estimatedGas && gas * gasPrice > route.estimatedGas * DEARER) throw new Error("The fee has risen");
@@ -96,13 +96,15 @@ async function allow(service: IAppWallet, allowance: Allowance, units: bigint, e
   return true;
 }
 
-async function patiently<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-  for (let tries = 0; tries < 10; tries++) {
-    try {
-      return await ask();
-    } catch {
-      await sleeper(1000);
-    }
-  }
-  return ask();
+/** An endpoint that has not heard of the new allowance yet refuses the swap, and nobody could tell why. */
+async function estimateAfter(
+  provider: EvmProvider,
+  allowance: Allowance,
+  units: bigint,
+  estimate: () => Promise<bigint>,
+): Promise<bigint> {
+  const isKnown = async () => ((await attempt(() => allowanceAt(provider, allowance))) ?? 0n) >= units;
+  for (let tries = 0; tries < 20 && !(await isKnown()); tries++) await sleeper(500);
+  // Several nodes may stand behind it.
+  return estimate().catch(() => sleeper(1500).then(estimate));
 }

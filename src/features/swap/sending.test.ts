@@ -130,6 +130,21 @@ test("a protected swap goes to the protected node alone, also when it has to be 
   expect(broadcasts).toEqual(["1"]);
 }, 120_000);
 
+test("a router that refuses although it may draw the token is not asked for long", async () => {
+  const info = await world.newWallet();
+  const { swaps, ends, order } = await startApp(info);
+  const good = await order(usdt, eth, "100");
+  const asked = vi.spyOn(globalThis, "fetch");
+  await swaps.startSwap({
+    ...good,
+    route: { ...good.route, rawQuote: { ...good.route.rawQuote, data: "0x12345678" } },
+  });
+  const tries = asked.mock.calls.filter(([url, init]) =>
+    /\/rpc\/.*estimateGas.*0x12345678/.test(`${url} ${init?.body}`),
+  );
+  expect([ends, await sentBy(info.address), tries.length]).toEqual([[false], 1, 2]);
+}, 60_000);
+
 test("what surely was not sent has failed, and a lost line has not", async () => {
   const info = await world.newWallet();
   const { swaps, ends, order } = await startApp(info);
