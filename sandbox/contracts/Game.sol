@@ -158,8 +158,8 @@ abstract contract Game {
     }
 
     /// The other players buy little by little, until the orders end.
-    function others(uint256 epoch, uint256 side, uint256 elapsed) private pure returns (uint256) {
-        uint256 wanted = uint256(12 + chance(epoch, side, 8));
+    function others(uint256 epoch, uint256 side, uint256 elapsed) private view returns (uint256) {
+        uint256 wanted = uint256(12 + chance(epoch, uint160(address(this)) + side, 8));
         return elapsed < orderSeconds ? wanted * elapsed / orderSeconds : wanted;
     }
 

@@ -4,6 +4,7 @@ import { airdrop } from "./airdrop";
 import { market } from "./market";
 
 const lemonade = sandboxDapp("lemonade");
+const game = sandboxDapp("game");
 
 export const dapps = [
   {
@@ -11,6 +12,13 @@ export const dapps = [
     logo: `${lemonade}icon.svg`,
     description: "Try your wallet: connect, sign, pay",
     url: lemonade,
+    category: "To try out",
+  },
+  {
+    name: "Up or Down",
+    logo: `${game}icon.svg`,
+    description: "Let your wallet's bot bet on a price",
+    url: game,
     category: "To try out",
   },
 ];

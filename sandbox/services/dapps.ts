@@ -8,6 +8,7 @@ import { frameChannel } from "../pages/channel";
  * the others.
  */
 const folders: Record<string, string> = {
+  game: "sandbox/dapps/game",
   lemonade: "sandbox/dapps/lemonade",
   // Somebody else's, with a button for everything. It looks for wallets by a name that is not ours.
   "test-dapp": "node_modules/@metamask/test-dapp/dist",
