@@ -76,14 +76,16 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
         "0",
       ),
 
-    /** The hash once the claim is in a block, or "". */
-    claim: (ticket: ClaimTicket) =>
+    /** The hash once the claim is in a block, or "". `shownFee` as `claimEstimateFee` gave it. */
+    claim: (ticket: ClaimTicket, shownFee = "0") =>
       during(
         "claim",
         async () => {
           const service = VYNController.getWalletController();
           const request = requestFor(ticket);
-          return service && request ? callContract(service, chainId, request, wallet.address) : "";
+          return service && request
+            ? callContract(service, chainId, request, wallet.address, toUnits(shownFee.replaceAll(",", "")))
+            : "";
         },
         "",
       ),

@@ -12,9 +12,14 @@ export const spenderOf = ({ type, tokenApprovalAddress, rawQuote }: SwapQuote): 
  * Lets somebody at a token and waits for the chain's word. Gives the hash, and throws when there is no new allowance. Some
  * tokens refuse one while an old one stands: that is taken back first.
  */
-export async function approve(service: IAppWallet, allowance: Allowance, amount = UNLIMITED): Promise<string> {
+export async function approve(
+  service: IAppWallet,
+  allowance: Allowance,
+  amount = UNLIMITED,
+  shownFee = 0n,
+): Promise<string> {
   const { chainId, owner } = allowance;
-  const send = (value: bigint) => callContract(service, chainId, approval(allowance, value), owner);
+  const send = (value: bigint) => callContract(service, chainId, approval(allowance, value), owner, shownFee);
   try {
     return await send(amount);
   } catch (error) {

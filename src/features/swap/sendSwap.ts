@@ -1,6 +1,6 @@
 import { BigNumber } from "bignumber.js";
 import type { Hex } from "viem";
-import { type Allowance, allowanceAt, readAllowance } from "~/chains/evm/allowance";
+import { type Allowance, allowanceAt, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
 import { loadTools } from "~/chains/evm/loadTools";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
@@ -53,7 +53,7 @@ export async function sendSwap(
   if (String(units) !== route.amountIn) throw new Error("The route is one for another amount");
 
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
-  const isNew = isToken && (await allow(service, allowance, units, end));
+  const isNew = isToken && (await allow(service, allowance, units, end, route.estimatedGas));
 
   const node = mev ? protectedNode(ChainPreventMEV[MapChainIdToNameChain[chainId] ?? ""]) : null;
   const send = async () => {
@@ -89,9 +89,15 @@ async function checkGain(
 }
 
 /** True when the router was not let at the tokens before. */
-async function allow(service: IAppWallet, allowance: Allowance, units: bigint, end: number): Promise<boolean> {
+async function allow(
+  service: IAppWallet,
+  allowance: Allowance,
+  units: bigint,
+  end: number,
+  shownFee?: bigint,
+): Promise<boolean> {
   if ((await readAllowance(service, allowance)) >= units) return false;
-  const hash = await answerWithin(end - Date.now(), approve(service, allowance), undefined);
+  const hash = await answerWithin(end - Date.now(), approve(service, allowance, UNLIMITED, shownFee), undefined);
   if (!hash) throw new Error("The allowance has taken too long");
   return true;
 }

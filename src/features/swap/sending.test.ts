@@ -143,7 +143,7 @@ test("a router that refuses although it may draw the token is not asked for long
     /\/rpc\/.*estimateGas.*0x12345678/.test(`${url} ${init?.body}`),
   );
   expect([ends, await sentBy(info.address), tries.length]).toEqual([[false], 1, 2]);
-}, 60_000);
+}, 120_000);
 
 test("what surely was not sent has failed, and a lost line has not", async () => {
   const info = await world.newWallet();

@@ -25,12 +25,14 @@ export function useAllowance(chainId: number, amount = "0", spender = "", token 
   const estimate = () => (contract && spender ? signer?.estimateGas(approval({ token, spender }, value)) : undefined);
   const estimatedGas = useReading(`${question} ${value}`, 0n, estimate, gasPrice);
 
+  const estimatedFee = String(estimatedGas * BigInt(gasPrice || 0));
+
   const callback = async (): Promise<string> => {
     const service = VYNController.getWalletController();
     if (!contract || !service) return "";
     setRunning(true);
     try {
-      return await approve(service, { chainId, owner, token, spender }, value);
+      return await approve(service, { chainId, owner, token, spender }, value, BigInt(estimatedFee));
     } catch {
       return "";
     } finally {
@@ -42,7 +44,7 @@ export function useAllowance(chainId: number, amount = "0", spender = "", token 
     shouldApprove: contract !== null && allowed !== undefined && Boolean(readDecimal(amount)?.gt(String(allowed))),
     callback,
     estimatedGas,
-    estimatedFee: String(estimatedGas * BigInt(gasPrice || 0)),
+    estimatedFee,
     loading: isRunning,
   };
 }

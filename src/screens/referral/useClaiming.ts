@@ -72,7 +72,7 @@ export function useClaiming(wallet: WalletInfo, reward: string | undefined, onCh
 
     async send() {
       if (!order) return;
-      const isDone = Boolean(await hook.claim(order));
+      const isDone = Boolean(await hook.claim(order, gasFee));
       if (isDone) {
         setClaimed((known) => [...known, order.nonce]);
         staticDispatch(fetchReferralInfo());

@@ -1,4 +1,4 @@
-import type { Ref } from "react";
+import { type Ref, useEffect, useRef } from "react";
 import { useSelector } from "react-redux";
 import { BigAmount } from "~/components/BigAmount";
 import { DetailRow } from "~/components/DetailRow";
@@ -28,6 +28,7 @@ export function ConfirmRevokeModalRef({ ref, item, onConfirm }: ConfirmRevokePro
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);
   const text = (key: string) => t(`revokeSmartContractScreen.${key}`);
+  const fee = useRef("0");
   return (
     <ConfirmSheet
       ref={sheet}
@@ -37,21 +38,35 @@ export function ConfirmRevokeModalRef({ ref, item, onConfirm }: ConfirmRevokePro
       confirmLabel={text("confirm")}
       onConfirm={() => {
         close();
-        if (item) onConfirm(item);
+        if (item) onConfirm({ ...item, fee: fee.current });
       }}
     >
-      {item && <Facts item={item} />}
+      {item && (
+        <Facts
+          item={item}
+          onFee={(shown) => {
+            fee.current = shown;
+          }}
+        />
+      )}
     </ConfirmSheet>
   );
 }
 
-function Facts({ item: { chainId, contract, spender, owner, symbol } }: { item: ShownAllowance }) {
+type FactsProps = {
+  item: ShownAllowance;
+  /** Hears of what stands there, in wei. */
+  onFee: (fee: string) => void;
+};
+
+function Facts({ item: { chainId, contract, spender, owner, symbol }, onFee }: FactsProps) {
   const { t } = useTranslation();
   const text = (key: string) => t(`revokeSmartContractScreen.${key}`);
   const coin = useNativeToken(chainId);
   const coinSymbol = coin?.symbol.toUpperCase() ?? "";
   // What it costs to let the spender at nothing.
   const { estimatedFee } = useAllowance(chainId, "0", spender, contract, false);
+  useEffect(() => onFee(estimatedFee));
   const coins = useSelector((state: RootState) => state.chain.balanceChains[chainId]?.balance);
   const isKnown = estimatedFee !== "0";
   const price = formatBigNumber(estimatedFee, coin?.decimals);

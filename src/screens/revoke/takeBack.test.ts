@@ -48,6 +48,7 @@ test("an approval is taken back once, with everything that tells of it, and only
   await wallet.waitFor(await wallet.execute(1, approval({ token: USDT, spender: SPENDER }, maxUint256)));
   list(USDT, USDT);
   await takeBack({ ...shown(USDT), owner: SPENDER });
+  await takeBack({ ...shown(USDT), fee: "1" });
   await world.weather({ path: "rpc/1", how: "down" });
   await takeBack(shown(USDT));
   await world.weather();
