@@ -1,10 +1,10 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import { recoverPayments, stopFollowing } from "~/wallet/payments";
+import { recoverPayments } from "~/wallet/payments";
 import { slot } from "../../../sandbox/cardano";
+import { watchTransfers } from "../testTransfers";
 import { IAppWalletCardano } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -31,18 +31,7 @@ const balance = async () => {
   return typeof reading === "object" ? reading.coin.balance : reading;
 };
 
-const transfers = (): Record<string, TrackedTransaction> =>
-  app.store.getState().reactiveTransaction.transactions[info.address]?.["-3"] ?? {};
-
-const settled = (hash = "") =>
-  vi.waitFor(
-    () => {
-      const transfer = transfers()[hash];
-      if (transfer?.status === "pending") throw new Error("Still pending");
-      return transfer;
-    },
-    { timeout: 20_000, interval: 100 },
-  );
+const { transfers, settled, statusIn } = watchTransfers(-3, () => ({ app, info, wallet }));
 
 /** What an address holds, whether it stands in a block or not. */
 const holds = async (address: string): Promise<Record<string, string>> =>
@@ -65,7 +54,7 @@ test.each([
   const sent = await wallet.sendAda(friend, "12.5", { from: info.addressCardano, shownFee: fee });
   expect(transfers()[sent?.transactionHash ?? ""]).toMatchObject({ status: "pending", value: "12.5", to: friend });
   await world.weather();
-  expect(await settled(sent?.transactionHash)).toMatchObject({ status: "successful", fee });
+  expect(await settled(sent)).toMatchObject({ status: "successful", fee });
   expect(await holds(friend)).toEqual({ lovelace: "12500000" });
   expect(Number(await balance())).toBeCloseTo(87.5 - Number(fee), 6);
   const { transactions } = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -3 });
@@ -85,8 +74,8 @@ test("a wallet whose only output holds tokens pays twice in a row, and keeps the
   const first = await wallet.sendAda(friend, "3");
   const rest = await wallet.findLargestPayment(friend);
   const second = await wallet.sendAda(friend, rest?.amount ?? "");
-  expect(await settled(second?.transactionHash)).toMatchObject({ status: "successful", fee: rest?.fee });
-  expect((await settled(first?.transactionHash))?.status).toBe("successful");
+  expect(await settled(second)).toMatchObject({ status: "successful", fee: rest?.fee });
+  expect((await settled(first))?.status).toBe("successful");
   expect((await holds(info.addressCardano))[token]).toBe("3");
 });
 
@@ -137,22 +126,13 @@ async function restart(hasNotes: boolean) {
   await wallet.connectProviderNetwork(info);
 }
 
-/** What the app says of a payment when it starts so many minutes from now. */
-async function statusIn(minutes: number, hash: string) {
-  stopFollowing(-3);
-  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
-  await wallet.settlePending({ wallet: info.address, chainId: -3 }, hash);
-  vi.useRealTimers();
-  return transfers()[hash]?.status;
-}
-
 test("a payment that never reached the ledger has failed once another device has spent its coins", async () => {
   await balance();
   await world.weather({ ...submitting, how: "down" });
   const { transactionHash = "" } = (await wallet.sendAda(friend, "80")) ?? {};
   await restart(false);
   await world.weather();
-  expect((await settled((await wallet.sendAda(friend, "90"))?.transactionHash))?.status).toBe("successful");
+  expect((await settled(await wallet.sendAda(friend, "90")))?.status).toBe("successful");
   await restart(true);
   expect(await statusIn(1, transactionHash)).toBe("pending");
   expect(await statusIn(5, transactionHash)).toBe("failed");

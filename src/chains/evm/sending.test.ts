@@ -1,11 +1,11 @@
 import { type Hex, parseTransaction } from "viem";
 import { generatePrivateKey, privateKeyToAccount } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
+import { watchTransfers } from "../testTransfers";
 import { EvmProvider } from "./provider";
 import { EvmSigner } from "./signer";
 import { SAND, TICKET, USDT } from "./testWorld";
@@ -45,19 +45,8 @@ beforeEach(async () => {
   await wallet.readBalances(1, []);
 });
 
-/** The tracked transfers, by hash. */
-const transfers = (): Record<string, TrackedTransaction> =>
-  Object.assign({}, ...Object.values(app.store.getState().reactiveTransaction.transactions[info.address] ?? {}));
-
-const settled = (hash: string) =>
-  vi.waitFor(
-    () => {
-      const transfer = transfers()[hash];
-      if (transfer?.status === "pending") throw new Error("Still pending");
-      return transfer;
-    },
-    { timeout: 20_000, interval: 100 },
-  );
+const { transfers, ...watched } = watchTransfers(1, () => ({ app, info, wallet }));
+const settled = (transactionHash: string) => watched.settled({ transactionHash });
 
 /** Base units of the coin that the chain says somebody has. */
 const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));

@@ -1,8 +1,8 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
+import { watchTransfers } from "../testTransfers";
 import { IAppWalletPolkadot } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -29,18 +29,7 @@ const balance = async () => {
   return typeof reading === "object" ? reading.coin.balance : reading;
 };
 
-const transfers = (): Record<string, TrackedTransaction> =>
-  app.store.getState().reactiveTransaction.transactions[info.address]?.["-4"] ?? {};
-
-const settled = (sent: { transactionHash: string } | null) =>
-  vi.waitFor(
-    () => {
-      const transfer = transfers()[sent?.transactionHash ?? ""];
-      if (transfer?.status === "pending") throw new Error("Still pending");
-      return transfer;
-    },
-    { timeout: 20_000, interval: 100 },
-  );
+const { transfers, settled } = watchTransfers(-4, () => ({ app, info, wallet }));
 
 /** In base units. */
 const holds = (address: string) => world.node(-4, "holds", address);

@@ -1,12 +1,12 @@
 import { base58 } from "@scure/base";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fetchNFTsSuccess } from "~/store/nft/actions";
-import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { ed25519 } from "~/wallet/curves";
-import { recoverPayments, stopFollowing } from "~/wallet/payments";
+import { recoverPayments } from "~/wallet/payments";
+import { watchTransfers } from "../testTransfers";
 import { nodes } from "./client";
 import { transfer } from "./instructions";
 import { tokenAccountOf } from "./programAddresses";
@@ -41,18 +41,7 @@ const balances = async () => {
   return typeof reading === "object" ? [reading.coin.balance, reading.tokens[`-2_${USDT}`]?.balance] : reading;
 };
 
-const transfers = (): Record<string, TrackedTransaction> =>
-  Object.assign({}, ...Object.values(app.store.getState().reactiveTransaction.transactions[info.address] ?? {}));
-
-const settled = (sent: { transactionHash: string } | null) =>
-  vi.waitFor(
-    () => {
-      const transfer = transfers()[sent?.transactionHash ?? ""];
-      if (transfer?.status === "pending") throw new Error("Still pending");
-      return transfer;
-    },
-    { timeout: 20_000, interval: 100 },
-  );
+const { transfers, settled, statusIn } = watchTransfers(-2, () => ({ app, info, wallet }));
 
 /** Base units: coins, then USDT. */
 const holds = async (address: string) => (await world.node(-2, "holds", address)).slice(0, 2);
@@ -134,15 +123,6 @@ test("a node that answers for nothing changes nothing", async () => {
   }
   expect(transfers()).toEqual({});
 });
-
-/** What the app says of a payment when it starts so many minutes from now. */
-async function statusIn(minutes: number, hash = "") {
-  stopFollowing(-2);
-  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
-  await wallet.settlePending({ wallet: info.address, chainId: -2 }, hash);
-  vi.useRealTimers();
-  return transfers()[hash]?.status;
-}
 
 test("a payment that never reached the chain has failed when its time is over, on its own network", async () => {
   await world.weather({ ...broadcasting, how: "down" });
