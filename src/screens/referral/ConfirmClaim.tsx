@@ -3,9 +3,8 @@ import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
 import { DetailRow } from "~/components/DetailRow";
 import { FullAddress } from "~/components/FullAddress";
-import { ConfirmSheet } from "~/components/sheets/ConfirmSheet";
+import { QuestionSheet } from "~/components/sheets/QuestionSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { useSheet } from "~/components/sheets/useSheet";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
 
@@ -24,26 +23,15 @@ type ConfirmClaimProps = {
 /** Shows which reward goes where and what that costs, and has it confirmed. */
 export function ConfirmClaimModalRef({ ref, onConfirm, ...claim }: ConfirmClaimProps) {
   const { t } = useTranslation();
-  const { sheet, close } = useSheet(ref);
   const text = (key: string) => t(`referralScreen.${key}`);
   return (
-    <ConfirmSheet
-      ref={sheet}
-      title={text("titleConfirm")}
-      cancelLabel={text("cancel")}
-      onCancel={close}
-      confirmLabel={text("confirm")}
-      onConfirm={() => {
-        close();
-        onConfirm();
-      }}
-    >
+    <QuestionSheet ref={ref} texts="referralScreen" onConfirm={onConfirm}>
       <BigAmount label={text("amount")} amount={`${formatNumbericWithDecimals(claim.amount, 6)} BUSD`} />
       <FullAddress label={text("receiveAddress")}>{claim.address}</FullAddress>
       <DetailRow label={text("fee")}>
         {claim.gasFee === "0" ? "–" : `${formatNumbericWithDecimals(claim.gasFee.replaceAll(",", ""), 6)} BNB`}
       </DetailRow>
       {claim.isFromPending && <Caution>{text("pendingWarning")}</Caution>}
-    </ConfirmSheet>
+    </QuestionSheet>
   );
 }

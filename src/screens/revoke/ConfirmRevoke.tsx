@@ -4,9 +4,8 @@ import { BigAmount } from "~/components/BigAmount";
 import { DetailRow } from "~/components/DetailRow";
 import { FullAddress } from "~/components/FullAddress";
 import { Notice } from "~/components/Notice";
-import { ConfirmSheet } from "~/components/sheets/ConfirmSheet";
+import { QuestionSheet } from "~/components/sheets/QuestionSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { useSheet } from "~/components/sheets/useSheet";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useNativeToken } from "~/features/evm/hooks";
@@ -25,21 +24,12 @@ type ConfirmRevokeProps = {
 
 /** Shows what will be withdrawn and what that costs, and has it confirmed. */
 export function ConfirmRevokeModalRef({ ref, item, onConfirm }: ConfirmRevokeProps) {
-  const { t } = useTranslation();
-  const { sheet, close } = useSheet(ref);
-  const text = (key: string) => t(`revokeSmartContractScreen.${key}`);
   const fee = useRef("0");
   return (
-    <ConfirmSheet
-      ref={sheet}
-      title={text("titleConfirm")}
-      cancelLabel={text("cancel")}
-      onCancel={close}
-      confirmLabel={text("confirm")}
-      onConfirm={() => {
-        close();
-        if (item) onConfirm({ ...item, fee: fee.current });
-      }}
+    <QuestionSheet
+      ref={ref}
+      texts="revokeSmartContractScreen"
+      onConfirm={() => item && onConfirm({ ...item, fee: fee.current })}
     >
       {item && (
         <Facts
@@ -49,7 +39,7 @@ export function ConfirmRevokeModalRef({ ref, item, onConfirm }: ConfirmRevokePro
           }}
         />
       )}
-    </ConfirmSheet>
+    </QuestionSheet>
   );
 }
 

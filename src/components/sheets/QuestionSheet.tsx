@@ -1,0 +1,34 @@
+import type { ReactNode, Ref } from "react";
+import { useTranslation } from "~/i18n";
+import { ConfirmSheet } from "./ConfirmSheet";
+import type { SheetHandle } from "./Sheet";
+import { useSheet } from "./useSheet";
+
+type QuestionSheetProps = {
+  ref?: Ref<SheetHandle>;
+  /** The group of texts with the title and both answers. */
+  texts: string;
+  onConfirm: () => void;
+  children: ReactNode;
+};
+
+/** A confirm sheet that nothing else depends on: either answer closes it. */
+export function QuestionSheet({ ref, texts, onConfirm, children }: QuestionSheetProps) {
+  const { t } = useTranslation();
+  const { sheet, close } = useSheet(ref);
+  return (
+    <ConfirmSheet
+      ref={sheet}
+      title={t(`${texts}.titleConfirm`)}
+      cancelLabel={t(`${texts}.cancel`)}
+      onCancel={close}
+      confirmLabel={t(`${texts}.confirm`)}
+      onConfirm={() => {
+        close();
+        onConfirm();
+      }}
+    >
+      {children}
+    </ConfirmSheet>
+  );
+}
