@@ -24,17 +24,18 @@ const drawing =
   /^(@shopify\/|lottie-|expo-(camera|font|image|navigation-bar)$|react-native-(gesture|qrcode|safe|screens|svg|web))/;
 const device = /^(expo$|expo-|react-native-|@react-native-|idb-keyval)/;
 
-const src = join(root, "src");
-const files = readdirSync(src, { recursive: true })
-  .map((file) => file.replaceAll(sep, "/"))
-  .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\.d\.ts$/.test(file));
+const files = ["src", "sandbox", "e2e", "bench"].flatMap((folder) =>
+  readdirSync(join(root, folder), { recursive: true })
+    .map((file) => posix.join(folder, file.replaceAll(sep, "/")))
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\.d\.ts$/.test(file)),
+);
 
-const imports = new Map(files.map((file) => [file, importsOf(readFileSync(join(src, file), "utf8"))]));
+const imports = new Map(files.map((file) => [file, importsOf(readFileSync(join(root, file), "utf8"))]));
 
 const complaints = files.flatMap((file) =>
   imports.get(file).flatMap(({ name, line }) => {
-    const complaint = complain(file, name);
-    return complaint ? [`src/${file}:${line} ${complaint}`] : [];
+    const complaint = file.startsWith("src/") && complain(file.slice(4), name);
+    return complaint ? [`${file}:${line} ${complaint}`] : [];
   }),
 );
 complaints.push(...findCircles().map((circle) => `These files import each other in a circle: ${circle.join(" → ")}`));
@@ -46,7 +47,7 @@ if (complaints.length) {
 /** The file that an import means, whichever of its two sides that is. */
 function findFile(file, name) {
   if (!/^[.~]/.test(name)) return undefined;
-  const path = name.startsWith("~/") ? name.slice(2) : posix.join(dirname(file), name);
+  const path = name.startsWith("~/") ? `src/${name.slice(2)}` : posix.join(dirname(file), name);
   const endings = [".ts", ".tsx", "/index.ts", "/index.tsx", ""];
   return endings.map((ending) => path + ending).find((candidate) => imports.has(candidate));
 }

@@ -1,10 +1,12 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { base58 } from "@scure/base";
+import type { LiteSvm } from "litesvm/dist/internal.js";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
 import { NAMES, nameTextAccount, SOL_NAMES, solNameAccount } from "~/chains/solana/names";
 import { keyOf, METADATA, metadataAccountOf, SYSTEM, TOKEN, tokenAccountOf } from "~/chains/solana/programAddresses";
 import { ed25519 } from "~/wallet/curves";
-import type { Engine, EngineLibrary } from "./engine";
+
+export type EngineLibrary = typeof import("litesvm/dist/internal.js");
 
 export interface Token {
   mint: string;
@@ -34,7 +36,7 @@ export const tokens: Token[] = [
 export const SANDY = keysOf("Sandy").address;
 
 /** Writes what the programs of the real chain would have written long ago. */
-export function writer(engine: Engine, { Account }: EngineLibrary) {
+export function writer(engine: LiteSvm, { Account }: EngineLibrary) {
   function write(address: string, owner: string, data: Uint8Array, lamports?: bigint) {
     const deposit = lamports ?? engine.minimumBalanceForRentExemption(BigInt(data.length));
     engine.setAccount(keyOf(address), new Account(deposit, data, keyOf(owner), false, 0n));

@@ -4,8 +4,7 @@ import { compileMessage, sealMessage } from "~/chains/solana/message";
 import { keyOf, TOKEN, tokenAccountOf } from "~/chains/solana/programAddresses";
 import { sandboxService } from "~/platform/config/sandbox";
 import { ed25519 } from "~/wallet/curves";
-import { keysOf, SANDY, type Token, tokens, writer } from "./accounts";
-import type { EngineLibrary } from "./engine";
+import { type EngineLibrary, keysOf, SANDY, type Token, tokens, writer } from "./accounts";
 import { type Failure, failureIn, parse, type Transaction } from "./transactions";
 
 const SOL = 1_000_000_000n;

@@ -1,8 +1,4 @@
-import type { LiteSvm } from "litesvm/dist/internal.js";
 import type { SolanaChain } from "./chain";
-
-export type EngineLibrary = typeof import("litesvm/dist/internal.js");
-export type Engine = LiteSvm;
 
 /** Where the engine does not run, which is on Windows, the chain is down. It begins when somebody first asks. */
 export function loadSolana() {
