@@ -81,7 +81,11 @@ function complain(file, name) {
   if (/^[.~]/.test(name)) {
     const target = name.startsWith("~/") ? name.slice(2) : posix.join(dirname(file), name);
     const floor = (path) => floors.findIndex((room) => room.test(path));
-    return floor(target) < floor(file) && `reaches up to ${target}`;
+    if (floor(target) < floor(file)) return `reaches up to ${target}`;
+    const screens = [file, target].map((path) => /^screens\/\w+/.exec(path)?.[0]);
+    return (
+      screens.every(Boolean) && screens[0] !== screens[1] && `uses ${target}: what they share goes to src/features`
+    );
   }
   if (file.startsWith("platform/")) return false;
   if (drawing.test(name))

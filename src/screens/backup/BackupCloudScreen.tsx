@@ -9,13 +9,13 @@ import { TextVYN } from "~/components/TextVYN";
 import { useOnePress } from "~/components/useOnePress";
 import { useRouteData } from "~/components/useRouteData";
 import { fileOf, listBackups, writeBackup } from "~/features/backup/cloudBackups";
+import { breaksRule, PasswordField } from "~/features/backup/PasswordField";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { changeWallet, useLiveWallet } from "~/features/wallets/openedWallet";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import type { WalletInfo } from "~/store/wallet/state";
-import { changeWallet, useLiveWallet } from "../wallets/openedWallet";
-import { breaksRule, PasswordField } from "./PasswordField";
 
 /** Puts an encrypted copy of a wallet into its owner's cloud: first a name, then a password. */
 function BackupCloudScreen() {

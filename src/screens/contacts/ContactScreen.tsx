@@ -9,12 +9,12 @@ import { SearchInputProps } from "~/components/SearchInput";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles, MARGIN } from "~/components/styles";
 import { useColors } from "~/components/useColors";
+import { ContactList } from "~/features/contacts/ContactList";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { RootState } from "~/store/types";
 import { listContactsSectionSelector, listContactsSelector } from "~/store/wallet/selectors";
-import { ContactList } from "./ContactList";
 import { ContactModalRef } from "./ContactModalRef";
 
 /** The address book, under the first letters of its names. */

@@ -16,10 +16,10 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
 import { acSelector } from "~/store/config/selectors";
-import { NFTDashboard } from "../nft/NFTDashboard";
-import { ChooseMainWalletModalRef } from "../wallets/ChooseMainWalletModalRef";
+import { ChooseMainWalletModalRef } from "./ChooseMainWalletModalRef";
 import { chooseAvatar } from "./chooseAvatar";
 import { HeaderWallet } from "./HeaderWallet";
+import { NFTDashboard } from "./NFTDashboard";
 import { TokenDashboard } from "./TokenDashboard";
 import { useWalletRefresh } from "./useWalletRefresh";
 

@@ -10,13 +10,13 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useOnePress } from "~/components/useOnePress";
 import { listBackups, readBackup } from "~/features/backup/cloudBackups";
+import { breaksRule, PasswordField } from "~/features/backup/PasswordField";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { tellUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { readState } from "~/store/access";
 import { takeFromBackup } from "~/wallet/backup";
 import { canNote, storeKeys } from "~/wallet/keyJournal";
-import { breaksRule, PasswordField } from "../backup/PasswordField";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
 

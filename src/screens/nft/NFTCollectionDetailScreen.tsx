@@ -7,12 +7,12 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useRouteData } from "~/components/useRouteData";
 import { formatNumbericWithDecimals } from "~/core/amounts";
+import type { OpenedCollection } from "~/features/nft/CollectionCard";
 import { NFTPicture } from "~/features/nft/NFTPicture";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { nftFromIdSelector, nftsFromIdsSelector } from "~/store/nft/selectors";
 import type { RootState } from "~/store/types";
-import type { OpenedCollection } from "./CollectionCard";
 
 /** The pieces of one collection that the main wallet has. */
 export default function NFTCollectionDetailScreen() {

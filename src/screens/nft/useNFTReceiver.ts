@@ -1,8 +1,8 @@
 import { useSelector } from "react-redux";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { useReceiver } from "~/features/send/useReceiver";
 import type { NFTRecord } from "~/store/nft/state";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { useReceiver } from "../send/useReceiver";
 
 /** Somebody who can be given an NFT: anybody on its chain but oneself. */
 export function useNFTReceiver({ chainId, contractAddress }: NFTRecord) {

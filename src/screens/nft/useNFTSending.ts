@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from "react";
 import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
+import { useSending } from "~/features/send/useSending";
 import { attempt } from "~/platform/attempt";
 import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { removeNFT } from "~/store/nft/actions";
 import { mainWallet } from "~/store/wallet/selectors";
-import { useSending } from "../send/useSending";
 import { isStillHeld, type NFTOffer, type NFTOrder, offerNFT } from "./nftOffer";
 
 /** Over the Wallet tab lie the collection, the NFT, its receiver and the confirmation. */

@@ -8,10 +8,10 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { formatNumberic, readDecimal } from "~/core/amounts";
 import { AssetLogo } from "~/features/tokens/AssetLogo";
+import { PickerRow } from "~/features/tokens/PickerRow";
 import { someText } from "~/features/tokens/someText";
 import { symbolSelector } from "~/store/config/selectors";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
-import { PickerRow } from "./PickerRow";
 
 type Choose = (asset: EnabledAssetRow) => void;
 

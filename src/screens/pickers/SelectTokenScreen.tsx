@@ -9,6 +9,7 @@ import { SkeletonRows } from "~/components/SkeletonRows";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { CoinPicture } from "~/features/tokens/CoinPicture";
+import { PickerRow } from "~/features/tokens/PickerRow";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -17,7 +18,6 @@ import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
 import { allContractsEnableSelector } from "~/store/dashboard/selectors";
 import { HeldAssets, isHeld } from "./HeldAssets";
 import { PickerPage } from "./PickerPage";
-import { PickerRow } from "./PickerRow";
 import { type FoundAsset, useMarketSearch } from "./useMarketSearch";
 
 /** What to receive: something of one's own or, once somebody types, anything that the market knows. */

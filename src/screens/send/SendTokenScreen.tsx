@@ -8,13 +8,13 @@ import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumberic, formatRounded } from "~/core/amounts";
+import { AmountField } from "~/features/send/AmountField";
+import type { SentAsset } from "~/features/send/families/family";
+import { ReceiverField } from "~/features/send/ReceiverField";
+import { NewStatusTransactionPopup } from "~/features/send/SendingPopup";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
-import { AmountField } from "./AmountField";
 import { ConfirmSendTractionRef } from "./ConfirmSend";
-import type { SentAsset } from "./families/family";
-import { ReceiverField } from "./ReceiverField";
-import { NewStatusTransactionPopup } from "./SendingPopup";
 import { useSendToken } from "./useSendToken";
 
 /** Sends a coin or token, on any chain. */

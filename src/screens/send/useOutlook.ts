@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import { familyOf } from "./families";
-import type { Outlook, SentAsset } from "./families/family";
+import { familyOf } from "~/features/send/families";
+import type { Outlook, SentAsset } from "~/features/send/families/family";
 
 /** Whoever types or pastes is left in peace for so long, in milliseconds. */
 export const SETTLED = 300;

@@ -5,6 +5,11 @@ import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { showVYNAlert } from "~/components/alert";
 import { toFiat } from "~/core/amounts";
 import { isNonEVMChainId } from "~/core/chainIds";
+import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "~/features/send/amountRules";
+import { familyOf } from "~/features/send/families";
+import type { Offer, SentAsset } from "~/features/send/families/family";
+import { useReceiver } from "~/features/send/useReceiver";
+import { useSending } from "~/features/send/useSending";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { useTranslation } from "~/i18n";
@@ -15,14 +20,9 @@ import { useVYNContext } from "~/services/vynContext";
 import { chainsSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "./amountRules";
 import type { ConfirmHandle } from "./ConfirmSend";
-import { familyOf } from "./families";
-import type { Offer, SentAsset } from "./families/family";
 import { useCheckSigner } from "./useCheckSigner";
 import { SETTLED, useOutlook } from "./useOutlook";
-import { useReceiver } from "./useReceiver";
-import { useSending } from "./useSending";
 
 /** A payment on any chain, from the first letter to its hash. */
 export function useSendToken(asset: SentAsset) {

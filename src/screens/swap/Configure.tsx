@@ -9,9 +9,9 @@ import { createStyles } from "~/components/styles";
 import { TextInputVYN, type TextInputVYNProps } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { readTypedAmount } from "~/features/send/amountRules";
 import { DEFAULT_SLIPPAGE } from "~/features/swap/constants";
 import { useTranslation } from "~/i18n";
-import { readTypedAmount } from "~/screens/send/amountRules";
 import { judgeSlippage, roundSlippage } from "./slippage";
 
 export interface SwapSettings {

@@ -11,10 +11,10 @@ import { createStyles, MARGIN } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { filterTokens } from "~/core/lists";
 import type { TokenListToken } from "~/data/tokens/tokenList";
+import { PickerRow } from "~/features/tokens/PickerRow";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTokenList } from "~/features/tokens/tokensOfChain";
 import { useTranslation } from "~/i18n";
-import { PickerRow } from "~/screens/pickers/PickerRow";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 
 type Choice = {

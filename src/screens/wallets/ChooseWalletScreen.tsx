@@ -4,13 +4,13 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useColors } from "~/components/useColors";
+import { WalletManagentment } from "~/features/wallets/WalletList";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { WalletInfo } from "~/store/wallet/state";
 import { useDeleteWallet } from "./useDeleteWallet";
-import { WalletManagentment } from "./WalletList";
 import { WarningPopupRef } from "./WarningPopupRef";
 
 /** All wallets of this device, to add one and to take one away. */

@@ -10,10 +10,10 @@ import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
 import { useProof } from "~/features/proof/useProof";
+import { changeWallet, useLiveWallet } from "~/features/wallets/openedWallet";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import type { WalletInfo } from "~/store/wallet/state";
-import { changeWallet, useLiveWallet } from "./openedWallet";
 import { PhraseSafety } from "./PhraseSafety";
 
 /** One wallet: its name, and how safe its recovery phrase is. */

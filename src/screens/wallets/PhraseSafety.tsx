@@ -9,6 +9,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { sleeper } from "~/core/async";
 import { signInToCloud } from "~/features/backup/signInToCloud";
+import { changeWallet } from "~/features/wallets/openedWallet";
 import { useTranslation } from "~/i18n";
 import { cloud } from "~/platform/cloud";
 import { OS } from "~/platform/device/os";
@@ -18,7 +19,6 @@ import { Screen_Name } from "~/services/screenNames";
 import { isPhraseHidden } from "~/store/wallet/safety";
 import type { WalletInfo } from "~/store/wallet/state";
 import { ChooseTimeModalRef } from "./ChooseTimeModalRef";
-import { changeWallet } from "./openedWallet";
 
 type PhraseSafetyProps = {
   wallet: WalletInfo;

@@ -10,6 +10,7 @@ import { List, type ListRef } from "~/components/List";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { useCountRender } from "~/components/useCountRender";
+import { CollectionCard } from "~/features/nft/CollectionCard";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -24,8 +25,7 @@ import {
   nftDashboardSelector,
 } from "~/store/nft/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { ChainHeader } from "../dashboard/ChainHeader";
-import { CollectionCard } from "./CollectionCard";
+import { ChainHeader } from "./ChainHeader";
 
 type NFTDashboardProps = {
   /** Looks for NFTs whenever this turns true. */

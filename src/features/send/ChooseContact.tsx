@@ -7,9 +7,9 @@ import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
+import { ContactList } from "~/features/contacts/ContactList";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
-import { ContactList } from "~/screens/contacts/ContactList";
 import type { RootState } from "~/store/types";
 import { type ContactEntry, listContactsSectionSelector } from "~/store/wallet/selectors";
 

@@ -5,11 +5,11 @@ import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
+import { WalletManagentment } from "~/features/wallets/WalletList";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { WalletManagentment } from "./WalletList";
 
 /** The wallet switcher of the Wallet tab. */
 export function ChooseMainWalletModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
