@@ -1,5 +1,4 @@
 import { base64, hex } from "@scure/base";
-import { DerivePathByChain } from "~/chains/catalogue/derivation";
 import type { ChainRecord, Network } from "~/chains/catalogue/types";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { create_UUID } from "~/core/ids";
@@ -7,8 +6,8 @@ import { kdf } from "~/platform/kdf";
 import { secureStore } from "~/platform/secureStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { decryptMessage, encryptMessage } from "./cipher";
+import { evmAddress } from "./derivation/evm";
 import { addressesOf } from "./deriveAddresses";
-import { evmAddress } from "./evm";
 import { recordOf, type SensitiveWalletRecord } from "./keys";
 
 interface ScryptParameters {
@@ -32,6 +31,15 @@ export interface WalletBackupFile {
   };
   activeAccounts: { coin?: string; derivationPath?: string; address?: string }[];
 }
+
+/** The derivation paths as a file names them, for whoever reads it. Keys are derived along the paths in `derivation/`. */
+export const DerivePathByChain: Readonly<Record<string, string>> = {
+  evm: "m/44'/60'/0'/0/0",
+  dot: "m/44'/354'/0'/0/0",
+  tron: "m/44'/195'/0'",
+  solana: "m/44'/501'/0'",
+  cardano: "m/44'/1815'/0'/0/0",
+};
 
 /** The plaintext: the secure store's entry as it stands, and the wallet's public record. */
 export interface BackupContent {

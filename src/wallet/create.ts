@@ -1,7 +1,7 @@
 import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
+import { evmAddress } from "./derivation/evm";
 import { addressesOf } from "./deriveAddresses";
-import { evmAddress } from "./evm";
 import { storeKeys } from "./keyJournal";
 import { recordOf } from "./keys";
 import { createPhrase } from "./phrase";

@@ -1,6 +1,6 @@
 import { hex } from "@scure/base";
 import { expect, test } from "vitest";
-import { generateMasterKeyFromMnemonic, generatePaymentKey, getAddressesFromMnemonic } from "./cardano";
+import { generateMasterKeyFromMnemonic, generatePaymentKey, getAddressesFromMnemonic } from "./derivation/cardano";
 import { deriveAddresses } from "./deriveAddresses";
 import { walletKeys } from "./keys";
 

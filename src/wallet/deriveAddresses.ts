@@ -2,12 +2,12 @@ import type { Network } from "~/chains/catalogue/types";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { WalletInfo } from "~/store/wallet/state";
-import { getAddressesFromMnemonic } from "./cardano";
-import { evmAddress } from "./evm";
+import { getAddressesFromMnemonic } from "./derivation/cardano";
+import { evmAddress } from "./derivation/evm";
+import { solanaAddress } from "./derivation/solana";
+import { hasFormat, POLKADOT_FORMAT, substrateAddress, VYN_FORMAT } from "./derivation/substrate";
+import { tronAccount } from "./derivation/tron";
 import { recordOf, type SensitiveWalletRecord, seedOf, seedVYNOf } from "./keys";
-import { solanaAddress } from "./solana";
-import { hasFormat, POLKADOT_FORMAT, substrateAddress, VYN_FORMAT } from "./substrate";
-import { tronAccount } from "./tron";
 
 interface Family {
   /** "" when the record lacks what the address comes from. */

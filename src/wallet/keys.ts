@@ -2,9 +2,9 @@ import { sha256 } from "@noble/hashes/sha2.js";
 import { hex } from "@scure/base";
 import { buildConfig } from "~/platform/config";
 import { decryptMessage, encryptMessage } from "./cipher";
-import { evmPrivateKey } from "./evm";
+import { evmPrivateKey } from "./derivation/evm";
+import { miniSecret } from "./derivation/substrate";
 import { isPhrase, phraseSeed } from "./phrase";
-import { miniSecret } from "./substrate";
 
 /** What the secure store keeps of a wallet. Everything follows from the phrase; older releases left some of it out. */
 export interface SensitiveWalletRecord {

@@ -7,7 +7,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
-import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/cardano";
+import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
 import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
 import { carrierOf } from "./carrier";
 import { type CardanoClient, ledgers, type Utxo } from "./client";

@@ -1,7 +1,7 @@
 import { hex } from "@scure/base";
 import { beforeAll, expect, test, vi } from "vitest";
 import { normalizeToAddress } from "~/core/cardanoAddress";
-import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/cardano";
+import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
 import { RULES, slot, startCardano } from "../../../sandbox/cardano";
 import type { UtxoEntry } from "./outputs";
 import { planLargest, planTransfer } from "./plan";

@@ -1,7 +1,7 @@
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
 import { inTurn } from "~/core/inTurn";
-import { evmAddress } from "~/wallet/evm";
+import { evmAddress } from "~/wallet/derivation/evm";
 import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
 import { loadTools } from "./loadTools";

@@ -9,10 +9,10 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { ed25519 } from "~/wallet/curves";
+import { solanaSecret } from "~/wallet/derivation/solana";
 import { seedOf } from "~/wallet/keys";
 import { carryNFT, type NFTFetchResult } from "~/wallet/nftTransfers";
 import { type Carrier, carry, type PaymentOptions, paymentOf, Refusal, resume } from "~/wallet/payments";
-import { solanaSecret } from "~/wallet/solana";
 import { carrierOf, type SignedTransfer } from "./carrier";
 import { nodes, type SolanaClient } from "./client";
 import { describeAll, findCollectibles, isHeldBy } from "./collectibles";

@@ -1,5 +1,5 @@
 import { useMemo, useState } from "react";
-import { COIN_TYPE_SUPPORT } from "~/chains/catalogue/derivation";
+import { COIN_TYPE_SUPPORT } from "~/chains/catalogue/slip44";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTokenAddressMultichain } from "~/core/addresses";
 import { latest } from "~/core/latest";

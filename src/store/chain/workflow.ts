@@ -11,7 +11,7 @@ import {
   updateAllBalanceSmartContract,
 } from "../contract/actions";
 import { knownTokens } from "../dashboard/assetValues";
-import { pauses } from "../pauses";
+import { retryDelays } from "../retryDelays";
 import type { RootState } from "../types";
 import { mainWallet } from "../wallet/selectors";
 import type { WalletInfo } from "../wallet/state";
@@ -53,7 +53,7 @@ function getContractByWallet(state: RootState): SmartContractRecord[] {
 }
 
 function* refreshChain({ chainId }: ChainRecord, tokenIds: string[]) {
-  for (const pause of pauses()) {
+  for (const pause of retryDelays()) {
     const answer: ChainReading | "unreachable" | "not-connected" | undefined = yield call(async () =>
       serviceOf(chainId)?.readBalances(chainId, tokenIds),
     );

@@ -1,7 +1,7 @@
 import { call, delay, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { marketApi } from "~/services/marketApi";
 import { paramQueryPriceAssetsSelector } from "../dashboard/selectors";
-import { pauses } from "../pauses";
+import { retryDelays } from "../retryDelays";
 import {
   GET_PRICE_ALL_ASSEST,
   GET_PRICE_ASSEST,
@@ -36,7 +36,7 @@ function* fetchPrices({ type, payload }: ReturnType<typeof getPriceAllAssest | t
 
 /** Without prices a full wallet reads as an empty one, so the market is asked until it answers. */
 function* fetchAllPrices(action: ReturnType<typeof getPriceAllAssest>) {
-  for (const pause of pauses()) {
+  for (const pause of retryDelays()) {
     const isAnswered: boolean = yield call(fetchPrices, action);
     if (isAnswered) return;
     yield delay(pause * 1000);

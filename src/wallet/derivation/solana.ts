@@ -2,7 +2,7 @@ import { hmac } from "@noble/hashes/hmac.js";
 import { sha512 } from "@noble/hashes/sha2.js";
 import { utf8ToBytes } from "@noble/hashes/utils.js";
 import { base58, hex } from "@scure/base";
-import { ed25519 } from "./curves";
+import { ed25519 } from "../curves";
 
 /**
  * The ed25519 secret of a seed (SLIP-10). The path m/44'/501'/0' is one level shorter than in most other wallets, so

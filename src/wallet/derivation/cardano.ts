@@ -4,8 +4,8 @@ import { sha512 } from "@noble/hashes/sha2.js";
 import { concatBytes } from "@noble/hashes/utils.js";
 import { bech32, hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
-import { ed25519 } from "./curves";
-import { phraseEntropy, stretch } from "./phrase";
+import { ed25519 } from "../curves";
+import { phraseEntropy, stretch } from "../phrase";
 
 /**
  * A key of the BIP32-Ed25519 tree: 32 bytes of scalar, 32 bytes for signing and 32 bytes of chain code. It is no

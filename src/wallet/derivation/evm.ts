@@ -2,7 +2,7 @@ import { keccak_256 } from "@noble/hashes/sha3.js";
 import { hex } from "@scure/base";
 import { HDKey } from "@scure/bip32";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { secp256k1 } from "./curves";
+import { secp256k1 } from "../curves";
 
 /** The private key at a path of the seed (BIP-32). */
 export function keyAt(path: string, seed: string): Uint8Array {

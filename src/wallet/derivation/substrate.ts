@@ -4,8 +4,8 @@ import { base58, hex } from "@scure/base";
 import { getPublicKey, secretFromSeed } from "@scure/sr25519";
 import type { Network } from "~/chains/catalogue/types";
 import { checkIsPolkadotAddress } from "~/core/addresses";
-import "./curves";
-import { phraseEntropy, stretch } from "./phrase";
+import "../curves";
+import { phraseEntropy, stretch } from "../phrase";
 
 /** The number that stands in every address of a network (SS58). */
 export const VYN_FORMAT: Record<Network, number> = { mainet: 2207, testnet: 2209 };
