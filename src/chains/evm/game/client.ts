@@ -5,7 +5,6 @@ import { bettingAction, updateBettingStatus } from "~/store/autobet/actions";
 import { getSettingAuto, getTypeBotRunning, isBotPlaying } from "~/store/autobet/selectors";
 import type { AutoBetSetting, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 import { getBalanceChain } from "~/store/chain/actions";
-import { Refusal } from "~/wallet/payments";
 import {
   type CallArguments,
   type GameClient,
@@ -161,8 +160,8 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     try {
       await sendOnce(this.walletInApp, contract.signer, { ...entry, act: side }, request, isWanted);
     } catch (error) {
-      // The price may have moved since it was read.
-      if (error instanceof Refusal) delete this.gasPrices[chainId];
+      // The price may have moved since it was read, and an order that offers too little waits for ever.
+      delete this.gasPrices[chainId];
       throw error;
     }
     staticDispatch(getBalanceChain(chainId));

@@ -1,3 +1,4 @@
+import type { Hex } from "viem";
 import { answerWithin } from "~/core/async";
 import type { BotKind } from "~/store/autobet/state";
 import { journal, type Note } from "~/wallet/journal";
@@ -31,7 +32,7 @@ interface ActionNote extends Note, GameAction {
   kind: "game";
   at: number;
   /** The transaction that is to do it. */
-  hash?: `0x${string}`;
+  hash?: Hex;
 }
 
 const noteFor = (action: GameAction, hash?: ActionNote["hash"]): ActionNote => ({
@@ -45,7 +46,7 @@ const noteFor = (action: GameAction, hash?: ActionNote["hash"]): ActionNote => (
 /** Nobody waits longer for a receipt. What is open by then stays noted, and is asked about before anything else is sent. */
 const PATIENCE = 30_000;
 
-async function waitForEnd(service: IAppWallet, note: ActionNote, hash: `0x${string}`) {
+async function waitForEnd(service: IAppWallet, note: ActionNote, hash: Hex) {
   const { chainId, wallet: from } = note;
   const ending = service.waitFor({ hash, chainId, from }).then(async ({ status }) => {
     // The way is free for another one.
@@ -59,8 +60,10 @@ async function waitForEnd(service: IAppWallet, note: ActionNote, hash: `0x${stri
 async function findEarlier(service: IAppWallet, action: GameAction) {
   const { id } = noteFor(action);
   const note = (await journal.all<ActionNote>("game")).find((known) => known.id === id);
-  // One that its account's history no longer remembers was decided long ago: the contract has the word.
-  return note?.hash && (await findSent(note.hash)) ? waitForEnd(service, note, note.hash) : undefined;
+  const sent = note?.hash && (await findSent(note.hash));
+  // One that was lost can only arrive in place of the next. One that its account's history no longer remembers was decided
+  // long ago: the contract has the word.
+  return sent && !sent.isLost ? waitForEnd(service, note, sent.id as Hex) : undefined;
 }
 
 const running = new Map<string, Promise<void>>();
