@@ -24,5 +24,12 @@ export const game = {
     labelMined: "已挖 VUZ",
     titleMiner: "押注 {{numberTicket}} 张票且两边各一张的人是矿工。",
     titleTrader: "一次性在一边押注至少 {{numberTicket}} 张票的人是交易者。",
+    type: "类型",
+    autoClaim: "自动领取",
+    insufficient: "您的余额不足",
+    perRound: "每轮 {{amount}} {{symbol}}",
+    claimed: "领取成功",
+    notClaimed: "未领取",
+    claimFailed: "领取出错",
   },
 };

@@ -24,5 +24,12 @@ export const game = {
     labelMined: "VUZ mined",
     titleMiner: "The one who placed {{numberTicket}} tickets, one on each side, is the miner.",
     titleTrader: "One who places one side and at least {{numberTicket}} tickets at once is known as a trader.",
+    type: "Type",
+    autoClaim: "Auto Claim",
+    insufficient: "Your balance is insufficient",
+    perRound: "{{amount}} {{symbol}} per round",
+    claimed: "Claimed Success",
+    notClaimed: "No Claimed",
+    claimFailed: "Claimed Error",
   },
 };

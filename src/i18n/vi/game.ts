@@ -24,5 +24,12 @@ export const game = {
     labelMined: "VUZ đã đào",
     titleMiner: "Người đặt {{numberTicket}} vé, mỗi phía một vé, là thợ đào.",
     titleTrader: "Người đặt một phía, ít nhất {{numberTicket}} vé một lần, là nhà giao dịch.",
+    type: "Loại",
+    autoClaim: "Tự động nhận thưởng",
+    insufficient: "Số dư của bạn không đủ",
+    perRound: "{{amount}} {{symbol}} mỗi vòng",
+    claimed: "Nhận thưởng thành công",
+    notClaimed: "Không có thưởng",
+    claimFailed: "Nhận thưởng bị lỗi",
   },
 };

@@ -8,6 +8,8 @@ import { useColors } from "~/components/useColors";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { thisSecond } from "~/core/time";
 import { openStartPage } from "~/features/browser/openPage";
+import { GameBot, type GameBotHandle } from "~/features/game/GameBot";
+import { PivoraContainer } from "~/features/game/PivoraContainer";
 import { OS } from "~/platform/device/os";
 import { screenPicture } from "~/platform/screenPicture";
 import { NavigationService } from "~/services/navigation";
@@ -26,11 +28,20 @@ const startOf = (url = ""): Place => ({ url, canGoBack: false, canGoForward: fal
 
 /** The wallet's own browser: the page of the tab in front, or the list of all tabs over it. */
 export default function BrowserScreen() {
+  return (
+    <PivoraContainer>
+      <Browser />
+    </PivoraContainer>
+  );
+}
+
+function Browser() {
   const colors = useColors();
   const isFocused = useScreenFocused();
   const tabs = useSelector(tabsSelector);
   const tab = useSelector(activeTabSeletor);
   const page = useRef<LivePageHandle>(null);
+  const bot = useRef<GameBotHandle>(null);
   /** The list belongs to the tab that was left for it: once another one is in front, that one shows. */
   const [listedFrom, setListedFrom] = useState<string>();
   const [moved, setMoved] = useState({ id: "", place: startOf() });
@@ -65,7 +76,7 @@ export default function BrowserScreen() {
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.mainBackground }]}>
-      <HeaderBrowser mode={mode} />
+      <HeaderBrowser mode={mode} onOpenSetting={() => bot.current?.open()} />
       <View style={styles.screen}>
         {isOpen && (
           <BrowserPage
@@ -77,6 +88,7 @@ export default function BrowserScreen() {
           />
         )}
         {isList && <Tabs onActiveTab={showPage} />}
+        <GameBot ref={bot} />
       </View>
       <ToolbarWebView
         mode={mode}

@@ -12,6 +12,7 @@ import { useColors } from "~/components/useColors";
 import { formatDisplayLongText } from "~/core/addresses";
 import { getDomain } from "~/core/web";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
+import { BotButton } from "~/features/game/BotButton";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -25,7 +26,7 @@ const openHistory = () => NavigationService.navigate(Screen_Name.History);
 const waysIn: string[] = [Screen_Name.SearchWeb, Screen_Name.History, Screen_Name.SeeMore];
 
 /** Whose wallet the page sees, on which chain, and where the page is. */
-export function HeaderBrowser({ mode }: { mode: "active" | "list" }) {
+export function HeaderBrowser({ mode, onOpenSetting }: { mode: "active" | "list"; onOpenSetting: () => void }) {
   const { t } = useTranslation();
   const colors = useColors();
   const navigation = useNavigation();
@@ -76,6 +77,7 @@ export function HeaderBrowser({ mode }: { mode: "active" | "list" }) {
           {!isPage && <AppIcon name="search-round" size={20} color={colors.textSub} />}
         </Pressable>
         <View style={[styles.side, styles.right]}>
+          {isPage && <BotButton onPress={onOpenSetting} />}
           {isPage ? (
             <Pressable
               role="button"

@@ -58,6 +58,7 @@ async function sitDown({ kind = "Pivora", ...bets }: Partial<AutoBetSetting & { 
     }),
     checkFee: vi.fn(async () => "0.002"),
     checkNativeBalance: vi.fn(async (..._question: unknown[]) => isPaying),
+    getMaxTicket: vi.fn(async () => 100),
     checkBotBetting: vi.fn(async () => true),
     getRoundResult: vi.fn(async () => result),
     claimEarlierRounds: vi.fn(async () => {}),

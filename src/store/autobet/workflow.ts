@@ -6,9 +6,10 @@ import {
   resultInput,
   type UserRoundInfo,
 } from "~/chains/evm/game/api";
-import { convertHexToNumber, formatBigNumber, toUnits } from "~/core/amounts";
+import { convertHexToNumber } from "~/core/amounts";
 import { TIME } from "~/core/time";
 import { VYNController } from "~/wallet/controller";
+import { canPay, gameClientOf, type Seat, type Stakes } from "~/wallet/gameTickets";
 import { readState } from "../access";
 import {
   BETTING,
@@ -33,7 +34,7 @@ import {
   updateSettingAutobet,
 } from "./actions";
 import { getSettingAuto, isBotPlaying } from "./selectors";
-import type { BotKind, GameSetting, RoundInfo } from "./state";
+import type { GameSetting, RoundInfo } from "./state";
 
 /** Seconds. The oracle gets these to name the price at a round's end. */
 const ORACLE_TIME = 15;
@@ -42,16 +43,6 @@ const LAST_ORDER = 60;
 const CHECKS = 4;
 
 const now = () => Math.floor(Date.now() / 1000);
-
-const clientOf = (kind: BotKind) =>
-  kind === "Pivora" ? VYNController.getPivoraContractInApp() : VYNController.getPivoraVUZContractInApp();
-
-/** Who plays which game, on which chain. */
-interface Seat {
-  kind: BotKind;
-  address: string;
-  chainId: number;
-}
 
 function takeSeat(): Seat {
   const { autobet, wallet } = readState();
@@ -66,7 +57,7 @@ const isPlaying = (seat: Seat) => isTaken(seat) && isBotPlaying(readState(), sea
 function* getSettingGameSaga() {
   const seat = takeSeat();
   const { kind, chainId } = seat;
-  const setting: GameSetting | undefined = yield call(async () => clientOf(kind)?.getSettingPivora(chainId));
+  const setting: GameSetting | undefined = yield call(async () => gameClientOf(kind)?.getSettingPivora(chainId));
   if (!setting || !isTaken(seat)) return;
   yield put(updateSettingAutobet(setting));
   if (setting.epoch !== undefined) yield put(fetchRoundInfo(chainId, convertHexToNumber(setting.epoch)));
@@ -74,7 +65,7 @@ function* getSettingGameSaga() {
 
 function* fetchCurrentRoundSaga({ payload: { chainId, roundId } }: ReturnType<typeof fetchRoundInfo>) {
   const seat = takeSeat();
-  const read = async () => clientOf(seat.kind)?.getInfoRound(Number(roundId), chainId);
+  const read = async () => gameClientOf(seat.kind)?.getInfoRound(Number(roundId), chainId);
   const round: RoundInfo | undefined = yield call(read);
   if (round && isTaken(seat)) yield put(updateRoundInfo(round));
 }
@@ -88,9 +79,10 @@ function* playRound(chainId: number) {
   const isOn = inScreen && status;
   if (isOn) yield put(playOn(address));
 
-  const client = clientOf(kind);
+  const client = gameClientOf(kind);
   const epoch: number = yield call(async () => client?.getRound(chainId) ?? 0);
   const round: RoundInfo | undefined = yield call(async () => client?.getInfoRound(epoch, chainId));
+  // An order draws its price from the wallet's tokens.
   if (isOn && kind === "Pivora-VUZ")
     yield call(async () => VYNController.getPivoraVUZContractInApp()?.approveToken(chainId));
   if (!round) return false;
@@ -120,36 +112,13 @@ function* startRoundSaga({ payload: { chainId } }: ReturnType<typeof startRound>
   yield put(goesOn ? startRound(chainId) : playOn(""));
 }
 
-/** The tickets that a round still lacks. */
-interface Stakes extends Seat {
-  epoch: number;
-  ticketPrice: number;
-  bears: number;
-  bulls: number;
-}
-
-/** Whether the wallet can pay for the tickets and for the orders. */
-async function handleEnableBetting({ kind, address, chainId, epoch, ticketPrice, bears, bulls }: Stakes) {
-  const tickets = bears + bulls;
-  const cost = costOfTickets(ticketPrice, tickets);
-  const feeOfAll = (fee: string) => (bears && bulls ? formatBigNumber(toUnits(fee) * 2n) : fee);
-
-  if (kind === "Pivora") {
-    const client = VYNController.getPivoraContractInApp();
-    const fee = await client?.checkFee("orderBull", chainId, [epoch, tickets, { value: cost }]);
-    return fee !== undefined && client?.checkNativeBalance(cost, address, chainId, feeOfAll(fee));
-  }
-  const client = VYNController.getPivoraVUZContractInApp();
-  const fee = await client?.checkFee("orderBull", chainId, [epoch, tickets]);
-  return fee !== undefined && client?.checkNativeBalance(address, chainId, feeOfAll(fee));
-}
-
 /** Buys the tickets, SHORT before LONG. Each order asks anew whether the person still wants it. */
 function* handleBetting(stakes: Stakes) {
   const { kind, chainId, epoch, ticketPrice, bears, bulls } = stakes;
   const buy = async (tickets: number, side: OrderSide) => {
-    if (!isPlaying(stakes)) return;
-    await clientOf(kind)?.betPivoraTrade(costOfTickets(ticketPrice, tickets), tickets, side, chainId, epoch);
+    // Out of sight, nobody could stop it.
+    if (!isPlaying(stakes) || !readState().autobet.inScreen) return;
+    await gameClientOf(kind)?.betPivoraTrade(costOfTickets(ticketPrice, tickets), tickets, side, chainId, epoch);
   };
   if (bears) yield call(buy, bears, "orderBear");
   if (!bulls) return;
@@ -165,7 +134,9 @@ function* bettingSaga({ payload: { re_order } }: ReturnType<typeof bettingAction
   if (!epoch || !address) return;
   const isOpen = now() >= startTimestamp && now() < waitingLockTimestamp - (re_order ? 0 : LAST_ORDER);
 
-  const held: UserRoundInfo | undefined = yield call(async () => clientOf(kind)?.getUserInfo(address, epoch, chainId));
+  const held: UserRoundInfo | undefined = yield call(async () =>
+    gameClientOf(kind)?.getUserInfo(address, epoch, chainId),
+  );
   const statusBettingLong = held?.bullCounter ? "success" : undefined;
   const statusBettingShort = held?.bearCounter ? "success" : undefined;
   yield put(updateBettingStatus({ roundId: epoch, statusBettingLong, statusBettingShort }, address));
@@ -178,7 +149,7 @@ function* bettingSaga({ payload: { re_order } }: ReturnType<typeof bettingAction
     const bears = held.bearCounter ? 0 : numberBearTicket;
     const bulls = held.bullCounter ? 0 : numberBullTicket;
     const stakes = { ...seat, epoch, ticketPrice, bears, bulls };
-    const isCovered: boolean = yield call(handleEnableBetting, stakes);
+    const isCovered: boolean = yield call(canPay, stakes);
     yield put(isCovered ? setErrorAutoBet(false, "") : setErrorAutoBet(true, "error_insuffient_balance"));
     if (!isCovered) return;
     yield call(handleBetting, stakes);
@@ -195,11 +166,11 @@ function* checkBettingStatusSaga() {
   const { kind, address, chainId } = seat;
   const { epoch } = readState().autobet.currentRound;
   if (!epoch || !isPlaying(seat)) return;
-  yield call(async () => clientOf(kind)?.checkBotBetting(chainId, epoch, getSettingAuto(readState()), address));
+  yield call(async () => gameClientOf(kind)?.checkBotBetting(chainId, epoch, getSettingAuto(readState()), address));
 }
 
 async function handleCalculatedRound({ kind, address }: Seat, chainId: number, roundId: number, autoClaim: boolean) {
-  const client = clientOf(kind);
+  const client = gameClientOf(kind);
   const entry = await client?.getUserInfo(address, roundId, chainId);
   const round = await client?.getInfoRound(roundId, chainId);
   return entry && round && client?.getRoundResult(chainId, address, resultInput(entry, round), autoClaim);

@@ -1,0 +1,62 @@
+import { memo, type Ref, useCallback, useImperativeHandle, useRef, useState } from "react";
+import { useSelector } from "react-redux";
+import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { useBlurScreen } from "~/components/useBlurScreen";
+import { TIME } from "~/core/time";
+import { useTranslation } from "~/i18n";
+import { readState, staticDispatch } from "~/store/access";
+import { setModeAuto, startRound } from "~/store/autobet/actions";
+import { getSettingAuto, isBotPlaying, settingAutoSelector } from "~/store/autobet/selectors";
+import { mainWallet } from "~/store/wallet/selectors";
+import { BotForm, type BotWishes } from "./BotForm";
+
+function startBot({ long, short, autoClaim }: BotWishes) {
+  const address = mainWallet(readState())?.address;
+  if (!address) return;
+  const tickets = { numberBullTicket: Number(long), numberBearTicket: Number(short) };
+  staticDispatch(setModeAuto({ ...getSettingAuto(readState()), ...tickets, status: true, autoClaim }, address));
+  setTimeout(() => {
+    // Much can happen in three seconds.
+    if (isBotPlaying(readState(), address)) staticDispatch(startRound(readState().autobet.chainIdAuto));
+  }, TIME.TIME_START_ROUND);
+}
+
+/** Where the person says what the bot shall buy in each round, and starts it. */
+export const AutoBetSettingModal = memo(function AutoBetSettingModal({ ref }: { ref: Ref<SheetHandle> }) {
+  const { t } = useTranslation();
+  const sheet = useRef<SheetHandle>(null);
+  const { numberBullTicket, numberBearTicket, autoClaim } = useSelector(settingAutoSelector);
+  const [wishes, setWishes] = useState<BotWishes>({
+    long: String(numberBullTicket),
+    short: String(numberBearTicket),
+    autoClaim,
+  });
+  const [isCounting, setIsCounting] = useState(false);
+  // Nothing starts behind a lock or out of sight.
+  const interrupt = useCallback(() => setIsCounting(false), []);
+  useBlurScreen({ onBlurNavigation: interrupt, onAppStateChange: interrupt });
+
+  useImperativeHandle(ref, () => ({
+    showModal: () => sheet.current?.showModal(),
+    closeModal() {
+      sheet.current?.closeModal();
+      setWishes((known) => ({ ...known, long: "0", short: "0" }));
+    },
+  }));
+
+  return (
+    <Sheet ref={sheet} closesWithApp label={t("autobet.settingTitle")} onDismiss={interrupt}>
+      <BotForm
+        wishes={wishes}
+        onChange={(changed) => setWishes((known) => ({ ...known, ...changed }))}
+        isCounting={isCounting}
+        onCount={setIsCounting}
+        onStart={() => {
+          startBot(wishes);
+          sheet.current?.closeModal();
+          setIsCounting(false);
+        }}
+      />
+    </Sheet>
+  );
+});

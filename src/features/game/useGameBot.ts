@@ -1,0 +1,73 @@
+import { type RefObject, useEffect } from "react";
+import { useSelector } from "react-redux";
+import { showVYNAlert } from "~/components/alert";
+import type { SheetHandle } from "~/components/sheets/Sheet";
+import { useScreenFocused } from "~/components/useScreenFocused";
+import { TIME } from "~/core/time";
+import { translate } from "~/i18n";
+import { keepAwake } from "~/platform/keepAwake";
+import { readState, staticDispatch } from "~/store/access";
+import {
+  resetRewardOrder,
+  setErrorAutoBet,
+  setInScreenAction,
+  setIntroAutoBet,
+  setModeAuto,
+} from "~/store/autobet/actions";
+import { botPlayingSelector, getSettingAuto } from "~/store/autobet/selectors";
+import { mainWallet } from "~/store/wallet/selectors";
+import { useIsGamePage } from "./PivoraContainer";
+
+/** Stops the main wallet's bot. */
+function stopBot() {
+  const state = readState();
+  const address = mainWallet(state)?.address;
+  if (!address) return;
+  staticDispatch(setModeAuto({ ...getSettingAuto(state), status: false }, address));
+  staticDispatch(resetRewardOrder(address));
+  staticDispatch(setErrorAutoBet(false, ""));
+}
+
+/** What the browser does for the bot: it tells whether the game is in front, and keeps the display on meanwhile. */
+export function useGameBot(sheet: RefObject<SheetHandle | null>) {
+  const isInFront = useScreenFocused() && useIsGamePage();
+  const isPlaying = useSelector(botPlayingSelector);
+
+  useEffect(() => void staticDispatch(setInScreenAction(isInFront)), [isInFront]);
+  useEffect(() => {
+    if (isInFront && isPlaying) return keepAwake.start();
+  }, [isInFront, isPlaying]);
+  useEffect(
+    () => () => {
+      staticDispatch(setInScreenAction(false));
+      stopBot();
+    },
+    [],
+  );
+
+  const stop = () => {
+    stopBot();
+    sheet.current?.closeModal();
+  };
+
+  /** The settings open once the person knows what the bot needs. */
+  const open = () => {
+    const text = (key: string) => translate(`autobet.${key}`);
+    const agree = () => {
+      staticDispatch(setIntroAutoBet(true));
+      setTimeout(() => sheet.current?.showModal(), TIME.TIME_RANDOM);
+    };
+    showVYNAlert(
+      "warning",
+      text("titleIntro"),
+      text("desciptionIntro"),
+      text("labelYes"),
+      agree,
+      text("labelCancel"),
+      undefined,
+      text("enterIntro"),
+    );
+  };
+
+  return { open, stop };
+}
