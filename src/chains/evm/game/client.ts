@@ -1,4 +1,5 @@
 import { retryFuntion, sleeper } from "~/core/async";
+import { RecentAnswers } from "~/core/recentAnswers";
 import { TIME } from "~/core/time";
 import { readState, staticDispatch } from "~/store/access";
 import { bettingAction, updateBettingStatus } from "~/store/autobet/actions";
@@ -256,17 +257,24 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     staticDispatch(getBalanceChain(entry.chainId));
   }
 
-  async claimEarlierRounds(chainId: number, address: string): Promise<void> {
-    const player = { game: this.type, chainId, wallet: address };
-    for (const epoch of await findOpenRounds(player)) {
-      await this.answer(chainId, "claimEarlierRounds", undefined, async () => {
-        const contract = this.contractPivora[chainId];
-        if (!contract) return;
-        const [user, round] = await Promise.all([readEntry(contract, address, epoch), readRound(contract, epoch)]);
-        const isEmpty = !(user.bullCounter + user.bearCounter) && nowInSeconds() > round.closeTimestamp + LAG;
-        if (user.claimed || isEmpty) await closeRound({ ...player, epoch });
-        else await this.getRoundResult(chainId, address, resultInput(user, round));
-      });
-    }
+  private earlierRounds = new RecentAnswers<void>(0);
+
+  claimEarlierRounds(chainId: number, address: string): Promise<void> {
+    return this.earlierRounds.ask(`${chainId} ${address}`, async () => {
+      const player = { game: this.type, chainId, wallet: address };
+      for (const epoch of await findOpenRounds(player)) await this.claimEarlierRound({ ...player, epoch });
+    });
+  }
+
+  private claimEarlierRound(entry: Entry): Promise<void> {
+    const { chainId, wallet, epoch } = entry;
+    return this.answer(chainId, "claimEarlierRounds", undefined, async () => {
+      const contract = this.contractPivora[chainId];
+      if (!contract) return;
+      const [user, round] = await Promise.all([readEntry(contract, wallet, epoch), readRound(contract, epoch)]);
+      const isEmpty = !(user.bullCounter + user.bearCounter) && nowInSeconds() > round.closeTimestamp + LAG;
+      if (user.claimed || isEmpty) await closeRound(entry);
+      else await this.getRoundResult(chainId, wallet, resultInput(user, round));
+    });
   }
 }

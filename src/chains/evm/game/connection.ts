@@ -2,6 +2,7 @@ import type { Abi } from "viem";
 import { calculateEtherGasMarginForBetting, formatBigNumber, toUnits } from "~/core/amounts";
 import { promiseRacing, sleeper } from "~/core/async";
 import { getTypeError } from "~/core/errors";
+import { RecentAnswers } from "~/core/recentAnswers";
 import { TIME } from "~/core/time";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { EVENT_STATUS_PIVORA, pivoraEvent } from "~/services/hubs";
@@ -27,7 +28,7 @@ export abstract class GameConnection {
   /** In wei. */
   gasPrices: Record<number, bigint> = {};
 
-  private switches = new Map<number, Promise<boolean>>();
+  private switches = new RecentAnswers<boolean>(0);
   private isReady = false;
 
   protected abstract readonly type: BotKind;
@@ -105,7 +106,7 @@ export abstract class GameConnection {
       if (this.contractPivora[chainId] && this.contractPivora[chainId].signer.provider !== provider)
         this.connectContracts();
       // The line was gone altogether, and is back.
-      if (!this.isReady && this.contractPivora[chainId] && !this.switches.has(chainId)) this.tellReady(true);
+      if (!this.isReady && this.contractPivora[chainId]) this.tellReady(true);
       return true;
     } catch (error) {
       this.log("checkContractReady", error);
@@ -115,9 +116,7 @@ export abstract class GameConnection {
 
   /** Moves a chain's contract to the fastest public endpoint. Those who ask at the same time share one answer. */
   handleErrorNetwork(chainId: number): Promise<boolean> {
-    const running = this.switches.get(chainId) ?? this.findEndpoint(chainId);
-    this.switches.set(chainId, running);
-    return running.finally(() => this.switches.delete(chainId));
+    return this.switches.ask(String(chainId), () => this.findEndpoint(chainId));
   }
 
   private async findEndpoint(chainId: number): Promise<boolean> {

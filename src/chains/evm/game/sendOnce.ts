@@ -1,5 +1,6 @@
 import type { Hex } from "viem";
 import { answerWithin } from "~/core/async";
+import { RecentAnswers } from "~/core/recentAnswers";
 import type { BotKind } from "~/store/autobet/state";
 import { journal, type Note } from "~/wallet/journal";
 import { findSent, noteOf } from "../nonces";
@@ -66,7 +67,7 @@ async function findEarlier(service: IAppWallet, action: GameAction) {
   return sent && !sent.isLost ? waitForEnd(service, note, sent.id as Hex) : undefined;
 }
 
-const running = new Map<string, Promise<void>>();
+const running = new RecentAnswers<void>(0);
 
 /**
  * Carries an action out, and returns once the chain has done it. Throws when that is refused, has failed or is still open.
@@ -81,11 +82,7 @@ export function sendOnce(
   request: () => Promise<EvmRequest>,
   isWanted: () => boolean,
 ): Promise<void> {
-  const { id } = noteFor(action);
-  const doing =
-    running.get(id) ?? carryOut(service, signer, action, request, isWanted).finally(() => running.delete(id));
-  running.set(id, doing);
-  return doing;
+  return running.ask(noteFor(action).id, () => carryOut(service, signer, action, request, isWanted));
 }
 
 async function carryOut(...[service, signer, action, request, isWanted]: Parameters<typeof sendOnce>) {
