@@ -105,7 +105,8 @@ test("the bot buys in each round what it was told to, exactly once, and tells ho
   expect(bot()).toMatchObject({ claimStatus: { roundId: 0 }, reward: { "0xA": { numberTokenMinted: 2 } } });
   await pass(300);
   expect(orders.map((order) => Number(order.split(" ").at(-1)))).toEqual([7, 7, 8, 8, 9, 9, 10, 10]);
-  expect(game.claimEarlierRounds).toHaveBeenCalledTimes(4);
+  // Of both games.
+  expect(game.claimEarlierRounds).toHaveBeenCalledTimes(2 * 4);
   expect(isPlaying()).toBe(true);
 });
 

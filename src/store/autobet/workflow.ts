@@ -1,4 +1,4 @@
-import { call, delay, fork, put, takeLatest } from "redux-saga/effects";
+import { call, delay, put, spawn, takeLatest } from "redux-saga/effects";
 import {
   costOfTickets,
   type OrderSide,
@@ -34,13 +34,14 @@ import {
   updateSettingAutobet,
 } from "./actions";
 import { getSettingAuto, isBotPlaying } from "./selectors";
-import type { GameSetting, RoundInfo } from "./state";
+import type { BotKind, GameSetting, RoundInfo } from "./state";
 
 /** Seconds. The oracle gets these to name the price at a round's end. */
 const ORACLE_TIME = 15;
 /** Seconds. An order that leaves later than this before the end might come too late. */
 const LAST_ORDER = 60;
 const CHECKS = 4;
+const GAMES = ["Pivora", "Pivora-VUZ"] as const satisfies BotKind[];
 
 const now = () => Math.floor(Date.now() / 1000);
 
@@ -69,6 +70,9 @@ function* fetchCurrentRoundSaga({ payload: { chainId, roundId } }: ReturnType<ty
   const round: RoundInfo | undefined = yield call(read);
   if (round && isTaken(seat)) yield put(updateRoundInfo(round));
 }
+
+const claimEarlierRounds = async ({ chainId, address }: Seat) =>
+  Promise.all(GAMES.map((kind) => gameClientOf(kind)?.claimEarlierRounds(chainId, address)));
 
 /** Bets in the round that is open, waits for its end and has its result worked out. True: the bot goes on to the next one. */
 function* playRound(chainId: number) {
@@ -99,7 +103,8 @@ function* playRound(chainId: number) {
     yield delay(TIME.ORDER_RETRY_SUCCESS);
     return isTaken(seat);
   }
-  if (autoClaim) yield fork(async () => client?.claimEarlierRounds(chainId, address));
+  // On its own: the next round does not wait for what earlier ones owe. The other game may owe something, too.
+  if (autoClaim) yield spawn(claimEarlierRounds, seat);
   yield delay(wait * 1000);
   if (!isTaken(seat)) return false;
   yield put(calculatedRound(epoch, chainId));

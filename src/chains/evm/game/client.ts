@@ -3,7 +3,7 @@ import { RecentAnswers } from "~/core/recentAnswers";
 import { TIME } from "~/core/time";
 import { readState, staticDispatch } from "~/store/access";
 import { bettingAction, updateBettingStatus } from "~/store/autobet/actions";
-import { getSettingAuto, getTypeBotRunning, isBotPlaying } from "~/store/autobet/selectors";
+import { getInScreenAuto, getSettingAuto, getTypeBotRunning, isBotPlaying } from "~/store/autobet/selectors";
 import type { AutoBetSetting, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 import { getBalanceChain } from "~/store/chain/actions";
 import {
@@ -105,11 +105,14 @@ export abstract class GameContractClient extends GameConnection implements Omit<
 
   // Betting
 
-  /** The settings of a wallet whose bot plays this game at the moment: on, and for the person's main wallet. */
+  /**
+   * The settings of a wallet whose bot plays this game at the moment: on, for the person's main wallet, and in front, where
+   * they can stop it.
+   */
   protected findPlaying(wallet: string): AutoBetSetting | undefined {
     const state = readState();
     const isPlaying = getTypeBotRunning(state) === this.type && isBotPlaying(state, wallet);
-    return isPlaying ? getSettingAuto(state) : undefined;
+    return isPlaying && getInScreenAuto(state) ? getSettingAuto(state) : undefined;
   }
 
   protected placeOrder(

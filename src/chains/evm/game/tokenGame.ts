@@ -3,7 +3,6 @@ import { abiERC20 } from "~/core/abis";
 import { formatNumberToBigInt } from "~/core/amounts";
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import { readState } from "~/store/access";
 import { approval, UNLIMITED } from "../allowance";
 import type { EvmProvider } from "../provider";
 import { TOKEN_GAME_ABI } from "./abi";
@@ -40,8 +39,7 @@ export class PivoraVUZContract extends GameContractClient implements PivoraVUZCl
     const spender = this.contractPivora[chainId]?.address;
     const wallet = this.walletInApp?.wallet?.address;
     if (!token || !spender || !wallet || !this.walletInApp) return false;
-    // It is good for more than one round, so only somebody who sees the game gives it.
-    const isWanted = () => readState().autobet.inScreen && this.findPlaying(wallet) !== undefined;
+    const isWanted = () => this.findPlaying(wallet) !== undefined;
     try {
       if ((await token.read<bigint>("allowance", wallet, spender)) > 0n) return true;
       if (!isWanted()) return false;
