@@ -39,9 +39,9 @@ test("a screen follows the price of gas, block by block, and the wallet that sig
   }));
   const opened = await vi.waitFor(() => {
     if (!screen.value?.price) throw new Error("No price yet");
+    expect(screen.value.fee).toBe(71_000n * BigInt(screen.value.price));
     return screen.value;
   }, 5000);
-  expect(opened.fee).toBe(71_000n * BigInt(opened.price));
   expect(opened.signer).toBeUndefined();
   expect(opened.elsewhere).toEqual(["", 0n, undefined]);
 
