@@ -6,7 +6,7 @@ import { createStyles } from "~/components/styles";
 import { TextInputVYN } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
-import { readTickets } from "./useTicketLimits";
+import { readTickets } from "./readTickets";
 
 type TicketFieldProps = { title: string; isLong?: boolean; value: string; onChange: (tickets: string) => void };
 

@@ -7,15 +7,6 @@ import { chainIdSelectAutoSelector, settingGameSelector, typeBotSelector } from 
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { canPay, countAffordable } from "~/wallet/gameTickets";
 
-const MOST_TICKETS = 100;
-
-/** What a field of tickets holds after somebody has typed: digits, or what was there before. */
-export function readTickets(typed: string, before: string): string {
-  if (/\D/.test(typed)) return before;
-  const count = typed.replace(/^0+(?=\d)/, "");
-  return Number(count) > MOST_TICKETS ? String(MOST_TICKETS) : count;
-}
-
 /** What the chosen tickets cost the main wallet, and whether it can pay for them. */
 export function useTicketLimits(bulls: number, bears: number) {
   const address = useSelector(mainWalletSelector)?.address ?? "";
