@@ -50,10 +50,12 @@ function Strip({ onStop }: { onStop: () => void }) {
         {bettingStatus.roundId > 0 && (
           <RowContainer gap={6}>
             {bettingStatus.statusBettingLong === "success" && (
-              <Badge isLong>{`${setting.numberBullTicket} ${text("placeHolderLongTicket")}`}</Badge>
+              <Badge
+                isLong
+              >{`${bettingStatus.longTickets ?? setting.numberBullTicket} ${text("placeHolderLongTicket")}`}</Badge>
             )}
             {bettingStatus.statusBettingShort === "success" && (
-              <Badge>{`${setting.numberBearTicket} ${text("placeHolderShortTicket")}`}</Badge>
+              <Badge>{`${bettingStatus.shortTickets ?? setting.numberBearTicket} ${text("placeHolderShortTicket")}`}</Badge>
             )}
           </RowContainer>
         )}

@@ -55,17 +55,10 @@ export function autobetReducer(state = initialState, action: AutobetAction): Aut
     case SET_CHAIN_AUTO:
       return { ...state, chainIdAuto: action.payload.chainId };
     case UPDATE_BETTING_STATUS: {
-      const { address, roundId, statusBettingLong, statusBettingShort } = action.payload;
+      const { address, ...status } = action.payload;
       if (!isRunning(address)) return state;
-      const old = state.bettingStatus;
-      return {
-        ...state,
-        bettingStatus: {
-          roundId,
-          statusBettingLong: statusBettingLong ?? old.statusBettingLong,
-          statusBettingShort: statusBettingShort ?? old.statusBettingShort,
-        },
-      };
+      const news = Object.entries(status).filter(([, value]) => value !== undefined);
+      return { ...state, bettingStatus: { ...state.bettingStatus, ...Object.fromEntries(news) } };
     }
     case UPDATE_CLAIM_STATUS:
       return isRunning(action.payload.address) ? { ...state, claimStatus: action.payload } : state;

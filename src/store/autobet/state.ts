@@ -70,6 +70,9 @@ export interface BettingStatus {
   roundId: number;
   statusBettingLong: "prepare" | "success";
   statusBettingShort: "prepare" | "success";
+  /** What the chain says that the wallet holds. Left out, it is what the bot was told to buy. */
+  longTickets?: number;
+  shortTickets?: number;
 }
 
 export interface AutobetState {

@@ -129,6 +129,19 @@ test.each<[string, (table: Table) => void]>([
   expect(isPlaying()).toBe(false);
 });
 
+test("a bot that is started anew with other numbers tells what the round still has of the first ones", async () => {
+  const { store, orders, stop, bot } = await sitDown();
+  store.dispatch(startRound(56));
+  await pass(5);
+  stop();
+  store.dispatch(setModeAuto({ status: true, numberBullTicket: 5, numberBearTicket: 0, autoClaim: true }, "0xA"));
+  store.dispatch(startRound(56));
+  await pass(5);
+  expect([orders.length, bot().bettingStatus.longTickets]).toEqual([1, 3]);
+  await pass(165);
+  expect(orders[1]).toMatch(/^orderBull 5 /);
+});
+
 test("the loop ends with the page, and does not begin by itself after a restart", async () => {
   const { store, orders, isPlaying } = await sitDown();
   store.dispatch(startRound(56));

@@ -142,9 +142,9 @@ function* bettingSaga({ payload: { re_order } }: ReturnType<typeof bettingAction
   const held: UserRoundInfo | undefined = yield call(async () =>
     gameClientOf(kind)?.getUserInfo(address, epoch, chainId),
   );
-  const statusBettingLong = held?.bullCounter ? "success" : undefined;
-  const statusBettingShort = held?.bearCounter ? "success" : undefined;
-  yield put(updateBettingStatus({ roundId: epoch, statusBettingLong, statusBettingShort }, address));
+  const long = held?.bullCounter ? ({ statusBettingLong: "success", longTickets: held.bullCounter } as const) : {};
+  const short = held?.bearCounter ? ({ statusBettingShort: "success", shortTickets: held.bearCounter } as const) : {};
+  yield put(updateBettingStatus({ roundId: epoch, ...long, ...short }, address));
   if (!isOpen || !isPlaying(seat)) return;
 
   // Nobody buys blindly: when the chain does not answer, the checks try again.
