@@ -1,5 +1,6 @@
 import { encodeFunctionData, type Hex, parseAbi, parseEther, parseUnits, toHex } from "viem";
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { toNetworkId } from "~/chains/catalogue/networkIds";
 import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
 // @ts-expect-error Not a public export of the package, but the only place with the contract's creation code.
 import { multicall3Bytecode } from "../node_modules/viem/_esm/constants/contracts.js";
@@ -43,7 +44,7 @@ const openCollection = ({ standard, name, symbol, uri }: Collection) =>
 
 /** A chain with the contracts that a wallet expects to find, and a bank that gives new accounts something to start with. */
 export async function startChain(chainId: number) {
-  const node = await startNode(chainId);
+  const node = await startNode(toNetworkId(chainId));
   const tokens = tokensOf(chainId);
   const names = namePlaces[chainId] ?? [];
   const collections = collectionsOf(chainId);

@@ -1,4 +1,4 @@
-import { MAINNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/constants";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { sandboxService } from "~/platform/config/sandbox";
 import { startCardano } from "./cardano";
 import { type Chain, startChain } from "./chain";
@@ -42,7 +42,7 @@ function byFamily(families: Record<string, Service>, evm: Service): Service {
 
 /**
  * The world outside the app, on this machine. Without a port it listens where builds look for it. Without a list of its EVM
- * chains it has all on which the app can swap; most of them start when somebody first asks.
+ * chains it has all of the app's main network; most of them start when somebody first asks.
  */
 export async function startSandbox(port = Number(new URL(sandboxService("")).port), chainIds?: number[]) {
   const chains = new Map<string, Chain>();
@@ -52,7 +52,8 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     starts.set(id, starting);
     return starting;
   };
-  const sleeping = chainIds ? [] : MAINNET_SUPPORTED_CHAIN_IDS.map(String);
+  const evmChains = CHAINS_SUPPORT_MAINET.filter(({ type }) => type === "evm");
+  const sleeping = chainIds ? [] : evmChains.map(({ chainId }) => String(chainId));
   const ledger = startCardano();
   const tronNode = startTron();
   const solanaChain = loadSolana();
