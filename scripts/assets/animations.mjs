@@ -123,7 +123,7 @@ writeAnimation("loading", {
   ],
 });
 
-/** A sign that calls now and then and rests in between. */
+/** A sign that calls for a second and then rests for nine: it is on every screen with tabs, and costs battery. */
 function badge(level, colour, halo, sign) {
   const knock = [
     [8, 0],
@@ -134,7 +134,7 @@ function badge(level, colour, halo, sign) {
     [32, 0],
   ];
   writeAnimation(`badge-${level}`, {
-    frames: 75,
+    frames: 300,
     grid: 30,
     size: SMALL,
     layers: [

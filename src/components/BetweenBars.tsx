@@ -3,7 +3,7 @@ import { type ReactNode, useLayoutEffect, useState } from "react";
 import { KeyboardAvoidingView, StyleSheet, View } from "react-native";
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from "react-native-safe-area-context";
 import { OS } from "~/platform/device/os";
-import { themeColorSets } from "./colors";
+import { barColor, themeColorSets } from "./colors";
 import { useColors } from "./useColors";
 
 let paint = (_color: string) => {};
@@ -35,7 +35,7 @@ function Bars({ children }: { children: ReactNode }) {
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         {children}
       </KeyboardAvoidingView>
-      <View style={{ height: bottom, backgroundColor: colors.secondBackground }} />
+      <View style={{ height: bottom, backgroundColor: barColor(colors) }} />
     </View>
   );
 }

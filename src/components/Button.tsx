@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from "react";
 import { ActivityIndicator, Pressable, type StyleProp, Text, View, type ViewStyle } from "react-native";
-import type { ThemeColors } from "./colors";
+import { quietInk, type ThemeColors } from "./colors";
 import { AppIcon } from "./icons/AppIcon";
 import { createStyles } from "./styles";
 import { faceStyle } from "./typeScale";
@@ -40,9 +40,9 @@ function fillOf({ transparent, disabled, primary, second, outline }: ButtonProps
 }
 
 function labelColorOf({ transparent, disabled, outline, primary }: ButtonProps, colors: ThemeColors) {
-  if (disabled) return colors.textSub;
+  if (disabled) return quietInk(colors);
   if (transparent) return outline ? colors.text : colors.primary;
-  if (outline) return colors.textSub;
+  if (outline) return quietInk(colors);
   // White on the dark themes' orange could hardly be read.
   return primary ? colors.textInBlock : colors.textButton;
 }

@@ -18,7 +18,7 @@ export const FullAddress = ({ label, children, bold, right }: FullAddressProps) 
     <TextVYN sub>{label}</TextVYN>
     <View style={styles.line}>
       {/* Two lines are easier to compare than one and a lonely letter. */}
-      <TextVYN semiBold={bold} maxWidth={bold ? 260 : 240}>
+      <TextVYN semiBold={bold} maxWidth={bold ? 260 : 240} flexShrink={1}>
         {children}
       </TextVYN>
       {right}
@@ -28,5 +28,5 @@ export const FullAddress = ({ label, children, bold, right }: FullAddressProps) 
 
 const styles = createStyles({
   block: { gap: 2 },
-  line: { flexDirection: "row", alignItems: "center", gap: 16 },
+  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 16 },
 });

@@ -10,14 +10,18 @@ type HeaderBarProps = {
   right: ReactNode;
 };
 
-/** The frame of both headers: three cells. With a title, the outer two are wide enough to keep it in the middle. */
+/** The frame of both headers: three cells. With a title, the outer two are equally wide, which keeps it in the middle. */
 export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProps) => (
   <View style={[styles.bar, { backgroundColor }]}>
     <StatusBarVYN />
     <View style={styles.row}>
-      <View style={[styles.side, title !== undefined && styles.wide, styles.left]}>{left}</View>
+      <View style={[styles.side, title !== undefined && (right ? styles.wide : styles.narrow), styles.left]}>
+        {left}
+      </View>
       <View style={styles.middle}>{title}</View>
-      <View style={[styles.side, title !== undefined && styles.wide, styles.right]}>{right}</View>
+      <View style={[styles.side, title !== undefined && (right ? styles.wide : styles.narrow), styles.right]}>
+        {right}
+      </View>
     </View>
   </View>
 );
@@ -33,6 +37,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: "row", justifyContent: "space-between", alignItems: "center" },
   side: { minHeight: 56, justifyContent: "center" },
   wide: { minWidth: 80 },
+  narrow: { minWidth: 49 },
   left: { alignItems: "flex-start", flexShrink: 1 },
   right: { alignItems: "flex-end" },
   middle: { flexShrink: 1, alignItems: "center" },

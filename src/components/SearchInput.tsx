@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useTranslation } from "~/i18n";
+import { quietInk } from "./colors";
 import { RowContainer } from "./containers";
 import { AppImages } from "./images/appImages";
 import { VYNImage } from "./images/VYNImage";
@@ -31,7 +32,7 @@ export function SearchInputProps({ placeholder, marginBottom, style, ...input }:
         placeholder={hint}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
-        style={[{ flex: 1, color: focused ? colors.text : colors.textSub }, style]}
+        style={[{ flex: 1, color: focused ? colors.text : quietInk(colors) }, style]}
       />
     </RowContainer>
   );

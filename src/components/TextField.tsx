@@ -1,12 +1,14 @@
-import { type ReactNode, useRef, useState } from "react";
-import { Pressable, StyleSheet, type TextInput, type TextInputProps, View } from "react-native";
+import { type ReactNode, useEffect, useRef, useState } from "react";
+import { Animated, Pressable, StyleSheet, type TextInput, type TextInputProps, View } from "react-native";
 import { checkIsAddressMultichain2, formatDisplayAddress } from "~/core/addresses";
 import { RowContainer, STextField } from "./containers";
+import { glide } from "./motion";
+import { scaled } from "./styles";
 import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
 import { TextVYN } from "./TextVYN";
 
 type TextFieldProps = Omit<TextInputVYNProps, "ref" | "focus" | "onBlur"> & {
-  /** Above the text. An empty one keeps its line free, so that nothing jumps when the words come. */
+  /** Above the text. Where it says the same as the placeholder, one of the two shows, and the frame keeps its height. */
   title?: string;
   colorTitle?: string;
   errorMessage?: string;
@@ -44,6 +46,9 @@ export function TextField({
   const wrong = error || invalid;
   const locked = input.editable === false;
   const isAddress = checkIsAddressMultichain2(value);
+  const isSaidTwice = title !== undefined && (!title || title === input.placeholder);
+  const isIdle = isSaidTwice && !value && !focused;
+  const lift = useLift(isIdle, input.multiline ? CAPTION : CAPTION / 2);
 
   const focus: TextInputProps["onFocus"] = (event) => {
     setFocused(true);
@@ -69,24 +74,27 @@ export function TextField({
         <View style={styles.fill}>
           {title !== undefined ? (
             <TextVYN typo="caption" sub color={colorTitle} paddingBottom={4} paddingHorizontal={paddingHorizontal}>
-              {title || "\u00a0"}
+              {isIdle ? "\u00a0" : title || input.placeholder}
             </TextVYN>
           ) : undefined}
-          <TextInputVYN
-            accessibilityLabel={title}
-            {...input}
-            ref={field}
-            value={!focused && isAddress ? formatDisplayAddress(value) : value}
-            // Nobody edits an address: what is pasted takes its place.
-            selectTextOnFocus={isAddress}
-            maxLength={maxLength}
-            error={error}
-            focus={focused}
-            paddingHorizontal={paddingHorizontal}
-            onFocus={focus}
-            onBlur={blur}
-            {...{ "aria-invalid": wrong, tabIndex: locked ? -1 : undefined }}
-          />
+          <Animated.View style={{ transform: [{ translateY: lift }] }}>
+            <TextInputVYN
+              accessibilityLabel={title}
+              {...input}
+              {...(isSaidTwice && focused && { placeholderTextColor: "transparent" })}
+              ref={field}
+              value={!focused && isAddress ? formatDisplayAddress(value) : value}
+              // Nobody edits an address: what is pasted takes its place.
+              selectTextOnFocus={isAddress}
+              maxLength={maxLength}
+              error={error}
+              focus={focused}
+              paddingHorizontal={paddingHorizontal}
+              onFocus={focus}
+              onBlur={blur}
+              {...{ "aria-invalid": wrong, tabIndex: locked ? -1 : undefined }}
+            />
+          </Animated.View>
           {locked && (
             <Pressable
               accessibilityRole="button"
@@ -118,6 +126,20 @@ export function TextField({
       </RowContainer>
     </View>
   );
+}
+
+// The line of the title with the room below it.
+const CAPTION = scaled({ lineHeight: 18 }).lineHeight + scaled({ paddingBottom: 4 }).paddingBottom;
+
+/** Holds an idle field's text in the middle of the frame, and lets it down once the title needs its line. */
+function useLift(isIdle: boolean, height: number) {
+  const lift = useRef(new Animated.Value(isIdle ? -height : 0)).current;
+  useEffect(() => {
+    const move = glide(lift, { toValue: isIdle ? -height : 0, duration: 120 });
+    move.start();
+    return () => move.stop();
+  }, [lift, isIdle, height]);
+  return lift;
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 }, pressed: { opacity: 0.7 } });

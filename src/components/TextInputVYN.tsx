@@ -1,6 +1,6 @@
 import type { Ref } from "react";
 import { TextInput, type TextInputProps, type TextStyle } from "react-native";
-import { dangerInk } from "./colors";
+import { dangerInk, quietInk } from "./colors";
 import { scaled } from "./styles";
 import { faceStyle } from "./typeScale";
 import { useColors } from "./useColors";
@@ -40,5 +40,5 @@ export function TextInputVYN({
     paddingHorizontal,
     paddingVertical,
   });
-  return <TextInput placeholderTextColor={colors.textSub} {...props} style={[noRing, look, style]} />;
+  return <TextInput placeholderTextColor={quietInk(colors)} {...props} style={[noRing, look, style]} />;
 }

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from "react";
 import { Platform, StyleSheet, Text, type TextProps, type TextStyle } from "react-native";
-import { dangerInk, successInk, warningInk } from "./colors";
+import { dangerInk, quietInk, successInk, warningInk } from "./colors";
 import { type LayoutProps, splitLayout } from "./layoutProps";
 import { type TextRole, textStyleOf } from "./typeScale";
 import { useColors } from "./useColors";
@@ -56,7 +56,7 @@ export function TextVYN({
         : accented
           ? colors.primary
           : sub
-            ? colors.textSub
+            ? quietInk(colors)
             : colors.text;
   const rules: TextStyle = {
     ...textStyleOf({ typo, heading, large, medium, small, bold, semiBold, fontWeight, fontSize, lineHeight }),

@@ -1,5 +1,15 @@
 import { expect, test } from "vitest";
-import { type ColorName, dangerInk, raisedColors, successInk, themeColorSets, themes, warningInk } from "./colors";
+import {
+  barColor,
+  type ColorName,
+  dangerInk,
+  quietInk,
+  raisedColors,
+  successInk,
+  themeColorSets,
+  themes,
+  warningInk,
+} from "./colors";
 
 const channel = (value: number) => (value <= 0.03928 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4);
 const light = (color: string) => {
@@ -27,5 +37,8 @@ test.each(themes)("texts can be read in the theme %s, on its screens and on what
     expect(dim).toEqual([]);
     for (const ink of [dangerInk, successInk, warningInk])
       expect(contrast(ink(colors), colors.mainBackground)).toBeGreaterThan(4.5);
+    for (const ground of [colors.mainBackground, colors.setting_item_color, colors.secondBackground, barColor(colors)])
+      expect(contrast(quietInk(colors), ground)).toBeGreaterThan(4.5);
+    expect(contrast(colors.primary, barColor(colors))).toBeGreaterThan(4.5);
   }
 });

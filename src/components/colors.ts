@@ -235,6 +235,8 @@ export const themeColorSets: Readonly<Record<Theme, ThemeColors>> = { light, dar
 export const dangerInk = (colors: ThemeColors) => (colors === light ? "#D81E1C" : "#FF7A78");
 export const successInk = (colors: ThemeColors) => (colors === light ? "#1E7B3C" : colors.success);
 export const warningInk = (colors: ThemeColors) => (colors === light ? "#856100" : "#E0AE00");
+/** Of texts that stay in the background: on cards and fields, too. */
+export const quietInk = (colors: ThemeColors) => (colors === light ? "#646D73" : colors.textSub);
 
 /** On a dark ground no shadow sets a sheet off: it is lighter than the screens, and so is all that lies on it. */
 const raised = (colors: ThemeColors): ThemeColors => ({
@@ -249,3 +251,6 @@ const raisedSets = new Map([dark, darkVaduz].map((colors) => [colors, raised(col
 
 /** The colours of what lies over the screens. */
 export const raisedColors = (colors: ThemeColors) => raisedSets.get(colors) ?? colors;
+
+/** Of the tab bar, and of the phone's own bar below it: the label of the open tab has to be read on it. */
+export const barColor = (colors: ThemeColors) => raisedSets.get(colors)?.setting_item_color ?? colors.secondBackground;

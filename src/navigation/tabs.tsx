@@ -1,6 +1,7 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from "@react-navigation/bottom-tabs";
 import { Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
+import { barColor, quietInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -48,10 +49,10 @@ export function BottomTabBarComponent({ state, descriptors, navigation }: Bottom
 
   return (
     <View style={{ backgroundColor: colors.mainBackground }}>
-      <View role="navigation" style={[styles.bar, { backgroundColor: colors.secondBackground }]}>
+      <View role="navigation" style={[styles.bar, { backgroundColor: barColor(colors) }]}>
         {state.routes.map((route, index) => {
           const isFocused = index === state.index;
-          const color = isFocused ? colors.primary : colors.textSub;
+          const color = isFocused ? colors.primary : quietInk(colors);
           const { icon, label } = getImageByRoute(route.name);
           const options = descriptors[route.key]?.options;
 

@@ -2,8 +2,8 @@ import type { ReactNode, Ref } from "react";
 import { ScrollView, View } from "react-native";
 import { ConfirmButtons, type ConfirmButtonsProps } from "../ConfirmButtons";
 import { createStyles } from "../styles";
-import { TextVYN } from "../TextVYN";
 import { Sheet, type SheetHandle } from "./Sheet";
+import { SheetTitle } from "./SheetTitle";
 
 type ConfirmBodyProps = ConfirmButtonsProps & {
   title: string;
@@ -14,9 +14,7 @@ type ConfirmBodyProps = ConfirmButtonsProps & {
 /** What a sheet shows that has something confirmed. */
 export const ConfirmBody = ({ title, children, ...buttons }: ConfirmBodyProps) => (
   <View style={styles.body}>
-    <TextVYN heading="h6" textAlign="center">
-      {title}
-    </TextVYN>
+    <SheetTitle>{title}</SheetTitle>
     {/* On a small phone the facts scroll, and the buttons stay. */}
     <ScrollView style={styles.facts} contentContainerStyle={styles.list}>
       {children}

@@ -7,7 +7,7 @@ import { Gradient } from "~/components/images/Gradient";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors, useTheme } from "~/components/useColors";
-import { formatNumberic, formatRounded } from "~/core/amounts";
+import { formatRounded, formatWorth } from "~/core/amounts";
 import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
@@ -90,7 +90,7 @@ function Asset({ data }: { data?: CardAsset }) {
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
   if (!asset) return null;
   const held = `${someText(asset.balance, 4)} ${truncateString(asset.symbol.toUpperCase(), 10)}`;
-  const cash = `${formatNumberic(asset.cash)} ${symbol.toUpperCase()}`;
+  const cash = `${formatWorth(asset.cash)} ${symbol.toUpperCase()}`;
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>

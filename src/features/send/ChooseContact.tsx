@@ -3,6 +3,7 @@ import { Image, View } from "react-native";
 import { useSelector } from "react-redux";
 import { AppImages } from "~/components/images/appImages";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -29,9 +30,7 @@ export function ChooseContactModalRef({ ref, chainId, onChooseContact }: ChooseC
   return (
     <Sheet ref={sheet} label={t("settingScreen.contact")}>
       <View style={styles.body}>
-        <TextVYN heading="h5" textAlign="center" paddingBottom={8}>
-          {t("settingScreen.contact")}
-        </TextVYN>
+        <SheetTitle>{t("settingScreen.contact")}</SheetTitle>
         <Entries
           chainId={chainId}
           onPress={(contact) => {

@@ -59,9 +59,7 @@ function BackupScreen() {
         )
       }
     >
-      <TextVYN sub textAlign="justify">
-        {t("backupScreen.body")}
-      </TextVYN>
+      <TextVYN sub>{t("backupScreen.body")}</TextVYN>
       {hasWords && (
         <>
           <View style={[styles.box, { borderColor: colors.blackGray, backgroundColor: colors.setting_item_color }]}>

@@ -4,6 +4,7 @@ import { Button } from "~/components/Button";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -30,7 +31,7 @@ function Question({ onSkip, onCancel }: { onSkip: () => void; onCancel: () => vo
   const [isAware, setIsAware] = useState(false);
   return (
     <View style={styles.body}>
-      <TextVYN heading="h5">{t("securityWalletScreen.skipTitleModal")}</TextVYN>
+      <SheetTitle>{t("securityWalletScreen.skipTitleModal")}</SheetTitle>
       <Pressable
         role="checkbox"
         aria-checked={isAware}

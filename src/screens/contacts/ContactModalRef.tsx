@@ -2,11 +2,11 @@ import { type Ref, useState } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { showSystemAlert } from "~/components/sheets/systemDialogs";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
-import { TextVYN } from "~/components/TextVYN";
 import { checkIsAddressMultichain2 } from "~/core/addresses";
 import { create_UUID } from "~/core/ids";
 import { useTranslation } from "~/i18n";
@@ -48,7 +48,7 @@ export function ContactModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
   return (
     <Sheet ref={sheet} label={t("contactScreen.titleModalNewContact")} closesWithApp>
       <View style={styles.sheet}>
-        <TextVYN heading="h5">{t("contactScreen.titleModalNewContact")}</TextVYN>
+        <SheetTitle>{t("contactScreen.titleModalNewContact")}</SheetTitle>
         <TextField
           noFlex
           maxLength={32}

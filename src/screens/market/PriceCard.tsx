@@ -35,14 +35,18 @@ export function PriceCard({ price, prices, isChartLoading, range, onRange }: Pri
   const currency = useSelector(symbolSelector);
   const now = price === undefined ? undefined : Number(price);
   const change = changeOf(now, prices);
-  const tone = !change ? colors.gray4 : change > 0 ? colors.sematicGreen : colors.sematicRed;
 
   return (
     <Card>
       <View>
         {now !== undefined && <TextVYN heading="h4" bold>{`${formatNumberic(written(now))} ${currency}`}</TextVYN>}
         {change !== undefined && (
-          <TextVYN semiBold color={tone}>{`${change > 0 ? "+" : ""}${formatNumberic(change.toFixed(4))} %`}</TextVYN>
+          <TextVYN
+            semiBold
+            sub={!change}
+            success={Number(change) > 0}
+            danger={Number(change) < 0}
+          >{`${change > 0 ? "+" : ""}${formatNumberic(change.toFixed(4))} %`}</TextVYN>
         )}
       </View>
       {prices.length ? (
@@ -86,5 +90,12 @@ export function PriceCard({ price, prices, isChartLoading, range, onRange }: Pri
 const styles = createStyles({
   empty: { height: HEIGHT, alignItems: "center", justifyContent: "center" },
   ranges: { flexDirection: "row", justifyContent: "space-between" },
-  range: { minWidth: 48, minHeight: 40, alignItems: "center", justifyContent: "center", borderRadius: 20 },
+  range: {
+    minWidth: 48,
+    minHeight: 44,
+    paddingHorizontal: 6,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 22,
+  },
 });

@@ -6,7 +6,7 @@ import { fitting } from "~/components/fitting";
 import { List } from "~/components/List";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
-import { formatNumberic, readDecimal } from "~/core/amounts";
+import { formatWorth, readDecimal } from "~/core/amounts";
 import { AssetLogo } from "~/features/tokens/AssetLogo";
 import { PickerRow } from "~/features/tokens/PickerRow";
 import { someText } from "~/features/tokens/someText";
@@ -42,7 +42,7 @@ export const HeldAssets = ({
 const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledAssetRow; onChoose: Choose }) {
   const currency = useSelector(symbolSelector);
   const balance = someText(asset.balance, 4);
-  const worth = asset.cash && `${currency} ${formatNumberic(asset.cash)}`;
+  const worth = asset.cash && `${currency} ${formatWorth(asset.cash)}`;
   return (
     <PickerRow
       logo={<AssetLogo asset={asset} size={36} />}

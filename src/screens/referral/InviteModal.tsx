@@ -4,6 +4,7 @@ import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { SheetRow } from "~/components/sheets/SheetRow";
+import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -43,9 +44,7 @@ export function InviteModal({ ref }: { ref?: Ref<SheetHandle> }) {
     <>
       <Sheet ref={sheet} swipeBody closesWithApp label={t("referralScreen.inviteFriend")}>
         <View style={styles.body}>
-          <TextVYN heading="h6" textAlign="center">
-            {t("referralScreen.inviteFriend")}
-          </TextVYN>
+          <SheetTitle>{t("referralScreen.inviteFriend")}</SheetTitle>
           <TextVYN sub textAlign="center" paddingBottom={8}>
             {t("referralScreen.toEncourage")}
           </TextVYN>
@@ -112,7 +111,7 @@ function ReferralCodeModal({ ref }: { ref?: Ref<SheetHandle> }) {
 }
 
 const styles = createStyles({
-  body: { paddingHorizontal: 16, paddingBottom: 16, gap: 4 },
+  body: { paddingHorizontal: 8, paddingBottom: 16, gap: 4 },
   card: {
     width: "86%",
     maxWidth: 300,

@@ -69,7 +69,7 @@ function Figures({ info }: { info: Partial<ReferralInfo> }) {
         ]}
       >
         <Count label={t("referralScreen.invited")}>{info.invitedCount}</Count>
-        <View style={[styles.line, { backgroundColor: colors.seperator }]} />
+        <View style={[styles.line, { backgroundColor: colors.separator2 }]} />
         <Count label={t("referralScreen.completed")}>{info.completedCount}</Count>
         <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
       </Pressable>

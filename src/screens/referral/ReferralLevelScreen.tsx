@@ -45,7 +45,7 @@ export default function ReferralLevelScreen() {
             {deeper.map((entry, at) => (
               <View
                 key={entry.level}
-                style={[styles.row, at > 0 && { borderTopWidth: 1, borderColor: colors.seperator }]}
+                style={[styles.row, at > 0 && { borderTopWidth: 1, borderColor: colors.separator2 }]}
               >
                 <LevelFacts entry={entry} />
               </View>

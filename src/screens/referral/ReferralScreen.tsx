@@ -198,7 +198,7 @@ function AboutRewards() {
 }
 
 const styles = createStyles({
-  buttons: { flexDirection: "row", gap: 12, paddingBottom: 12 },
+  buttons: { flexDirection: "row", gap: 12 },
   button: { flex: 1, minHeight: 56, paddingHorizontal: 12 },
   waiting: { flex: 1 },
   pressed: { opacity: 0.5 },

@@ -38,7 +38,7 @@ export function RevokeApplicationScreen() {
   const apps = useSelector(connectedAppsSelector);
   const wallet = useSelector(mainWalletSelector)?.address;
   if (!wallet || !apps.length)
-    return <EmptyState picture={AppImages.dappBackground}>{t("revokeApplicationScreen.empty")}</EmptyState>;
+    return <EmptyState picture={AppImages.onboarding.third}>{t("revokeApplicationScreen.empty")}</EmptyState>;
 
   const ask = () =>
     showVYNAlert(

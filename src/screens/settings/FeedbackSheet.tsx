@@ -2,6 +2,7 @@ import { type Ref, useState } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
@@ -30,7 +31,7 @@ export function FeedbackSheet({ ref }: { ref?: Ref<SheetHandle> }) {
   return (
     <Sheet ref={sheet} label={t("settingScreen.feedbackTitle")}>
       <View style={styles.sheet}>
-        <TextVYN heading="h5">{t("settingScreen.feedbackTitle")}</TextVYN>
+        <SheetTitle>{t("settingScreen.feedbackTitle")}</SheetTitle>
         <TextField
           noFlex
           multiline

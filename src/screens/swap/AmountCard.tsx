@@ -52,7 +52,7 @@ export function AmountTokenInput({
   const size = fitting(28, 285, value);
   return (
     <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
-      <RowContainer justifyContent="space-between" gap={12}>
+      <RowContainer justifyContent="space-between" gap={8}>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`${label}: ${chainConfigs[chainId]?.title}`}
@@ -120,7 +120,7 @@ export function AmountTokenInput({
         )}
       </RowContainer>
 
-      <RowContainer justifyContent="space-between" gap={12} minHeight={20}>
+      <RowContainer justifyContent="space-between" gap={12} minHeight={22}>
         {card.children ?? <View />}
         <TextVYN sub textAlign="right">
           {card.amountUsdt && `$${card.amountUsdt}`}

@@ -4,6 +4,7 @@ import { Button } from "~/components/Button";
 import { RowContainer, STextField } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextInputVYN, type TextInputVYNProps } from "~/components/TextInputVYN";
@@ -60,9 +61,7 @@ export function ConfigureModal({ ref, onSave, ...settings }: ConfigureModalProps
               <Chevron />
             </Pressable>
           )}
-          <TextVYN heading="h6" textAlign="center">
-            {t("evmSwapScreen.advancedSetting")}
-          </TextVYN>
+          <SheetTitle>{t("evmSwapScreen.advancedSetting")}</SheetTitle>
         </RowContainer>
         {isCustom ? (
           <Custom current={isUntouched ? "" : String(slippage)} onTyped={() => setIsUntouched(false)} onSave={save} />

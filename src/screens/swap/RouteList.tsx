@@ -4,6 +4,7 @@ import { Button } from "~/components/Button";
 import { RowContainer } from "~/components/containers";
 import { DetailRow } from "~/components/DetailRow";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -57,9 +58,7 @@ export function AggreagatorModal({ ref, data, onConfirm, ...tokens }: Aggreagato
   return (
     <Sheet ref={sheet} closesWithApp label={t("aggSwapScreen.labelProvider")}>
       <View style={styles.body}>
-        <TextVYN heading="h6" textAlign="center">
-          {t("aggSwapScreen.labelProvider")}
-        </TextVYN>
+        <SheetTitle>{t("aggSwapScreen.labelProvider")}</SheetTitle>
         <ScrollView style={styles.scroll} contentContainerStyle={styles.list}>
           {data.map((route, at) => (
             <Route

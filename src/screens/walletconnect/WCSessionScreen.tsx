@@ -50,7 +50,7 @@ export default function WCSessionScreen() {
     >
       {connections === "failed" && <ErrorState onRetry={read} />}
       {Array.isArray(connections) && connections.length === 0 && (
-        <EmptyState picture={AppImages.dappBackground}>{t("wcSessionScreen.connectYourWallet")}</EmptyState>
+        <EmptyState picture={AppImages.onboarding.third}>{t("wcSessionScreen.connectYourWallet")}</EmptyState>
       )}
       {Array.isArray(connections) && (
         <View style={styles.list}>

@@ -3,6 +3,7 @@ import { Pressable, View } from "react-native";
 import { Button } from "~/components/Button";
 import { Option } from "~/components/Option";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
+import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -25,8 +26,8 @@ export function ChooseTimeModalRef({ ref, onChooseTime }: ChooseTimeProps) {
   return (
     <Sheet ref={ref} label={t("editAndSecureWalletScreen.chooseTimeLabel")} swipeBody closesWithApp>
       <View style={styles.body}>
-        <TextVYN heading="h5">{t("editAndSecureWalletScreen.chooseTimeLabel")}</TextVYN>
-        <TextVYN sub marginTop={8} marginBottom={16}>
+        <SheetTitle>{t("editAndSecureWalletScreen.chooseTimeLabel")}</SheetTitle>
+        <TextVYN sub textAlign="center" marginTop={8} marginBottom={16}>
           {t("editAndSecureWalletScreen.chooseTimeMessage")}
         </TextVYN>
         <View role="radiogroup" style={styles.periods}>
@@ -38,7 +39,7 @@ export function ChooseTimeModalRef({ ref, onChooseTime }: ChooseTimeProps) {
                 role="radio"
                 aria-checked={selected}
                 onPress={() => setDays(period)}
-                style={[styles.period, { backgroundColor: colors.setting_item_color }, !selected && styles.idle]}
+                style={[styles.period, { backgroundColor: colors.setting_item_color }]}
               >
                 <TextVYN typo="body" large>
                   {t(`editAndSecureWalletScreen.label${period}days`)}
@@ -67,5 +68,4 @@ const styles = createStyles({
     paddingHorizontal: 16,
     borderRadius: 16,
   },
-  idle: { opacity: 0.5 },
 });
