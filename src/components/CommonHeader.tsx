@@ -1,9 +1,7 @@
 import type { ReactNode } from "react";
-import { Pressable, StyleSheet, View } from "react-native";
-import { useTranslation } from "~/i18n";
+import { View } from "react-native";
 import { NavigationService } from "~/services/navigation";
-import { HeaderBar, headerCells } from "./HeaderBar";
-import { AppIcon } from "./icons/AppIcon";
+import { BackCell, HeaderBar, headerCells } from "./HeaderBar";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
@@ -23,7 +21,6 @@ export interface CommonHeaderProps {
 /** The header of a screen. Its back button leaves the screen by itself. */
 export function CommonHeader({ title, textLeft, left, right, hideBack, transparent, ...back }: CommonHeaderProps) {
   const colors = useColors();
-  const { t } = useTranslation();
 
   const goBack = () => {
     back.onLeftAction?.();
@@ -36,20 +33,23 @@ export function CommonHeader({ title, textLeft, left, right, hideBack, transpare
       backgroundColor={transparent ? undefined : colors.mainBackground}
       left={
         !hideBack && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t("headerBack")}
-            onPress={goBack}
-            style={({ pressed }) => [headerCells.left, styles.back, pressed && styles.pressed]}
-          >
-            <AppIcon name="chevron_left-round" size={32} color={colors.text} />
+          <BackCell onPress={goBack}>
             {textLeft ? (
-              <TextVYN typo="body" large bold numberOfLines={1} ellipsizeMode="middle" maxWidth={190} flexShrink={1}>
+              <TextVYN
+                typo="body"
+                large
+                bold
+                numberOfLines={1}
+                ellipsizeMode="middle"
+                maxWidth={190}
+                flexShrink={1}
+                role="heading"
+              >
                 {textLeft}
               </TextVYN>
             ) : undefined}
             {left}
-          </Pressable>
+          </BackCell>
         )
       }
       title={
@@ -63,8 +63,3 @@ export function CommonHeader({ title, textLeft, left, right, hideBack, transpare
     />
   );
 }
-
-const styles = StyleSheet.create({
-  back: { maxWidth: "100%" },
-  pressed: { opacity: 0.3 },
-});

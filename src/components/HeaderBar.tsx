@@ -1,7 +1,10 @@
 import type { ReactNode } from "react";
-import { StyleSheet, View } from "react-native";
+import { Pressable, StyleSheet, View } from "react-native";
+import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
+import { AppIcon } from "./icons/AppIcon";
 import { StatusBarVYN } from "./StatusBarVYN";
+import { useColors } from "./useColors";
 
 type HeaderBarProps = {
   backgroundColor?: string;
@@ -26,6 +29,29 @@ export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProp
   </View>
 );
 
+/** The way back. What stands beside the chevron takes the press, too, and is read out by itself: it names the screen. */
+export function BackCell({ onPress, children }: { onPress: () => void; children?: ReactNode }) {
+  const { t } = useTranslation();
+  return (
+    <Pressable
+      accessible={false}
+      focusable={false}
+      onPress={onPress}
+      style={({ pressed }) => [headerCells.left, styles.back, pressed && styles.pressed]}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t("headerBack")}
+        onPress={onPress}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <AppIcon name="chevron_left-round" size={32} color={useColors().text} />
+      </Pressable>
+      {children}
+    </Pressable>
+  );
+}
+
 /** The symbols keep the page's margin; the touch reaches further. */
 export const headerCells = StyleSheet.create({
   left: { flexDirection: "row", alignItems: "center", paddingVertical: 12, paddingLeft: 5, paddingRight: 12 },
@@ -41,4 +67,6 @@ const styles = StyleSheet.create({
   left: { alignItems: "flex-start", flexShrink: 1 },
   right: { alignItems: "flex-end" },
   middle: { flexShrink: 1, alignItems: "center" },
+  back: { maxWidth: "100%" },
+  pressed: { opacity: 0.3 },
 });

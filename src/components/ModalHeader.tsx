@@ -1,8 +1,6 @@
 import type { ReactNode } from "react";
 import { Pressable, StyleSheet } from "react-native";
-import { useTranslation } from "~/i18n";
-import { HeaderBar, headerCells } from "./HeaderBar";
-import { AppIcon } from "./icons/AppIcon";
+import { BackCell, HeaderBar, headerCells } from "./HeaderBar";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
@@ -28,24 +26,17 @@ export function ModalHeader({
   backgroundColor,
 }: ModalHeaderProps) {
   const colors = useColors();
-  const { t } = useTranslation();
   return (
     <HeaderBar
       backgroundColor={backgroundColor ?? colors.mainBackground}
       left={
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t("headerBack")}
-          onPress={() => onLeftAction?.()}
-          style={({ pressed }) => [headerCells.left, pressed && styles.pressed]}
-        >
-          <AppIcon name="chevron_left-round" size={32} color={colors.text} />
+        <BackCell onPress={() => onLeftAction?.()}>
           {textLeft ? (
-            <TextVYN typo="title" large bold marginLeft={4}>
+            <TextVYN typo="title" large bold marginLeft={4} role="heading">
               {textLeft}
             </TextVYN>
           ) : undefined}
-        </Pressable>
+        </BackCell>
       }
       title={
         title ? (

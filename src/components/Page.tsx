@@ -43,8 +43,11 @@ export function Page({ children, footer, fills, waiting = false, ...header }: Pa
   );
 }
 
+const column = { width: "100%", maxWidth: 640, alignSelf: "center" } as const;
+
 const styles = createStyles({
   fill: { flex: 1 },
-  body: { flexGrow: 1, paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 24 },
-  footer: { paddingHorizontal: MARGIN, paddingTop: 12, gap: 8 },
+  // A form or a text as wide as a tablet is hard to read.
+  body: { ...column, flexGrow: 1, paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 24 },
+  footer: { ...column, paddingHorizontal: MARGIN, paddingTop: 12, gap: 8 },
 });
