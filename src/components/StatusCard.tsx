@@ -1,9 +1,6 @@
-import type { ReactNode } from "react";
-import { View } from "react-native";
 import { useTranslation } from "~/i18n";
 import { Button } from "./Button";
 import { AppIcon } from "./icons/AppIcon";
-import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
@@ -35,21 +32,3 @@ export function StatusCard({ isGood, children, onDone }: StatusCardProps) {
     </>
   );
 }
-
-/** What such a popup stands on. */
-export function PopupCard({ hidden, children }: { hidden?: boolean; children: ReactNode }) {
-  const { mainBackground } = useColors();
-  return <View style={[styles.card, !hidden && { backgroundColor: mainBackground }]}>{children}</View>;
-}
-
-const styles = createStyles({
-  card: {
-    width: "80%",
-    maxWidth: 300,
-    alignSelf: "center",
-    alignItems: "center",
-    gap: 16,
-    borderRadius: 16,
-    padding: 24,
-  },
-});

@@ -110,7 +110,8 @@ export function TextField({
       <RowContainer justifyContent="space-between">
         {errorMessage || otherComponent ? (
           <RowContainer flexShrink={1}>
-            <TextVYN typo="caption" medium danger paddingVertical={4} flexShrink={1} role="alert">
+            {/* Its line is kept free, so that a fault pushes nothing away. */}
+            <TextVYN typo="caption" medium danger paddingVertical={4} minHeight={26} flexShrink={1} role="alert">
               {wrong ? errorMessage : ""}
             </TextVYN>
             {otherComponent}

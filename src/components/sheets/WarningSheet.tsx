@@ -1,9 +1,7 @@
 import type { Ref } from "react";
-import { View } from "react-native";
-import { Button } from "../Button";
-import { RowContainer } from "../containers";
+import { ConfirmButtons } from "../ConfirmButtons";
 import { AppIcon } from "../icons/AppIcon";
-import { createStyles } from "../styles";
+import { PopupCard } from "../PopupCard";
 import { TextVYN } from "../TextVYN";
 import { useColors } from "../useColors";
 import { Sheet, type SheetHandle } from "./Sheet";
@@ -33,33 +31,19 @@ export function WarningSheet({ ref, title, children, besides, insists, onAnswer,
   };
   return (
     <Sheet ref={sheet} placement="center" closesWithApp={!insists} label={title} onDismiss={() => onAnswer(besides)}>
-      <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
+      <PopupCard>
         <AppIcon name="error_outline-round" size={40} color={colors.sematicRed} />
         <TextVYN typo="title" large bold role="heading">
           {title}
         </TextVYN>
         <TextVYN textAlign="center">{children}</TextVYN>
-        <RowContainer justifyContent="space-between" gap={12}>
-          <Button outline half small onClick={answer(false)}>
-            {labels.cancelLabel}
-          </Button>
-          <Button primary half small onClick={answer(true)}>
-            {labels.doneLabel}
-          </Button>
-        </RowContainer>
-      </View>
+        <ConfirmButtons
+          cancelLabel={labels.cancelLabel}
+          onCancel={answer(false)}
+          confirmLabel={labels.doneLabel}
+          onConfirm={answer(true)}
+        />
+      </PopupCard>
     </Sheet>
   );
 }
-
-const styles = createStyles({
-  card: {
-    width: "86%",
-    maxWidth: 340,
-    alignSelf: "center",
-    alignItems: "center",
-    gap: 16,
-    borderRadius: 16,
-    padding: 24,
-  },
-});

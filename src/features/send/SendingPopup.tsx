@@ -1,6 +1,7 @@
 import { type Ref, useEffect } from "react";
 import { AppIcon } from "~/components/icons/AppIcon";
-import { PopupCard, StatusCard } from "~/components/StatusCard";
+import { PopupCard } from "~/components/PopupCard";
+import { StatusCard } from "~/components/StatusCard";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useSheet } from "~/components/sheets/useSheet";
 import { TextVYN } from "~/components/TextVYN";

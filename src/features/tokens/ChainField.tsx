@@ -48,10 +48,10 @@ const styles = createStyles({
   field: {
     flexDirection: "row",
     alignItems: "center",
-    gap: 12,
+    gap: 8,
     minHeight: 64,
     marginBottom: 16,
-    paddingHorizontal: 16,
+    paddingHorizontal: 12,
     borderRadius: 16,
     borderWidth: 1,
   },

@@ -1,11 +1,10 @@
 import { useRef, useState } from "react";
-import { View } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
+import { PopupCard } from "~/components/PopupCard";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
-import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -79,7 +78,7 @@ export default function ActiveCodeScreen() {
         errorMessage={text(code ? "errorCodeMessage" : "errorEmptyCodeMessage")}
       />
       <Sheet ref={warning} placement="center" locked label={text("modalTitleWarning")}>
-        <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
+        <PopupCard>
           <AppIcon name="error_outline-round" size={40} color={colors.sematicRed} />
           <TextVYN typo="title" large danger>
             {text("modalTitleWarning")}
@@ -88,20 +87,8 @@ export default function ActiveCodeScreen() {
           <Button primary block small onClick={() => warning.current?.closeModal()}>
             {text("ok")}
           </Button>
-        </View>
+        </PopupCard>
       </Sheet>
     </Page>
   );
 }
-
-const styles = createStyles({
-  card: {
-    width: "86%",
-    maxWidth: 340,
-    alignSelf: "center",
-    alignItems: "center",
-    gap: 16,
-    borderRadius: 16,
-    padding: 24,
-  },
-});

@@ -89,9 +89,7 @@ function CheckWordPhaseScreen() {
                 },
               ]}
             >
-              <TextVYN semiBold danger={isMistake}>
-                {`${at + 1}. ${card.word}`}
-              </TextVYN>
+              <TextVYN semiBold>{`${at + 1}. ${card.word}`}</TextVYN>
             </Pressable>
           );
         })}

@@ -40,7 +40,19 @@ export default function EditContactScreen() {
   };
 
   return (
-    <Page title={t("contactScreen.title")}>
+    <Page
+      title={t("contactScreen.title")}
+      footer={
+        <>
+          <Button primary block onClick={save}>
+            {t("editContactScreen.editButton")}
+          </Button>
+          <Button transparent block onClick={() => confirmation.current?.showModal()}>
+            {t("editContactScreen.deleteLabel")}
+          </Button>
+        </>
+      }
+    >
       <NoFlexContainer alignItems="stretch" gap={8}>
         <TextField
           noFlex
@@ -62,12 +74,6 @@ export default function EditContactScreen() {
           onValidate={isAddress}
           errorMessage={t("editContactScreen.errorMessageValidateAddressWallet")}
         />
-        <Button primary block onClick={save} style={{ marginTop: 48 }}>
-          {t("editContactScreen.editButton")}
-        </Button>
-        <Button transparent block small onClick={() => confirmation.current?.showModal()}>
-          {t("editContactScreen.deleteLabel")}
-        </Button>
       </NoFlexContainer>
       <ConfirmPopupRef ref={confirmation} keyword={t("contactScreen.confirmText")} onSuccess={remove} />
     </Page>

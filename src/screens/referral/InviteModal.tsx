@@ -2,6 +2,7 @@ import { type Ref, useEffect, useRef, useState } from "react";
 import { Pressable, View } from "react-native";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { PopupCard } from "~/components/PopupCard";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { SheetRow } from "~/components/sheets/SheetRow";
 import { SheetTitle } from "~/components/sheets/SheetTitle";
@@ -81,7 +82,7 @@ function ReferralCodeModal({ ref }: { ref?: Ref<SheetHandle> }) {
   const copy = async () => setIsCopied(await clipboard.write(code));
   return (
     <Sheet ref={sheet} placement="center" closesWithApp label={t("referralScreen.referralCode")}>
-      <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
+      <PopupCard>
         <Pressable role="button" aria-label={t("referralScreen.close")} onPress={close} style={styles.close}>
           <AppIcon name="close-round" size={24} color={colors.textSub} />
         </Pressable>
@@ -105,22 +106,13 @@ function ReferralCodeModal({ ref }: { ref?: Ref<SheetHandle> }) {
             />
           </RowContainer>
         </Pressable>
-      </View>
+      </PopupCard>
     </Sheet>
   );
 }
 
 const styles = createStyles({
   body: { paddingHorizontal: 8, paddingBottom: 16, gap: 4 },
-  card: {
-    width: "86%",
-    maxWidth: 300,
-    alignSelf: "center",
-    alignItems: "center",
-    gap: 16,
-    borderRadius: 16,
-    padding: 24,
-  },
   close: { position: "absolute", top: 8, right: 8, padding: 8 },
   pressed: { opacity: 0.5 },
 });

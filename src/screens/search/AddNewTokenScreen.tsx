@@ -3,8 +3,8 @@ import { ActivityIndicator, View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { Button } from "~/components/Button";
+import { Caution } from "~/components/Caution";
 import { RowContainer } from "~/components/containers";
-import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
@@ -68,11 +68,8 @@ export default function AddNewTokenScreen() {
       <TextVYN heading="h3" bold>
         {t("addTokenScreen.title")}
       </TextVYN>
-      <View style={[styles.note, { backgroundColor: colors.setting_item_color }]}>
-        <AppIcon name="error_outline-round" size={20} color={colors.semanticYellow} />
-        <TextVYN typo="caption" flex={1}>
-          {t("addTokenScreen.caption")}
-        </TextVYN>
+      <View style={styles.note}>
+        <Caution>{t("addTokenScreen.caption")}</Caution>
       </View>
       <ChainField chains={chains} chain={chain} onChange={setChain} />
       <TextField
@@ -109,6 +106,6 @@ const Fact = ({ label, children }: { label: string; children?: string }) => (
 );
 
 const styles = createStyles({
-  note: { flexDirection: "row", gap: 12, borderRadius: 16, padding: 16, marginVertical: 16 },
-  fact: { flex: 1, paddingHorizontal: 16, paddingTop: 16 },
+  note: { marginVertical: 16 },
+  fact: { flex: 1, paddingHorizontal: 12, paddingTop: 16 },
 });

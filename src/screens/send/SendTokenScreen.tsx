@@ -59,7 +59,7 @@ export default function SendTokenScreen() {
       <Found label={t("contactScreen.addressLabel")}>{formatDisplayAddress(receiver.resolvedAddress ?? "")}</Found>
       <Found label={t("sendTokenScreen.domainLabel")}>{receiver.domain}</Found>
 
-      <NoFlexContainer alignItems="stretch" gap={8} paddingTop={16}>
+      <NoFlexContainer alignItems="stretch" gap={8}>
         <TextVYN sub fontSize={balanceSize} lineHeight={22} textAlign="right">
           {`${t("sendTokenScreen.balance")}: `}
           <TextVYN semiBold fontSize={balanceSize}>

@@ -1,5 +1,6 @@
 import type { Ref } from "react";
-import { PopupCard, StatusCard } from "~/components/StatusCard";
+import { PopupCard } from "~/components/PopupCard";
+import { StatusCard } from "~/components/StatusCard";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useSheet } from "~/components/sheets/useSheet";
 import { useTranslation } from "~/i18n";

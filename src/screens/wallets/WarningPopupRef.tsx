@@ -1,11 +1,10 @@
 import type { Ref } from "react";
-import { View } from "react-native";
 import { ConfirmButtons } from "~/components/ConfirmButtons";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { PopupCard } from "~/components/PopupCard";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useSheet } from "~/components/sheets/useSheet";
-import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
@@ -20,7 +19,7 @@ export function WarningPopupRef({ ref, title, description, onDone }: WarningPopu
 
   return (
     <Sheet ref={sheet} placement="center" label={title} closesWithApp>
-      <View style={[styles.card, { backgroundColor: colors.mainBackground }]}>
+      <PopupCard>
         <RowContainer gap={8}>
           <AppIcon name="error_outline-round" size={24} color={colors.sematicRed} />
           <TextVYN typo="title" large danger>
@@ -39,11 +38,7 @@ export function WarningPopupRef({ ref, title, description, onDone }: WarningPopu
             onDone();
           }}
         />
-      </View>
+      </PopupCard>
     </Sheet>
   );
 }
-
-const styles = createStyles({
-  card: { alignItems: "center", gap: 16, marginHorizontal: 24, padding: 24, borderRadius: 16 },
-});
