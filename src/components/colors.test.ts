@@ -37,8 +37,10 @@ test.each(themes)("texts can be read in the theme %s, on its screens and on what
     expect(dim).toEqual([]);
     for (const ink of [dangerInk, successInk, warningInk])
       expect(contrast(ink(colors), colors.mainBackground)).toBeGreaterThan(4.5);
-    for (const ground of [colors.mainBackground, colors.setting_item_color, colors.secondBackground, barColor(colors)])
+    for (const ground of [colors.mainBackground, colors.setting_item_color, colors.secondBackground])
       expect(contrast(quietInk(colors), ground)).toBeGreaterThan(4.5);
-    expect(contrast(colors.primary, barColor(colors))).toBeGreaterThan(4.5);
   }
+  const bar = barColor(themeColorSets[theme]);
+  for (const ink of [quietInk(themeColorSets[theme]), themeColorSets[theme].primary])
+    expect(contrast(ink, bar)).toBeGreaterThan(4.5);
 });
