@@ -8,7 +8,9 @@ function inkOn(color: string) {
   const [red = 0, green = 0, blue = 0] = color.startsWith("#")
     ? [1, 3, 5].map((at) => Number.parseInt(color.slice(at, at + 2), 16))
     : (color.match(/\d+/g) ?? []).map(Number);
-  return red * 0.299 + green * 0.587 + blue * 0.114 > 125 ? "#000000" : "#FFFFFF";
+  const light = (value: number) => (value / 255) ** 2.2;
+  // Where both have the same contrast.
+  return light(red) * 0.2126 + light(green) * 0.7152 + light(blue) * 0.0722 > 0.179 ? "#000000" : "#FFFFFF";
 }
 
 const UNKNOWN = "#6F787E";
