@@ -29,6 +29,8 @@ export const MEMORY_ONLY: ReadonlySet<string> = new Set([
   "config.useThirdView",
   "chain.unreachable",
   "autobet.playsFor",
+  "autobet.bettingStatus",
+  "autobet.claimStatus",
 ]);
 
 /** What the app learns while the stored state is still on its way is newer than the stored state. */
