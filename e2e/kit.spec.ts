@@ -170,3 +170,9 @@ test("what moves for ever rests where nobody sees it, and for people who want it
   await page.emulateMedia({ reducedMotion: "reduce" });
   await expect.poll(moving).toBe(0);
 });
+
+test("Tab stops at nothing that a screen reader could not name", async ({ page }) => {
+  const stops = page.locator("button, [tabindex='0']");
+  expect(await stops.count()).toBeGreaterThan(20);
+  await expect(stops.and(page.locator(":not([role])"))).toHaveCount(0);
+});

@@ -35,7 +35,7 @@ export function BackCell({ onPress, children }: { onPress: () => void; children?
   return (
     <Pressable
       accessible={false}
-      focusable={false}
+      tabIndex={-1}
       onPress={onPress}
       style={({ pressed }) => [headerCells.left, styles.back, pressed && styles.pressed]}
     >

@@ -64,7 +64,7 @@ export function TextField({
       <STextField error={wrong} focus={focused} paddingHorizontal={12}>
         {leftComponent ? (
           <Pressable
-            focusable={false}
+            tabIndex={-1}
             onPress={() => field.current?.focus()}
             style={({ pressed }) => pressed && styles.pressed}
           >

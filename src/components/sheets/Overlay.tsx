@@ -82,7 +82,7 @@ export function Overlay(props: OverlayProps) {
         <Pressable
           style={styles.fill}
           onPress={() => hasArrived.current && dismiss()}
-          focusable={false}
+          tabIndex={-1}
           aria-hidden
           testID="backdrop"
         />

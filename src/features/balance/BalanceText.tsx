@@ -39,7 +39,7 @@ export function BalanceEye({ color }: { color?: string }) {
 
 /** Lets a finger hit the eye by all that stands around it. Whoever cannot see finds the eye itself. */
 export const AroundEye = (props: PressableProps) => (
-  <Pressable {...props} accessible={false} focusable={false} onPress={toggleBalances} />
+  <Pressable {...props} accessible={false} tabIndex={-1} onPress={toggleBalances} />
 );
 
 type BalanceTextProps = TextVYNProps & {

@@ -53,13 +53,7 @@ export function OnboardingScreen() {
       >
         {pages.map(({ key, picture }, index) => (
           // A mouse cannot swipe: a click turns the page.
-          <Pressable
-            key={key}
-            accessible={false}
-            focusable={false}
-            onPress={() => turnTo(index + 1)}
-            style={styles.page}
-          >
+          <Pressable key={key} accessible={false} tabIndex={-1} onPress={() => turnTo(index + 1)} style={styles.page}>
             <Image source={picture} style={styles.picture} resizeMode="contain" />
             <TextVYN heading="h4" semiBold textAlign="center" role="heading">
               {t(`onboarding.${key}Title`)}
