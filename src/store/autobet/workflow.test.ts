@@ -165,8 +165,17 @@ test("too little money is told for as long as it is true, and a silent chain is 
   expect([orders.length, bot().error]).toEqual([0, false]);
   expect(game.approveToken).toHaveBeenCalledTimes(1);
 
-  empty(true);
+  game.checkNativeBalance.mockImplementationOnce(async () => {
+    game.getRound.mockResolvedValueOnce(0);
+    return false;
+  });
   await pass(165);
+  expect([orders.length, bot().error]).toEqual([0, false]);
+  await pass(25);
+  expect(game.checkBotBetting).toHaveBeenCalled();
+
+  empty(true);
+  await pass(140);
   expect(bot()).toMatchObject({ error: true, errorMessage: "error_insuffient_balance" });
   empty(false);
   await pass(165);

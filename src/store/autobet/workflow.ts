@@ -147,7 +147,7 @@ function* bettingSaga({ payload: { re_order } }: ReturnType<typeof bettingAction
   yield put(updateBettingStatus({ roundId: epoch, ...long, ...short }, address));
   if (!isOpen || !isPlaying(seat)) return;
 
-  // Nobody buys blindly: when the chain does not answer, the checks try again.
+  // Nobody buys blindly, and a chain that does not answer is no empty purse: the checks try again.
   if (held?.epoch) {
     const { numberBearTicket, numberBullTicket } = getSettingAuto(readState());
     const { ticketPrice } = readState().autobet.settingGame;
@@ -155,9 +155,10 @@ function* bettingSaga({ payload: { re_order } }: ReturnType<typeof bettingAction
     const bulls = held.bullCounter ? 0 : numberBullTicket;
     const stakes = { ...seat, epoch, ticketPrice, bears, bulls };
     const isCovered: boolean = yield call(canPay, stakes);
-    yield put(isCovered ? setErrorAutoBet(false, "") : setErrorAutoBet(true, "error_insuffient_balance"));
-    if (!isCovered) return;
-    yield call(handleBetting, stakes);
+    const isPoor: boolean = yield call(async () => !isCovered && Boolean(await gameClientOf(kind)?.getRound(chainId)));
+    yield put(isPoor ? setErrorAutoBet(true, "error_insuffient_balance") : setErrorAutoBet(false, ""));
+    if (isPoor) return;
+    if (isCovered) yield call(handleBetting, stakes);
   }
   for (let check = 0; check < CHECKS; check++) {
     yield delay(TIME.CHECK_BETTING_TIME);
