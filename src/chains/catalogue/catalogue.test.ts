@@ -1,7 +1,10 @@
+import { readdirSync } from "node:fs";
 import { getAddress } from "viem";
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { checkIsSolanaTokenAddress, checkIsTronAddress } from "~/core/addresses";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
+import { chains as all } from "./all";
+import type { Chain } from "./chain";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
 import { VYN_TOKEN_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "./currencies";
 import { getDisabledChainIds, getTokenAddress, isNativeToken, mapChainIdsToConfigs } from "./lookups";
@@ -41,9 +44,24 @@ test("no two chains of a network share an endpoint, and no two tokens an id", ()
     [...WhiteListContractMainet, ...WhiteListContractTestnet].map(({ id }) => id),
   ])
     expect(new Set(names).size).toBe(names.length);
-  expect([CHAINS_SUPPORT_MAINET.length, CHAINS_SUPPORT_TESTNET.length]).toEqual([19, 11]);
-  expect([SMART_CONTRACTS_MAINET.length, SMART_CONTRACTS_TESTNET.length]).toEqual([18, 9]);
-  expect([WhiteListContractMainet.length, WhiteListContractTestnet.length]).toEqual([19, 3]);
+});
+
+test("whatever a chain's file says of it is on the lists beside it", () => {
+  const files = readdirSync(new URL("chains", import.meta.url)).map((file) => file.replace(".ts", ""));
+  const namesOf = (list: readonly { name: string }[]) => list.map(({ name }) => name).sort();
+  const idsOf = (list: readonly { chainId: number }[]) => list.map(({ chainId }) => chainId).sort();
+  const chainsWith = (...fields: (keyof Chain)[]) =>
+    all.filter((chain) => fields.every((field) => chain[field])).map(({ id }) => ({ chainId: id }));
+  expect(all).toHaveLength(files.length);
+  expect(idsOf(CHAINS_SUPPORT_MAINET)).toEqual(idsOf(chainsWith("mainet")));
+  expect(idsOf(CHAINS_SUPPORT_TESTNET)).toEqual(idsOf(chainsWith("testnet")));
+  expect(idsOf(ChainsMainetSupport)).toEqual(idsOf(chainsWith("mainet", "provider")));
+  expect(idsOf([...ChainV2Config.evm, ...ChainV2Config.nonEvm])).toEqual(idsOf(chainsWith("provider")));
+
+  const tokens = all.flatMap(({ mainet, testnet, tokens = [] }) => (mainet || testnet ? tokens : []));
+  expect(namesOf([...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET])).toEqual(namesOf(tokens));
+  const later = [...tokens.filter(({ priceId }) => priceId), ...all.flatMap(({ laterTokens = [] }) => laterTokens)];
+  expect(namesOf([...WhiteListContractMainet, ...WhiteListContractTestnet])).toEqual(namesOf(later));
 });
 
 describe("price ids", () => {
@@ -123,10 +141,9 @@ test("pickers show the chains that have a config, in the order asked", () => {
   expect(configs[2]?.nftStandard?.ERC721).toBe("BEP721");
 });
 
-test("the network providers know fifteen main and seven test chains", () => {
-  expect([ChainsMainetSupport.length, ChainsTestnetSupport.length]).toEqual([15, 7]);
+test("the network providers know some test networks under the main network, too", () => {
+  expect(ChainsTestnetSupport.map(({ chainId }) => chainId)).toEqual([3, 5, 4, 97, 137, -2, -1]);
   expect([MapChainMainet[97]?.symbol, MapChainMainet[NonEVMChainId.DOT]]).toEqual(["BNB", undefined]);
-  expect([ChainV2Config.evm.length, ChainV2Config.nonEvm.length]).toEqual([12, 4]);
 });
 
 describe("a build that lacks settings", () => {
@@ -139,15 +156,15 @@ describe("a build that lacks settings", () => {
     for (const name of ["ROPSTEN_CHAIN", "GOERLI_CHAIN", "VYN_TOKEN_BSC", "VUZ_TOKEN_BSC", "VIZEDOD_API"])
       vi.stubEnv(`EXPO_PUBLIC_${name}`, "");
     vi.resetModules();
-    const [{ CHAINS_SUPPORT_TESTNET }, tokens, { gasPriceUri }] = await Promise.all([
+    const [lists, tokens, { gasPriceUri }] = await Promise.all([
       import("./chainLists"),
       import("./tokens"),
       import("./currencies"),
     ]);
-    expect(CHAINS_SUPPORT_TESTNET.map(({ rpcUrl }) => rpcUrl)).not.toContain("");
-    expect(CHAINS_SUPPORT_TESTNET).toHaveLength(9);
-    expect(tokens.SMART_CONTRACTS_MAINET).toHaveLength(17);
-    expect(tokens.WhiteListContractMainet).toHaveLength(17);
+    expect(lists.CHAINS_SUPPORT_TESTNET.map(({ rpcUrl }) => rpcUrl)).not.toContain("");
+    expect(lists.CHAINS_SUPPORT_TESTNET).toHaveLength(CHAINS_SUPPORT_TESTNET.length - 2);
+    expect(tokens.SMART_CONTRACTS_MAINET).toHaveLength(SMART_CONTRACTS_MAINET.length - 1);
+    expect(tokens.WhiteListContractMainet).toHaveLength(WhiteListContractMainet.length - 2);
     expect(gasPriceUri).toEqual({});
   });
 });

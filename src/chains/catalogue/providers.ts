@@ -1,4 +1,5 @@
 import { ChainId, ChainIds, NonEVMChainId } from "~/core/chainIds";
+import { chains } from "./all";
 import type { Chain } from "./chain";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
 import { arbitrum } from "./chains/arbitrum";
@@ -21,34 +22,31 @@ import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./currencies";
 import { nativeCoinId } from "./priceIds";
 import type { ChainProviderConfig, ChainRecord, ChainRecordV2 } from "./types";
 
-/** The chains as the network providers know them, without those that they do not serve. */
-const forProviders = (chains: ChainRecord[], notServed: number[]): ChainRecordV2[] =>
-  chains
-    .filter(({ chainId }) => !notServed.includes(chainId))
-    .map((chain) => ({
-      name: chain.name,
-      rpcUrl: chain.rpcUrl,
-      chainId: chain.chainId,
-      symbol: chain.symbol,
-      coin_type: nativeCoinId(chain),
-      explorerUrl: chain.explorerUrl,
-      tokenStandard: chain.protocol,
-      decimals: NATIVE_CURRENCY_BY_CHAIN_ID[chain.chainId]?.decimals ?? 18,
-    }));
+/** The chains as the network providers know them. */
+const forProviders = (chains: ChainRecord[]): ChainRecordV2[] =>
+  chains.map((chain) => ({
+    name: chain.name,
+    rpcUrl: chain.rpcUrl,
+    chainId: chain.chainId,
+    symbol: chain.symbol,
+    coin_type: nativeCoinId(chain),
+    explorerUrl: chain.explorerUrl,
+    tokenStandard: chain.protocol,
+    decimals: NATIVE_CURRENCY_BY_CHAIN_ID[chain.chainId]?.decimals ?? 18,
+  }));
 
-export const ChainsMainetSupport = forProviders(CHAINS_SUPPORT_MAINET, [
-  NonEVMChainId.DOT,
-  ChainId.BLAST,
-  ChainId.LINEA,
-  ChainId.ATLETA_TESTNET,
-]);
-
-export const ChainsTestnetSupport = forProviders(CHAINS_SUPPORT_TESTNET, [
+const served = new Set(chains.filter(({ provider }) => provider).map(({ id }) => id));
+const NOT_SERVED_TESTNETS: number[] = [
   NonEVMChainId.VYC,
   NonEVMChainId.DOT,
   ChainId.ZKSYNC_TESTNET,
   ChainId.SCROLL_TESTNET,
-]);
+];
+
+export const ChainsMainetSupport = forProviders(CHAINS_SUPPORT_MAINET.filter(({ chainId }) => served.has(chainId)));
+export const ChainsTestnetSupport = forProviders(
+  CHAINS_SUPPORT_TESTNET.filter(({ chainId }) => !NOT_SERVED_TESTNETS.includes(chainId)),
+);
 
 type ChainMap = Readonly<Record<string, ChainRecordV2>>;
 
