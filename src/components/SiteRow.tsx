@@ -5,6 +5,9 @@ import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
+/** Of an endless host the end counts: whoever owns that may write anything before it. */
+const LONGEST = 48;
+
 /** Which site asks. Its name is its own claim; the host is what the browser knows. */
 export function SiteRow({ icon, name, host }: { icon?: string; name?: string; host: string }) {
   const { sematicBlue } = useColors();
@@ -15,7 +18,7 @@ export function SiteRow({ icon, name, host }: { icon?: string; name?: string; ho
         {name}
       </TextVYN>
       <TextVYN color={sematicBlue} textAlign="center">
-        {host}
+        {host.length > LONGEST ? `…${host.slice(-LONGEST)}` : host}
       </TextVYN>
     </View>
   );

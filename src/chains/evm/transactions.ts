@@ -62,7 +62,8 @@ export async function signTransaction(
   ]);
   // The price is the endpoint's word alone. Nobody but its owner says what may become of an account.
   const price = fees.gasPrice ?? fees.maxFeePerGas;
-  if (request.maxGasPrice && price > request.maxGasPrice) throw new Error(`The gas price has become ${price}`);
+  if (request.maxGasPrice !== undefined && price > request.maxGasPrice)
+    throw new Error(`The gas price has become ${price}`);
   // The expected chain, never what the endpoint says: the signature is worthless on any other one.
   const transaction: TransactionSerializable = { ...call, ...fees, gas, nonce, chainId: toNetworkId(chainId) };
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));

@@ -1,7 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { ConfirmBody } from "~/components/sheets/ConfirmSheet";
 import { Popup } from "~/components/sheets/Popup";
-import { showToast } from "~/components/toast/showToast";
+import { hideToast, showToast } from "~/components/toast/showToast";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { useTranslation } from "~/i18n";
 import { RequestFacts } from "../dapps/RequestFacts";
@@ -32,6 +32,10 @@ export function RequestTrasactionModalRef({ bridge }: { bridge: BackgroundBridge
   const { t } = useTranslation();
   const isFocused = useScreenFocused();
   const { request, isOpen } = useShown(bridge.queue);
+  // What became of the last request would lie over the buttons of this one.
+  useEffect(() => {
+    if (isOpen) hideToast();
+  }, [isOpen]);
   if (!request) return null;
   const title = t(titles[request.facts.kind]);
   return (
@@ -62,12 +66,13 @@ function Request({ title, request, bridge }: RequestProps) {
   const { t } = useTranslation();
   const { facts, chainId, estimatedGas, isRunning } = request;
   // No chain has this id, and nothing is asked.
-  const price = useGasPrice(estimatedGas === undefined ? Number.NaN : chainId);
+  const asked = useGasPrice(estimatedGas === undefined ? Number.NaN : chainId);
+  const price = String(request.gasPrice ?? asked);
   const fee = estimatedGas === undefined ? undefined : price && String(BigInt(price) * estimatedGas);
 
   const approve = async () => {
     // Prices move: five times what was shown is still a price.
-    const isDone = await bridge.onExecute(request, false, { maxGasPrice: BigInt(price || 0) * 5n || undefined });
+    const isDone = await bridge.onExecute(request, false, { maxGasPrice: price ? BigInt(price) * 5n : undefined });
     if (isDone === undefined || facts.kind === "connect") return;
     const what = estimatedGas === undefined ? "Action" : "Transaction";
     const text2 = t(`wcRequestTransactionModal.${isDone ? "success" : "failed"}${what}`);

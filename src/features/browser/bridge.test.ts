@@ -1,5 +1,5 @@
 import { createContext, runInContext } from "node:vm";
-import { type Hex, recoverMessageAddress } from "viem";
+import { type Hex, parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { IAppWallet } from "~/chains/evm/wallet";
@@ -157,6 +157,15 @@ test("what was put on screen is carried out there, although the page has moved o
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 5000);
   expect(await coinsOf(friend, 1)).toBe(0n);
   expect(await page.ask("eth_chainId")).toBe("0x1");
+});
+
+test("a transaction that is only signed costs what it names itself, and that is what people see", async () => {
+  const page = await connect("https://swap.example/");
+  const own = { to: newFriend(), value: "0x1", gas: "0x186a0", gasPrice: "0x174876e800" };
+  const signing = page.ask("eth_signTransaction", own);
+  expect(await pending()).toMatchObject({ estimatedGas: 125_000n, gasPrice: 100_000_000_000n });
+  await approve();
+  expect(parseTransaction((await signing) as Hex)).toMatchObject({ gas: 125_000n, gasPrice: 100_000_000_000n });
 });
 
 test("a page that asks by the hundred gets few questions onto the screen, and an answer to each", async () => {

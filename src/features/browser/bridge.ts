@@ -1,12 +1,14 @@
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { ChainId } from "~/core/chainIds";
+import { fewAtOnce } from "~/core/fewAtOnce";
+import { isWebAddress } from "~/core/web";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
 import { type DappCall, fault, isFault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/answers";
 import { type Approved, ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
 import { bytesOf } from "../dapps/readableText";
 import { type Asker, type Facts, readRequest } from "../dapps/readRequest";
-import { type DappTransaction, toEvmRequest } from "../dapps/transaction";
+import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "../dapps/transaction";
 import { answeredError, askNode } from "./nodeQuestion";
 import { type DappBridgeRequest, type DappBridgeResponse, type PageNews, readPageRequest } from "./pageMessages";
 import { JS_POST_MESSAGE_TO_PROVIDER } from "./pageProvider";
@@ -16,13 +18,17 @@ import { type Page, type PendingDappRequest, RequestQueue } from "./requestQueue
 export interface BrowserSide {
   /** Runs a script in the page that is shown, as long as that is at the given origin. */
   run(script: string, origin: string): void;
-  /** What the page goes by, for the sheet. */
-  introduce(): Pick<Asker, "name" | "icon">;
+  /** What the page at this origin goes by, for the sheet. */
+  introduce(origin: string): Pick<Asker, "name" | "icon">;
   /** A page has moved to another chain. */
   onChain(chainId: number): void;
 }
 
+type Cost = Pick<PendingDappRequest, "estimatedGas" | "gasPrice">;
+
 const MOST_WAITING = 4;
+/** The wallet asks the same nodes, and shall not stand in line behind a page. */
+const MOST_READS = 6;
 const tooMany: RpcError = { code: -32002, message: "Too many requests are waiting for an answer." };
 const unknownChain: RpcError = { code: 4902, message: "Unrecognized chain. The wallet does not have it." };
 
@@ -56,6 +62,7 @@ export class BackgroundBridge {
   private page?: Page;
   /** The calls that wait for the person, or are on their way to the queue. */
   private asked = new Set<DappBridgeRequest>();
+  private inTurn = fewAtOnce(MOST_READS);
 
   constructor(
     private readonly walletController: IAppWallet,
@@ -65,7 +72,8 @@ export class BackgroundBridge {
   /** Where a page calls from is the web view's word, not the page's. False: the text is no call. */
   onMessage(text: string, from: string): boolean {
     const message = readPageRequest(text);
-    if (!message) return false;
+    // A frame without a place of its own could not be named on any sheet.
+    if (!message || !isWebAddress(from)) return false;
     const { origin, hostname: host } = new URL(from);
     if (this.page?.name !== message.name || this.page.origin !== origin) {
       this.leavePage();
@@ -137,8 +145,8 @@ export class BackgroundBridge {
       this.show(page, message, { ...this.place(page), kind: "connect", permissions: [] });
   }
 
-  private place = ({ host }: Page) => ({
-    asker: { ...this.browser.introduce(), host },
+  private place = ({ host, origin }: Page) => ({
+    asker: { ...this.browser.introduce(origin), host },
     account: accountNow(),
     chainId: chainNow(),
   });
@@ -151,14 +159,8 @@ export class BackgroundBridge {
     return !isFull;
   }
 
-  private show(
-    page: Page,
-    messageData: DappBridgeRequest,
-    facts: Facts,
-    chainId = facts.chainId,
-    estimatedGas?: bigint,
-  ) {
-    if (page === this.page) this.queue.add({ facts, chainId, estimatedGas, messageData, page });
+  private show(page: Page, messageData: DappBridgeRequest, facts: Facts, chainId = facts.chainId, cost: Cost = {}) {
+    if (page === this.page) this.queue.add({ ...cost, facts, chainId, messageData, page });
   }
 
   /** Puts a call before the person, with the account and on the chain of this moment. */
@@ -168,18 +170,19 @@ export class BackgroundBridge {
     if (named && named.toLowerCase() !== place.account.toLowerCase()) throw fault("AddressNotMatch");
     if (!this.hasRoom(page, message)) return;
     const facts = readRequest(toCarryOut(call), place);
-    const gas = call.method.endsWith("Transaction") ? await this.estimate(place.chainId, call) : undefined;
+    const cost = call.method.endsWith("Transaction") ? await this.estimate(place.chainId, call) : undefined;
     // Meanwhile the person may have turned to another wallet.
     if (place.account !== accountNow()) this.reply(page, message, { isAllowed: false });
-    else this.show(page, message, facts, place.chainId, gas);
+    else this.show(page, message, facts, place.chainId, cost);
   }
 
-  private estimate(chainId: number, call: DappCall) {
-    const transaction = toEvmRequest(Object(paramsOf(toCarryOut(call))[0]) as DappTransaction);
+  private estimate(chainId: number, call: DappCall): Promise<Cost> {
+    const transaction = toEvmRequest(buildTransactionRequest(Object(paramsOf(toCarryOut(call))[0]) as DappTransaction));
     return this.walletController.ask(chainId, async () => {
       const signer = this.walletController.walletWithProvider[chainId];
       if (!signer) throw fault("NoAttachedSigner");
-      return signer.estimateGas(transaction);
+      const gas = await signer.estimateGas(transaction);
+      return { estimatedGas: transaction.gasLimit ?? gas, gasPrice: transaction.gasPrice };
     });
   }
 
@@ -238,9 +241,10 @@ export class BackgroundBridge {
       const signer = this.walletController.walletWithProvider[chainId];
       return { data: signer?.recover(bytesOf(textOf(first) ?? ""), textOf(second) ?? "") };
     }
-    if (method !== "eth_call") return askNode(this.walletController, chainId, method, params);
     const { gas: _limit, ...asked } = Object(first) as DappTransaction;
-    return askNode(this.walletController, chainId, method, [asked, ...paramsOf(call).slice(1)]);
+    const sent = method === "eth_call" ? [asked, ...paramsOf(call).slice(1)] : params;
+    // Nobody waits for the answer once the page has gone.
+    return this.inTurn(async () => (page === this.page ? askNode(this.walletController, chainId, method, sent) : {}));
   }
 }
 

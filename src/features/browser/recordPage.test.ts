@@ -23,6 +23,11 @@ test("a page that moves without end is written down a few times a second, and ne
   expect(activeTab).toMatchObject({ id: "b", url: expect.stringContaining("https://b.example/9") });
   expect(activeTab?.title).toHaveLength(200);
   expect(history.length).toBeLessThan(10);
+  for (let later = 0; later < 200; later++) {
+    page.note({ url: `https://b.example/later/${later}` });
+    vi.advanceTimersByTime(1000);
+  }
+  expect(readState().browser.history.length).toBeLessThan(110);
 
   page.note({ url: "https://b.example/last" });
   staticDispatch(setActiveTabAction(tab("a")));

@@ -1,18 +1,21 @@
 import { thisSecond } from "~/core/time";
 import { isWebAddress } from "~/core/web";
 import { readState, staticDispatch } from "~/store/access";
-import { updateTabAction } from "~/store/browser/actions";
+import { removeHistoryItemAction, updateTabAction } from "~/store/browser/actions";
 import type { BrowserTab } from "~/store/browser/state";
+import { plainText } from "../dapps/readableText";
 
 type News = Partial<Pick<BrowserTab, "url" | "title" | "icon">>;
 
 const PAUSE = 250;
+/** A page that moves by itself all the time would fill the history, and the storage with it. */
+const MOST_VISITS = 100;
 const LONGEST = 2000;
 
 /** What a page says of itself is kept with the state: it may fill neither that nor the screen. */
 const inBounds = ({ url, title, icon }: News): News => ({
   ...(url && { url: url.length > LONGEST ? `${new URL(url).origin}/` : url }),
-  ...(title !== undefined && { title: title.slice(0, 200) }),
+  ...(title !== undefined && { title: plainText(title.slice(0, 200)) }),
   ...(icon && icon.length < LONGEST && isWebAddress(icon) && { icon }),
 });
 
@@ -20,6 +23,7 @@ const inBounds = ({ url, title, icon }: News): News => ({
 export function recordPage(id: string) {
   let news: News = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
+  const visits = new Set<string>();
 
   const write = () => {
     timer = undefined;
@@ -32,6 +36,10 @@ export function recordPage(id: string) {
     news = {};
     if (next.url === tab.url && next.title === tab.title && next.icon === tab.icon) return;
     staticDispatch(updateTabAction({ ...next, date: thisSecond() }));
+    visits.delete(next.url);
+    const [oldest = ""] = visits.add(next.url);
+    if (visits.size > MOST_VISITS && visits.delete(oldest))
+      staticDispatch(removeHistoryItemAction({ id, url: oldest, date: 0 }));
   };
 
   return {

@@ -13,8 +13,9 @@ export interface PendingDappRequest {
   facts: Facts;
   /** The chain of the moment when it was asked. A structured message may count on another one. */
   chainId: number;
-  /** Without any margin; for transactions. */
+  /** Without any margin; for transactions. One that is only to be signed may bring a limit and a price of its own. */
   estimatedGas?: bigint;
+  gasPrice?: bigint;
   messageData: DappBridgeRequest;
   page: Page;
   /** The person has said yes. */

@@ -3,6 +3,7 @@ import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import type { LivePageHandle } from "~/components/LivePage/api";
 import { showToast } from "~/components/toast/showToast";
+import { isWebAddress } from "~/core/web";
 import { readState } from "~/store/access";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
@@ -29,12 +30,16 @@ export function useDappBridge(view: RefObject<LivePageHandle | null>) {
     if (held.current || !service) return held.current;
     const browser: BrowserSide = {
       run: (script, origin) => view.current?.run(script, origin),
-      introduce() {
+      introduce(origin) {
         // The catalogue's name for it, if it has one. Its title is whatever the page likes, and it would stand beside the truth.
-        const { icon, logo, name } = readState().browser.activeTab ?? {};
-        return { icon: icon ?? logo, name };
+        const { url, icon, logo, name } = readState().browser.activeTab ?? {};
+        // The name of a tab that has just been led elsewhere is not that of the page there.
+        return url && isWebAddress(url) && new URL(url).origin === origin ? { icon: icon ?? logo, name } : {};
       },
-      onChain: sayChain,
+      onChain(chainId) {
+        // Over an open request it would look as if that had moved, too.
+        if (!held.current?.queue.first()) sayChain(chainId);
+      },
     };
     held.current = new BackgroundBridge(service, browser);
     setBridge(held.current);

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { ScrollView, View } from "react-native";
 import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
@@ -48,24 +49,20 @@ type RequestFactsProps = {
 export function RequestFacts({ facts, fee }: RequestFactsProps) {
   const { t } = useTranslation();
   const { asker, chainId, kind, receiver, amount, permissions, transfer, message } = facts;
-  const isToToken = permissions.length > 0 || transfer;
+  // Its address stands there already.
+  const isToToken = [transfer, ...permissions].some((one) => one?.token.toLowerCase() === receiver?.toLowerCase());
   return (
     <>
       <SiteRow icon={asker.icon} name={asker.name && plainText(asker.name)} host={asker.host} />
       <Warnings facts={facts} />
       {amount !== undefined && <BigAmount amount={inCoins(amount, chainId)} />}
       {transfer && <Transfer transfer={transfer} chainId={chainId} />}
-      {permissions.map((permission) => (
-        <Allowance key={`${permission.token} ${permission.spender}`} permission={permission} chainId={chainId} />
-      ))}
+      {permissions.length > 0 && <Allowances permissions={permissions} chainId={chainId} />}
       <Account address={facts.account} chainId={chainId} />
       {receiver && !isToToken && (
         <FullAddress label={t("browserScreen.to")} bold>
           {getCheckSumAddress(receiver, chainId)}
         </FullAddress>
-      )}
-      {message && (
-        <WholeText label={t(kind === "message" ? "browserScreen.message" : "browserScreen.data")}>{message}</WholeText>
       )}
       <View>
         <DetailRow quiet label={t("wcSessionDetailScreen.network")}>
@@ -77,6 +74,14 @@ export function RequestFacts({ facts, fee }: RequestFactsProps) {
           </DetailRow>
         )}
       </View>
+      {/* The last, for it may be endless: whatever decides stands above it. */}
+      {message && (
+        <Scrolling label={t(kind === "message" ? "browserScreen.message" : "browserScreen.data")}>
+          <TextVYN typo="body" small>
+            {message}
+          </TextVYN>
+        </Scrolling>
+      )}
     </>
   );
 }
@@ -105,11 +110,11 @@ function useAmountText(chainId: number, token: string, units: string) {
   const known = useToken(chainId, token);
   // Its name is its own claim, and may be a long story.
   const symbol = known ? plainText(known.symbol).slice(0, 12).toUpperCase() : "";
-  const amount =
-    units === "all"
-      ? t("revokeSmartContractScreen.unlimited")
-      : formatNumberic(formatBigNumber(units, known?.decimals ?? 0));
-  return known === undefined ? "…" : `${amount} ${symbol}`.trim();
+  if (units === "all") return `${t("revokeSmartContractScreen.unlimited")} ${symbol}`.trim();
+  if (known === undefined) return "…";
+  // Nobody counts in more places than this, unless to make an amount too small to read.
+  const decimals = known && known.decimals <= 30 ? known.decimals : 0;
+  return `${formatNumberic(formatBigNumber(units, decimals))} ${symbol}`.trim();
 }
 
 function Transfer({ transfer, chainId }: { transfer: TokenTransfer; chainId: number }) {
@@ -130,20 +135,38 @@ function Transfer({ transfer, chainId }: { transfer: TokenTransfer; chainId: num
   );
 }
 
-/** Whose hands get into which pocket, and how deep. */
-function Allowance({ permission, chainId }: { permission: Permission; chainId: number }) {
+type AllowanceProps = { permission: Permission; chainId: number };
+
+const AllowedAmount = ({ permission: { token, amount }, chainId }: AllowanceProps) => (
+  <BigAmount label={useTranslation().t("dappRequest.allowance")} amount={useAmountText(chainId, token, amount)} />
+);
+
+const AllowedToken = ({ permission: { token, amount }, chainId }: AllowanceProps) => (
+  <FullAddress label={useAmountText(chainId, token, amount)}>{getCheckSumAddress(token, chainId)}</FullAddress>
+);
+
+/** Whose hands get into which pocket, and how deep. A message may open many pockets to the same hands. */
+function Allowances({ permissions, chainId }: { permissions: Permission[]; chainId: number }) {
   const { t } = useTranslation();
-  const { token, spender, amount } = permission;
+  const [first, ...more] = [...permissions].sort((a, b) => Number(b.amount === "all") - Number(a.amount === "all"));
+  if (!first) return null;
   return (
     <>
-      <BigAmount label={t("dappRequest.allowance")} amount={useAmountText(chainId, token, amount)} />
+      <AllowedAmount permission={first} chainId={chainId} />
       <Addresses
         chainId={chainId}
         rows={[
-          [t("dappRequest.token"), token],
-          [t("revokeSmartContractScreen.allowanceTo"), spender],
+          [t("dappRequest.token"), first.token],
+          [t("revokeSmartContractScreen.allowanceTo"), first.spender],
         ]}
       />
+      {more.length > 0 && (
+        <Scrolling label={t("dappRequest.moreTokens", { count: String(more.length) })}>
+          {more.map((permission, at) => (
+            <AllowedToken key={at} permission={permission} chainId={chainId} />
+          ))}
+        </Scrolling>
+      )}
     </>
   );
 }
@@ -164,8 +187,8 @@ function Addresses({ chainId, rows }: { chainId: number; rows: [label: string, a
   );
 }
 
-/** To its last sign: a long one scrolls, so that what stands below it stays in reach. */
-function WholeText({ label, children }: { label: string; children: string }) {
+/** All of it, however long: it scrolls by itself, so that what stands below it stays in reach. */
+function Scrolling({ label, children }: { label: string; children: ReactNode }) {
   const { setting_item_color } = useColors();
   return (
     <View style={styles.text}>
@@ -175,9 +198,7 @@ function WholeText({ label, children }: { label: string; children: string }) {
         style={[styles.scroll, { backgroundColor: setting_item_color }]}
         contentContainerStyle={styles.padding}
       >
-        <TextVYN typo="body" small>
-          {children}
-        </TextVYN>
+        {children}
       </ScrollView>
     </View>
   );
@@ -187,5 +208,5 @@ const styles = createStyles({
   box: { borderRadius: 16, padding: 16, gap: 8 },
   text: { gap: 4 },
   scroll: { maxHeight: 200, borderRadius: 16 },
-  padding: { padding: 16 },
+  padding: { padding: 16, gap: 8 },
 });

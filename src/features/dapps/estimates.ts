@@ -4,7 +4,7 @@ import type { EvmSigner } from "~/chains/evm/signer";
 import { calculateEtherGasMargin } from "~/core/amounts";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./answers";
-import { buildTransactionRequest, type DappTransaction, readQuantity, toEvmRequest } from "./transaction";
+import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
 
 // What a sheet says of a transaction before anybody agrees to it.
 
@@ -29,7 +29,7 @@ export async function ethereumEstimateFee(
   try {
     if (request.method === "eth_sendTransaction" && signer) {
       const [price, gas] = await Promise.all([
-        readQuantity(transactionOf(request).gasPrice) ?? priceAt(signer.provider),
+        requestOf(request).gasPrice ?? priceAt(signer.provider),
         signer.estimateGas(requestOf(request)),
       ]);
       return String(calculateEtherGasMargin(gas) * price);

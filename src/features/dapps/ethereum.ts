@@ -96,8 +96,8 @@ const methods: Record<string, (request: DappCall, approved: Approved) => Act> = 
     const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
     return (signer) => payOnce(signer(), transaction, approved);
   },
-  eth_signTransaction(request) {
-    const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
+  eth_signTransaction(request, { maxGasPrice }) {
+    const transaction = { ...toEvmRequest(buildTransactionRequest(transactionOf(request))), maxGasPrice };
     return async (signer) => (await signer().signTransaction(await complete(signer(), transaction))).raw;
   },
   eth_sendRawTransaction(request) {

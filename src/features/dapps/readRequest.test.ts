@@ -14,7 +14,10 @@ const readSend = (transaction: object) => read("eth_sendTransaction", { from: ac
 
 const permit = (more: object = {}) => ({
   types: {
-    EIP712Domain: [{ name: "chainId", type: "uint256" }],
+    EIP712Domain: [
+      { name: "chainId", type: "uint256" },
+      { name: "verifyingContract", type: "address" },
+    ],
     Permit: [
       { name: "spender", type: "address" },
       { name: "value", type: "uint256" },
@@ -60,13 +63,27 @@ test("a structured message shows what is signed and nothing beside it, on the ch
   expect(facts.message).toContain("value: 5");
   expect(facts.message).not.toContain("100 ETH");
 
+  // Whoever reads on what is not signed sees one harmless token in place of all.
+  const lie = permit({ message: { spender: friend, value: `0x${"f".repeat(64)}`, details: [{ token, amount: "1" }] } });
+  expect(read("eth_signTypedData", account, JSON.stringify(lie)).permissions).toMatchObject([{ amount: "all" }]);
+
   const batch = permit({
-    types: { Batch: [{ name: "note", type: "string" }] },
+    types: {
+      Batch: [
+        { name: "note", type: "string" },
+        { name: "spender", type: "address" },
+        { name: "details", type: "Details[]" },
+      ],
+      Details: [
+        { name: "token", type: "address" },
+        { name: "amount", type: "uint160" },
+      ],
+    },
     primaryType: "Batch",
     message: { note: "a\nspender: nobody", spender: friend, details: [{ token, amount: `0x${"f".repeat(40)}` }] },
   });
   const second = read("eth_signTypedData", account, JSON.stringify(batch));
-  expect(second.message).not.toMatch(/^\s*spender/m);
+  expect(second.message).not.toMatch(/^\s*spender: nobody/m);
   expect(second.permissions).toEqual([{ token, spender: friend, amount: "all" }]);
   expect(() => read("eth_signTypedData", account, "{}")).toThrow();
 });

@@ -61,7 +61,9 @@ function readMessage(message: string | Uint8Array, host: string): Reading {
   // A site that passes on another one's sign-in gets into the account there.
   const [, site = host] =
     /^(?:https?:\/\/)?(\S+?)(?::\d+)? wants you to sign in with your \w+ account:/.exec(text) ?? [];
-  const otherSite = getDomain(`https://${site}`) === getDomain(`https://${host}`) ? undefined : site;
+  const isOwn = getDomain(`https://${site}`) === getDomain(`https://${host}`);
+  // Whoever writes it may write a long story.
+  const otherSite = isOwn ? undefined : plainText(site).slice(0, 60);
   return { kind: "message", message: plainText(text), otherSite };
 }
 

@@ -20,14 +20,21 @@ const domainFields: Fields = [
   { name: "salt", type: "bytes32" },
 ];
 
-/** Only what the types name is signed, so only that is shown: a dapp could write anything beside it. */
-function written(types: TypedData["types"], type: string, value: unknown, indent = "  "): string {
+/** Only what the types name is signed, and the rest is left out: a dapp could write anything beside it. */
+function signedPart(types: TypedData["types"], type: string, value: unknown): unknown {
   const item = /^(.*)\[\d*\]$/.exec(type)?.[1];
-  const line = (name: string | number, kind: string, one: unknown) =>
-    `\n${indent}${name}:${written(types, kind, one, `${indent}  `)}`;
-  if (item !== undefined && Array.isArray(value)) return value.map((one, at) => line(at + 1, item, one)).join("");
+  if (item !== undefined && Array.isArray(value)) return value.map((one) => signedPart(types, item, one));
   const fields = Object.hasOwn(types, type) ? types[type] : undefined;
-  if (fields && isRecord(value)) return fields.map((field) => line(field.name, field.type, value[field.name])).join("");
+  if (!fields || !isRecord(value)) return value;
+  return Object.fromEntries(fields.map((field) => [field.name, signedPart(types, field.type, value[field.name])]));
+}
+
+function written(value: unknown, indent = "  "): string {
+  const nameOf = (name: string) => (Array.isArray(value) ? Number(name) + 1 : name);
+  if (isRecord(value))
+    return Object.entries(value)
+      .map(([name, one]) => `\n${indent}${nameOf(name)}:${written(one, `${indent}  `)}`)
+      .join("");
   // A text with lines of its own could look like further fields.
   return ` ${typeof value === "string" ? value.replace(/[\r\n]+/g, " ⏎ ") : JSON.stringify(value)}`;
 }
@@ -43,7 +50,7 @@ function units(value: unknown) {
 }
 
 /** The signatures that give tokens away as an approval does. Whoever holds one needs no further word of the account. */
-function permissionsIn({ domain, message }: TypedData): Permission[] {
+function permissionsIn(domain: Values, message: Values): Permission[] {
   const spender = text(message.spender) || text(message.operator);
   if (!spender) return [];
   const own = { token: domain.verifyingContract, amount: message.value ?? message.amount };
@@ -61,12 +68,13 @@ export function readTypedData(json: string) {
   const { types, primaryType, domain = {}, message } = data;
   if (!isRecord(types) || !Array.isArray(types[primaryType]) || !isRecord(message)) throw new Error("No typed data");
   const named = domainFields.filter(({ name }) => domain[name] !== undefined);
-  const about = written({ EIP712Domain: named, ...types }, "EIP712Domain", domain);
-  const chain = Number(domain.chainId ?? Number.NaN);
+  const place = signedPart({ EIP712Domain: named, ...types }, "EIP712Domain", domain) as Values;
+  const signed = signedPart(types, primaryType, message) as Values;
+  const chain = Number(place.chainId ?? Number.NaN);
   return {
-    message: `${primaryType}${written(types, primaryType, message)}\n\nEIP712Domain${about}`,
+    message: `${primaryType}${written(signed)}\n\nEIP712Domain${written(place)}`,
     /** The chain that it counts on, in the chains' own numbering; missing where it counts on all. */
     networkId: Number.isSafeInteger(chain) ? chain : undefined,
-    permissions: permissionsIn({ ...data, domain }),
+    permissions: permissionsIn(place, signed),
   };
 }

@@ -1,4 +1,7 @@
 import { useEffect, useState } from "react";
+import { useSelector } from "react-redux";
+import { getCheckSumAddress } from "~/core/evmAddress";
+import type { RootState } from "~/store/types";
 import { VYNController } from "~/wallet/controller";
 
 export interface TokenFacts {
@@ -6,20 +9,33 @@ export interface TokenFacts {
   decimals: number;
 }
 
-/** What a token's contract says of itself: nothing until it has answered, null when it is no token. */
+/** After this long without an answer, amounts show as the plain numbers that they are. */
+const PATIENCE = 1500;
+
+/**
+ * How a token counts: by the app's own list, or else by what its contract says of itself. Nothing until that has answered,
+ * null when it is no token.
+ */
 export function useToken(chainId: number, address: string): TokenFacts | null | undefined {
   const [known, setKnown] = useState<{ id: string; facts: TokenFacts | null }>();
-  const id = `${chainId} ${address}`;
+  const id = `${chainId}_${getCheckSumAddress(address)}`;
+  const listed = useSelector(({ contract }: RootState) => contract.smartContract[id]);
+  const isListed = listed !== undefined;
   useEffect(() => {
+    if (isListed) return;
     let isWanted = true;
+    const tell = (facts: TokenFacts | null) => isWanted && setKnown({ id, facts });
+    const timer = setTimeout(tell, PATIENCE, null);
     const asking = VYNController.getContractController()?.getInfoContractAddress(address, { chainId, coin_type: "" });
     Promise.resolve(asking).then((found) => {
-      const facts = found ? { symbol: found.symbol, decimals: Number(found.decimal) } : null;
-      if (isWanted) setKnown({ id: `${chainId} ${address}`, facts });
+      clearTimeout(timer);
+      tell(found ? { symbol: found.symbol, decimals: Number(found.decimal) } : null);
     });
     return () => {
       isWanted = false;
+      clearTimeout(timer);
     };
-  }, [chainId, address]);
+  }, [chainId, address, id, isListed]);
+  if (listed) return { symbol: listed.symbol, decimals: Number(listed.decimal) };
   return known?.id === id ? known.facts : undefined;
 }

@@ -1,5 +1,7 @@
 export const browser = {
   browserScreen: {
+    favoriteAdded: "已添加到收藏",
+    favoriteRemoved: "已从收藏中移除",
     forward: "前进",
     menu: "菜单",
     withoutWallet: "在浏览器中，此页面无法访问您的钱包。点按即可在新标签页中打开。",
@@ -40,6 +42,7 @@ export const browser = {
     labelSeeMore: "查看更多",
   },
   SearchWebScreen: {
+    searchFor: "搜索“{{text}}”",
     cancelLabel: "取消",
     placeHolderSearch: "搜索 DApp 或输入网址",
   },
@@ -102,6 +105,7 @@ export const browser = {
     permission: "允许花费代币",
     token: "代币",
     allowance: "可动用您的代币",
+    moreTokens: "以及另外 {{count}} 种代币",
     unprovenHost: "无法确认此请求确实来自 {{host}}",
     otherSite: "此签名会让您登录 {{host}}，而不是当前网站。他人可能借此在那里冒充您",
     unreadable: "您要签名的内容无法读取，它可能是一笔付款。仅在信任该网站时继续",

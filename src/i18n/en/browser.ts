@@ -1,5 +1,7 @@
 export const browser = {
   browserScreen: {
+    favoriteAdded: "Added to your favorites",
+    favoriteRemoved: "Removed from your favorites",
     forward: "Forward",
     menu: "Menu",
     withoutWallet: "In a browser this page cannot see your wallet. Tap to open it in a tab of its own.",
@@ -40,6 +42,7 @@ export const browser = {
     labelSeeMore: "See more",
   },
   SearchWebScreen: {
+    searchFor: "Search for “{{text}}”",
     cancelLabel: "Cancel",
     placeHolderSearch: "Search D-Apps/Urls",
   },
@@ -104,6 +107,7 @@ export const browser = {
     permission: "Allow to spend tokens",
     token: "Token",
     allowance: "May spend of your tokens",
+    moreTokens: "And from {{count}} more",
     unprovenHost: "Nobody can vouch that {{host}} is really the one who asks",
     otherSite: "This signs you in at {{host}}, not here. Somebody there could act for you",
     unreadable: "Nobody can read what you sign here. It may be a payment: go on only if you trust this site",

@@ -1,5 +1,7 @@
 export const browser = {
   browserScreen: {
+    favoriteAdded: "Đã thêm vào mục yêu thích",
+    favoriteRemoved: "Đã xóa khỏi mục yêu thích",
     forward: "Tiến",
     menu: "Menu",
     withoutWallet: "Trong trình duyệt, trang này không thấy ví của bạn. Chạm để mở ở thẻ riêng.",
@@ -40,6 +42,7 @@ export const browser = {
     labelSeeMore: "Xem thêm",
   },
   SearchWebScreen: {
+    searchFor: "Tìm “{{text}}”",
     cancelLabel: "Hủy",
     placeHolderSearch: "Tìm DApp hoặc nhập URL",
   },
@@ -104,6 +107,7 @@ export const browser = {
     permission: "Cho phép chi tiêu token",
     token: "Token",
     allowance: "Được phép chi token của bạn",
+    moreTokens: "Và từ {{count}} token khác",
     unprovenHost: "Không ai xác nhận được rằng yêu cầu này thật sự đến từ {{host}}",
     otherSite: "Chữ ký này đăng nhập bạn vào {{host}}, không phải trang này. Người khác có thể hành động thay bạn ở đó",
     unreadable:
