@@ -86,7 +86,7 @@ function withPolicy(page) {
     "font-src 'self' data:",
     `img-src 'self' data: blob: ${outside} ${localDapps}`,
     `media-src 'self' data: blob: ${outside}`,
-    `connect-src 'self' data: blob: wss: ws://127.0.0.1:* ${outside}`,
+    `connect-src 'self' data: blob: wss: ws://127.0.0.1:* ${outside} ${localDapps}`,
     `frame-src 'self' ${outside} ${localDapps}`,
     "base-uri 'none'",
     "form-action 'none'",

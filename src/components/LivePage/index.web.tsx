@@ -6,7 +6,14 @@ import { startTrail } from "./trail";
 const isOwn = (url: string) => new URL(url).origin === location.origin;
 
 /** A page that has the scripts says something again half a second after it has loaded. */
-const PATIENCE = 1500;
+const PATIENCE = 1000;
+
+/** Whether anything answers at an address. Nobody hears what. */
+const answers = (url: string) =>
+  fetch(url, { method: "HEAD", mode: "no-cors", credentials: "omit", referrerPolicy: "no-referrer" }).then(
+    () => true,
+    () => false,
+  );
 
 /**
  * A page of the web in a frame. It talks to the app if it brings the other end of the channel along; what it posts counts
@@ -27,7 +34,11 @@ export function LivePage({ ref, url, ...listeners }: LivePageProps) {
   const run = (script: string, to = origin.current) =>
     to && frame.current?.contentWindow?.postMessage({ run: script }, to);
   // Replaced in place: otherwise each page would cost the person one more Back in the app.
-  const open = (next: string | undefined) => next && frame.current?.contentWindow?.location.replace(next);
+  const open = (next: string | undefined) => {
+    if (!next) return;
+    heard.current.onProgress?.(0.1);
+    frame.current?.contentWindow?.location.replace(next);
+  };
   const step = (by: -1 | 1) => {
     open(trail.current.step(by));
     heard.current.onMove?.(trail.current.place());
@@ -42,7 +53,10 @@ export function LivePage({ ref, url, ...listeners }: LivePageProps) {
   useEffect(() => {
     const listen = ({ source, origin: sender, data }: MessageEvent) => {
       if (source !== frame.current?.contentWindow || typeof data?.data !== "string") return;
+      // A page can shut itself off from its own origin, and is nobody's then.
+      if (!isWebAddress(sender)) return;
       clearTimeout(silence.current);
+      silence.current = undefined;
       heard.current.onSilence?.(false);
       origin.current = sender;
       // The path is the page's own word; its host is not.
@@ -55,6 +69,7 @@ export function LivePage({ ref, url, ...listeners }: LivePageProps) {
     return () => {
       removeEventListener("message", listen);
       clearTimeout(silence.current);
+      silence.current = undefined;
     };
   }, []);
 
@@ -66,10 +81,15 @@ export function LivePage({ ref, url, ...listeners }: LivePageProps) {
     first.current = url;
   }, [url]);
 
-  // Loaded, or failed: a frame does not say which.
+  // Loaded, or failed: a frame does not say which. A page that says nothing is looked for once more.
   const loaded = () => {
     clearTimeout(silence.current);
-    silence.current = setTimeout(() => heard.current.onSilence?.(true), PATIENCE);
+    const mine = setTimeout(async () => {
+      heard.current.onSilence?.(true);
+      const isThere = await answers(trail.current.place().url);
+      if (!isThere && silence.current === mine) heard.current.onError?.();
+    }, PATIENCE);
+    silence.current = mine;
     heard.current.onProgress?.(1);
   };
 

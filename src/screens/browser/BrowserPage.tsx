@@ -88,6 +88,12 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
     if (is) dapp.leavePage();
   };
 
+  const progressed = (part: number) => {
+    setProgress(part);
+    // Another page is on its way.
+    if (part < 1) setHasFailed(false);
+  };
+
   const leave = () => {
     staticDispatch(closeTabAction(tab.id));
     NavigationService.goBack();
@@ -115,7 +121,7 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
           userAgent={USER_AGENT}
           onMessage={heard}
           onMove={moved}
-          onProgress={setProgress}
+          onProgress={progressed}
           onSilence={silent}
           mayOpen={mayOpen}
           onError={() => setHasFailed(true)}

@@ -14,8 +14,15 @@ import { addressFor, openPage } from "~/features/browser/openPage";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
-import { type DappSection, filterDapps, sectionDappsSelector } from "~/store/browser/selectors";
+import {
+  type DappSection,
+  filterDapps,
+  findVisited,
+  historySelector,
+  sectionDappsSelector,
+} from "~/store/browser/selectors";
 import { DappTile } from "./DappTile";
+import { PageRow } from "./PageRow";
 
 const glyphs: Record<string, string> = {
   "our choices": "recommend-round",
@@ -66,11 +73,33 @@ export default function SearchWebScreen() {
         </View>
       </SafeArea>
       <SScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+        {text.trim() ? <Suggestions typed={text} onGo={submit} /> : undefined}
         {sections.map((section, at) => (
           <Category key={`${section.title} ${at}`} section={section} />
         ))}
       </SScrollView>
     </FlexContainer>
+  );
+}
+
+/** What the typed text may mean: pages visited before, and a search for it or the address that it is. */
+function Suggestions({ typed, onGo }: { typed: string; onGo: () => void }) {
+  const { t } = useTranslation();
+  const visited = findVisited(useSelector(historySelector), typed);
+  const address = addressFor(typed);
+  const isSearch = address.startsWith(OS.DefaultURL);
+  return (
+    <View style={styles.suggestions}>
+      <Pressable role="button" onPress={onGo} style={({ pressed }) => [styles.go, pressed && styles.pressed]}>
+        <AppIcon name={isSearch ? "search-round" : "language-outlined"} size={20} color={useColors().primary} />
+        <TextVYN semiBold numberOfLines={1} flexShrink={1}>
+          {isSearch ? t("SearchWebScreen.searchFor", { text: typed.trim() }) : address}
+        </TextVYN>
+      </Pressable>
+      {visited.map((page) => (
+        <PageRow key={page.url} page={page} onPress={() => openPage(page)} />
+      ))}
+    </View>
   );
 }
 
@@ -108,6 +137,9 @@ const styles = createStyles({
   field: { flex: 1, flexDirection: "row", alignItems: "center", height: 44, borderRadius: 22, paddingLeft: 18 },
   input: { flex: 1, minWidth: 0 },
   body: { gap: 16, paddingVertical: 16 },
+  suggestions: { paddingHorizontal: MARGIN },
+  go: { flexDirection: "row", alignItems: "center", gap: 12, minHeight: 48 },
+  pressed: { opacity: 0.5 },
   title: { flexDirection: "row", alignItems: "center", gap: 8, paddingHorizontal: MARGIN, paddingBottom: 8 },
   strip: { flexDirection: "row", gap: 24, paddingHorizontal: MARGIN },
   column: { gap: 8 },

@@ -9,8 +9,9 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { SheetRow } from "~/components/sheets/SheetRow";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
-import { useTranslation } from "~/i18n";
+import { translate, useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -38,6 +39,8 @@ function changeFavorite() {
   if (!activeTab) return;
   const isKnown = bookmarks.some(({ url }) => url === activeTab.url);
   staticDispatch((isKnown ? removeBookmarkTabAction : bookmarkTabAction)(activeTab));
+  const text2 = translate(isKnown ? "browserScreen.favoriteRemoved" : "browserScreen.favoriteAdded");
+  showToast({ text2, position: "bottom", bottomOffset: 70, visibilityTime: 1500 });
 }
 
 /** Below the page: the ways through it. Below the open tabs: what can be done with all of them. */

@@ -1,4 +1,7 @@
 import { useSelector } from "react-redux";
+import { getDomain } from "~/core/web";
+import type { SessionListItem } from "~/features/walletconnect/mark";
+import { useConnections } from "~/features/walletconnect/useConnections";
 import type { RootState } from "~/store/types";
 
 function hostOf(url?: string) {
@@ -9,9 +12,15 @@ function hostOf(url?: string) {
   }
 }
 
-/** The chain that the page in front sees, once the main wallet is connected to it. */
-export const usePageChain = () =>
-  useSelector(({ browser, wallet }: RootState) => {
+/** The chain on which the page in front knows the main wallet: by a connection of its own, or as the browser's page. */
+export function usePageChain(): number | undefined {
+  const { connections = [] } = useConnections();
+  const url = useSelector(({ browser }: RootState) => browser.activeTab?.url ?? "");
+  const inBrowser = useSelector(({ browser, wallet }: RootState) => {
     const hosts = browser.trusted_dapp[wallet.info?.address ?? ""];
-    return hosts?.includes(hostOf(browser.activeTab?.url)) ? browser.chainIdInDapp : undefined;
+    return hosts?.includes(hostOf(url)) ? browser.chainIdInDapp : undefined;
   });
+  const isHere = ({ metadata }: SessionListItem) => getDomain(metadata.url) === getDomain(url);
+  const own = connections === "failed" ? undefined : connections.find(isHere);
+  return own?.accounts[0]?.chainId ?? inBrowser;
+}

@@ -13,10 +13,10 @@ import { plainText } from "~/features/dapps/readableText";
 import { ChainLogo } from "~/features/tokens/ChainLogo";
 import { endConnection } from "~/features/walletconnect/connections";
 import type { SessionListItem } from "~/features/walletconnect/mark";
+import { useConnections } from "~/features/walletconnect/useConnections";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { useConnections } from "./useConnections";
 
 /** One connected dapp, and the way to be rid of it. */
 export default function WCSessionDetailScreen() {

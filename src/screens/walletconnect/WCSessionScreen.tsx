@@ -15,11 +15,11 @@ import { getDappLogo, getDomain } from "~/core/web";
 import { plainText } from "~/features/dapps/readableText";
 import { connectByUri } from "~/features/walletconnect/connectByUri";
 import type { SessionListItem } from "~/features/walletconnect/mark";
+import { useConnections } from "~/features/walletconnect/useConnections";
 import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { useConnections } from "./useConnections";
 
 /** The dapps outside that the wallet is connected to, and the way to another one. */
 export default function WCSessionScreen() {

@@ -19,6 +19,8 @@ export interface HistorySection {
   data: BrowserTab[];
 }
 
+const MOST_FOUND = 4;
+
 const browserOf = (state: RootState) => state.browser;
 const mainAddress = (state: RootState) => state.wallet.info?.address ?? "";
 
@@ -67,6 +69,19 @@ export function filterDapps(sections: DappSection[], words: string): DappSection
     const found = data[0].flat().filter(({ name }) => name?.toLowerCase().includes(wanted));
     return found.length ? { title, data: [inRowsOfTwo(found)] } : [];
   });
+}
+
+/** The last few pages visited whose address or title has these words in it. */
+export function findVisited(history: HistorySection[], words: string): BrowserTab[] {
+  const wanted = words.trim().toLowerCase();
+  const found = new Map<string, BrowserTab>();
+  for (const { data } of history)
+    for (const page of data) {
+      if (found.size === MOST_FOUND) return [...found.values()];
+      const isMeant = `${page.title ?? ""} ${page.url}`.toLowerCase().includes(wanted);
+      if (isMeant && !found.has(page.url)) found.set(page.url, page);
+    }
+  return [...found.values()];
 }
 
 /** The hosts that the main wallet is connected to, under its EVM address. */

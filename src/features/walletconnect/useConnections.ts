@@ -2,11 +2,11 @@ import { useEffect, useState } from "react";
 import { useSelector } from "react-redux";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { latest } from "~/core/latest";
-import { readConnections } from "~/features/walletconnect/connections";
-import { WalletConnectEvents } from "~/features/walletconnect/constants";
-import type { SessionListItem } from "~/features/walletconnect/mark";
 import { walletConnectHub } from "~/services/hubs";
 import { mainWalletSelector } from "~/store/wallet/selectors";
+import { readConnections } from "./connections";
+import { WalletConnectEvents } from "./constants";
+import type { SessionListItem } from "./mark";
 
 /** The dapps outside that the main wallet is connected to. Nothing until they are read, "failed" when they cannot be. */
 export function useConnections() {
