@@ -4,7 +4,7 @@ import { OS } from "~/platform/device/os";
 import { CommonHeader, type CommonHeaderProps } from "./CommonHeader";
 import { FlexContainer, SSafeAreaView, SScrollView } from "./containers";
 import { useBack } from "./sheets/useBack";
-import { createStyles, MARGIN } from "./styles";
+import { COLUMN, createStyles, MARGIN } from "./styles";
 import { WaitingView } from "./WaitingView";
 
 type PageProps = CommonHeaderProps & {
@@ -43,11 +43,8 @@ export function Page({ children, footer, fills, waiting = false, ...header }: Pa
   );
 }
 
-const column = { width: "100%", maxWidth: 640, alignSelf: "center" } as const;
-
 const styles = createStyles({
   fill: { flex: 1 },
-  // A form or a text as wide as a tablet is hard to read.
-  body: { ...column, flexGrow: 1, paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 24 },
-  footer: { ...column, paddingHorizontal: MARGIN, paddingTop: 12, gap: 8 },
+  body: { ...COLUMN, flexGrow: 1, paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 24 },
+  footer: { ...COLUMN, paddingHorizontal: MARGIN, paddingTop: 12, gap: 8 },
 });

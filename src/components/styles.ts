@@ -35,6 +35,9 @@ export const scaled = <S extends object>(style: S): S =>
 /** Between the edge of the screen and all that stands on it. */
 export const MARGIN = 16;
 
+/** On tablets forms, texts and sheets stand in the middle: as wide as the screen they are hard to read. */
+export const COLUMN = { width: "100%", maxWidth: 640, alignSelf: "center" } as const;
+
 type Styles = Record<string, ViewStyle | TextStyle | ImageStyle>;
 
 /** Like StyleSheet.create, with the design's lengths fitted to this screen once. */

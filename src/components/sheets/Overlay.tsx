@@ -3,6 +3,7 @@ import { Animated, Easing, KeyboardAvoidingView, Pressable, StyleSheet, View, ty
 import { OS } from "~/platform/device/os";
 import { raisedColors } from "../colors";
 import { glide } from "../motion";
+import { COLUMN } from "../styles";
 import { FixedColors, useColors } from "../useColors";
 import { useBack } from "./useBack";
 import { useDialogFocus } from "./useDialogFocus";
@@ -130,6 +131,7 @@ const styles = StyleSheet.create({
   middle: { justifyContent: "center" },
   backdrop: { backgroundColor: "#0009" },
   bottomPanel: {
+    ...COLUMN,
     maxHeight: "92%",
     borderTopLeftRadius: 24,
     borderTopRightRadius: 24,

@@ -4,7 +4,7 @@ import { Button } from "~/components/Button";
 import { CircleTimer } from "~/components/CircleTimer";
 import { RowContainer, SScrollView } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { createStyles, MARGIN } from "~/components/styles";
+import { COLUMN, createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useHideModal } from "~/components/useHideModal";
 import { formatNumbericWithDecimals } from "~/core/amounts";
@@ -157,7 +157,7 @@ export function AggreagtorSwapScreen() {
 }
 
 const styles = createStyles({
-  body: { flexGrow: 1, gap: 16, paddingHorizontal: MARGIN, paddingTop: 16, paddingBottom: 24 },
+  body: { ...COLUMN, flexGrow: 1, gap: 16, paddingHorizontal: MARGIN, paddingTop: 16, paddingBottom: 24 },
   cards: { gap: 8 },
   pressed: { opacity: 0.5 },
 });
