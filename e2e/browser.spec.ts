@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { sandboxDapp } from "~/platform/config/sandbox";
+import { opensPage } from "./dapps";
 import { expect, test } from "./fixtures";
 
 /** The page in the wallet's browser. There is never more than one. */
@@ -63,4 +64,13 @@ test("a link opens a page over whatever is shown, and a listed site is left on a
   await app.sees("Warning");
   await app.taps("Cancel");
   await expect(page.locator("iframe")).toHaveCount(0);
+});
+
+test("a page that cannot be reached says so, and gives way to the next one", async ({ app, page }) => {
+  await app.createsWallet();
+  await opensPage(app, "http://127.0.0.1:9/");
+  await app.sees("An error has happened... Try again!");
+  await app.taps("New Tab");
+  await expect(heading(page, "Search the sandbox")).toBeVisible();
+  await expect(page.getByText("An error has happened")).toBeHidden();
 });

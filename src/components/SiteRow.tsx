@@ -17,7 +17,7 @@ export function SiteRow({ icon, name, host }: { icon?: string; name?: string; ho
       <TextVYN semiBold textAlign="center" numberOfLines={2}>
         {name}
       </TextVYN>
-      <TextVYN color={sematicBlue} textAlign="center">
+      <TextVYN color={sematicBlue} textAlign="center" alignSelf="stretch">
         {host.length > LONGEST ? `…${host.slice(-LONGEST)}` : host}
       </TextVYN>
     </View>
