@@ -7,7 +7,7 @@ const SUN = 1_000_000n;
 /** What everybody may use of the network for nothing, in bytes a day. */
 const FREE_BANDWIDTH = 600;
 /** Of a token's transfer, and the price of a unit in sun. */
-const [ENERGY, ENERGY_PRICE] = [14_650, 280];
+const [ENERGY, ENERGY_PRICE] = [14_650, 210];
 const LIFE = 60_000;
 /** Information about a transaction comes some seconds after the transaction itself. */
 const DELAY = 2000;
@@ -232,6 +232,7 @@ export function startTron() {
     isTold: ({ time }: Entry) => Date.now() - time > DELAY,
     entries,
     energy: ENERGY,
+    energyPrice: ENERGY_PRICE,
   };
 }
 

@@ -107,6 +107,14 @@ function wallet(node: TronNode, name: string, question: Question) {
         receipt: { ...receipt },
       };
     },
+    getchainparameters: () => ({
+      chainParameter: [
+        { key: "getMaintenanceTimeInterval", value: 21_600_000 },
+        { key: "getTransactionFee", value: 1000 },
+        { key: "getEnergyFee", value: node.energyPrice },
+        { key: "getAllowSameTokenName" },
+      ],
+    }),
     getnowblock: () => ({ blockID: "00", block_header: { raw_data: { timestamp: Date.now() } } }),
   };
   try {

@@ -49,6 +49,15 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
   await vi.waitFor(async () => expect(await isNoted("a")).toBe(false), 5000);
 });
 
+test("the same transaction is not taken for a second payment", async () => {
+  const { status } = await openApp();
+  const offer = vi.fn();
+  const carrier: Carrier = { offer, outcomeOf: async () => undefined };
+  await carry(carrier, payment("twice"));
+  await expect(carry(carrier, payment("twice"))).rejects.toThrow(Refusal);
+  expect([offer.mock.calls.length, status("twice")]).toEqual([1, "pending"]);
+});
+
 test("only a refusal takes a payment back", async () => {
   const { status } = await openApp();
   const carrier: Carrier = {

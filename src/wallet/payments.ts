@@ -130,6 +130,8 @@ export async function carry(carrier: Carrier, signed: Payment, ...beside: Note[]
   const payment = { ...signed, transaction: { ...signed.transaction, network: carrier.network } };
   const { scope, transaction } = payment;
   const { id } = transaction;
+  // Two equal payments that name the same block are one transaction: it would be paid once, and shown as two.
+  if (recordOf(scope, id)?.status === "pending") throw new Refusal("This very payment is on its way already");
   // A device that saves nothing any more must not lock money in: the payment goes all the same.
   await journal.add<Note>(noteOf(payment), ...beside);
   addPendingTransaction(scope, { transaction });

@@ -4,6 +4,7 @@ import type { ChainRecord } from "~/chains/catalogue/types";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { NonEVMChainId } from "~/core/chainIds";
+import { inTurn } from "~/core/inTurn";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
@@ -70,7 +71,11 @@ export class CardanoAccount extends Account {
   }
 
   /** Gives the id. Throws when the payment was surely not sent. */
-  async send(receiver: string, amount: string, options: AdaOptions): Promise<string> {
+  send = (receiver: string, amount: string, options: AdaOptions): Promise<string> =>
+    // Two payments of one moment would spend the same outputs, and only one of them could arrive.
+    inTurn(`cardano ${this.name}`, () => this.sendNow(receiver, amount, options));
+
+  private async sendNow(receiver: string, amount: string, options: AdaOptions): Promise<string> {
     const { client } = this;
     client.forget();
     const from = await this.payer(options);

@@ -79,6 +79,13 @@ test("a wallet whose only output holds tokens pays twice in a row, and keeps the
   expect((await holds(info.addressCardano))[token]).toBe("3");
 });
 
+test("two payments of one moment arrive both", async () => {
+  expect(await balance()).toBe("100");
+  const sent = await Promise.all([wallet.sendAda(friend, "45"), wallet.sendAda(friend, "45")]);
+  for (const one of sent) expect((await settled(one))?.status).toBe("successful");
+  expect(await holds(friend)).toEqual({ lovelace: "90000000" });
+});
+
 test("what was surely not sent leaves no trace", async () => {
   await balance();
   const others = [

@@ -122,7 +122,7 @@ export class TronAccount extends Account {
     const { shownFee = fee } = options;
     if (toUnits(fee, DECIMALS) > 2n * toUnits(shownFee, DECIMALS) + toUnits(SPARE, DECIMALS))
       throw new Error("The fee is not what was shown");
-    const feeLimit = feeLimitOf(energy);
+    const feeLimit = await feeLimitOf(this.client, energy);
     const built = await this.client.buildTokenTransfer(owner, address, to, units, feeLimit);
     const order = { owner, to, amount: units, token: address, feeLimit };
     return this.send(built, order, amount, { tokenAddress: address, symbol, ...options });

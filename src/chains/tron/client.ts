@@ -33,6 +33,12 @@ export interface SignedTransaction extends UnsignedTransaction {
   signature: string[];
 }
 
+/** In sun: what a byte costs beyond the free ones, and a unit of energy. */
+export interface Prices {
+  byte: number;
+  energy: number;
+}
+
 interface Answered {
   result?: { result?: boolean };
   constant_result?: string[];
@@ -52,6 +58,7 @@ export class TronClient {
   private readonly accounts = new RecentAnswers<TronHoldings | undefined>();
   private readonly resources = new RecentAnswers<Resources>(30_000);
   private readonly decimals = new RecentAnswers<number>(3_600_000);
+  private readonly votes = new RecentAnswers<Prices>(3_600_000);
 
   constructor(
     private readonly url: string,
@@ -88,6 +95,21 @@ export class TronClient {
     this.accounts.forget();
     this.resources.forget();
   };
+
+  /** The chain's members vote on them now and then. */
+  prices = (): Promise<Prices> =>
+    this.votes.ask("", async () => {
+      const { chainParameter } = await this.ask<{ chainParameter?: { key: string; value?: number }[] }>(
+        "getchainparameters",
+        {},
+      );
+      const priceNamed = (name: string) => {
+        const value = chainParameter?.find(({ key }) => key === name)?.value;
+        if (!value) throw new Error(`The chain does not tell ${name}`);
+        return value;
+      };
+      return { byte: priceNamed("getTransactionFee"), energy: priceNamed("getEnergyFee") };
+    });
 
   private async read(contract: string, function_selector: string, parameter = ""): Promise<string> {
     const call = { contract_address: addressStrToHex(contract), function_selector, parameter, owner_address: NOBODY };

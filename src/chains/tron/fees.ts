@@ -1,24 +1,29 @@
 import { formatBigNumber } from "~/core/amounts";
-import type { TronClient } from "./client";
+import { attempt } from "~/platform/attempt";
+import type { Prices, TronClient } from "./client";
 import type { UnsignedTransaction } from "./transaction";
 
-/** In sun: what a byte costs beyond the free ones, and a unit of energy. */
-const [BYTE_PRICE, ENERGY_PRICE] = [1000, 280];
+/** For a node that does not tell them. */
+const USUAL_PRICES: Prices = { byte: 1000, energy: 280 };
+const pricesOf = (client: TronClient) => attempt(client.prices, USUAL_PRICES);
+
 /** In TRX: the first coins of an account pay for it. */
 const NEW_ACCOUNT = "1.1";
 
 /** In TRX. Only what everybody has for nothing is counted, and the energy that the account has bought. */
 export async function priceOf(client: TronClient, owner: string, { raw_data_hex }: UnsignedTransaction, energy = 0) {
   const { freeNetLimit = 0, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = await client.resourcesOf(owner);
+  const prices = await pricesOf(client);
   // The signature and what the node adds take their bytes, too.
   const size = Math.round((raw_data_hex.length + 130) / 2) + 68;
   const bytes = freeNetLimit - freeNetUsed >= size ? 0 : size;
   const bought = Math.max(0, energy - (EnergyLimit - EnergyUsed));
-  return formatBigNumber(bytes * BYTE_PRICE + bought * ENERGY_PRICE, 6);
+  return formatBigNumber(bytes * prices.byte + bought * prices.energy, 6);
 }
 
 /** In sun: more than this a token's transfer must not take, whatever its contract does by then. */
-export const feeLimitOf = (energy: number) => (BigInt(energy * ENERGY_PRICE) * 5n) / 4n;
+export const feeLimitOf = async (client: TronClient, energy: number) =>
+  (BigInt(energy * (await pricesOf(client)).energy) * 5n) / 4n;
 
 /** What a payment of so many sun costs, in TRX. */
 export async function priceOfTransfer(client: TronClient, owner: string, receiver: string, sun: bigint) {

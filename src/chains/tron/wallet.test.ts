@@ -59,7 +59,7 @@ test.each([
     await wallet.estimateTrxTransfer(friend, "1.5"),
     await wallet.estimateTRC20Transfer(friend, "2.25", USDT, 6),
   ];
-  expect(fees).toEqual(["1.1", "4.102"]);
+  expect(fees).toEqual(["1.1", "3.0765"]);
   if (trouble) await world.weather(trouble);
   const coins = await wallet.sendTrx(friend, "1.5", { from: info.addressTron });
   const tokens = await wallet.sendTRC20("USDT", USDT, friend, "2.25", 6);
