@@ -21,7 +21,7 @@ export class Chain {
 
   /** A chain's node itself: it makes no gifts, and it knows no bad weather. */
   node(chainId = 1) {
-    return createPublicClient({ transport: http(`${this.sandbox}/control/chain/${chainId}`) });
+    return createPublicClient({ transport: http(`${this.sandbox}/control/chain/${chainId}`), pollingInterval: 250 });
   }
 
   /** In whole coins, as text. */
