@@ -66,14 +66,22 @@ export class Game {
 
   comesBack = () => opensDapp(this.app, "game");
 
-  /** Goes on to the next round, a little after its beginning. Answers its number. */
-  async nextRound() {
-    const epoch = await this.read<bigint>("currentEpoch");
-    const { timeRoundInfo } = await this.read<{ timeRoundInfo: { startTimestamp: bigint } }>("rounds", epoch);
-    const time = Number(timeRoundInfo.startTimestamp) + SPAN + SETTLED;
+  /** To so many seconds after a round's beginning. */
+  private async turnsClocks(epoch: bigint, seconds: number) {
+    const now = await this.read<bigint>("currentEpoch");
+    const { timeRoundInfo } = await this.read<{ timeRoundInfo: { startTimestamp: bigint } }>("rounds", now);
+    const time = Number(timeRoundInfo.startTimestamp) + Number(epoch - now) * SPAN + seconds;
     await this.steer("turnClock", BigInt(time));
-    await this.page.clock.fastForward(time * 1000 - (await this.page.evaluate(() => Date.now())));
-    return epoch + 1n;
+    const wait = time * 1000 - (await this.page.evaluate(() => Date.now()));
+    if (wait > 0) await this.page.clock.fastForward(wait);
+    else await this.page.clock.setSystemTime(time * 1000);
+  }
+
+  /** Goes on to the next round, once the last one is settled. Answers its number. */
+  async nextRound() {
+    const epoch = (await this.read<bigint>("currentEpoch")) + 1n;
+    await this.turnsClocks(epoch, SETTLED);
+    return epoch;
   }
 
   /** By how much the price will have changed at the end. `delay`: seconds until the oracle says so. */
@@ -87,6 +95,8 @@ export class Game {
     await sheet.getByText(`1 Ticket = ${this.coin === "VUZ" ? 10 : 0.1} ${this.coin}`).waitFor();
     await sheet.getByLabel("LONG").fill(long);
     await sheet.getByLabel("SHORT").fill(short);
+    // On a busy machine, the round's orders may have ended by now.
+    await this.turnsClocks(await this.read<bigint>("currentEpoch"), 2);
     await this.app.button("Confirm").click();
     await this.app.sees("Bot is running");
   }

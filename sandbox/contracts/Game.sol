@@ -82,7 +82,7 @@ abstract contract Game {
     mapping(uint256 epoch => mapping(address player => Entry)) public ledger;
 
     uint256 private first;
-    uint256 private ahead;
+    int256 private ahead;
     mapping(uint256 epoch => Sold) private sold;
     mapping(uint256 epoch => Ending) private endings;
 
@@ -119,11 +119,11 @@ abstract contract Game {
     // For journeys.
 
     function time() public view returns (uint256) {
-        return block.timestamp + ahead;
+        return uint256(int256(block.timestamp) + ahead);
     }
 
     function turnClock(uint256 time_) external {
-        ahead = time_ - block.timestamp;
+        ahead = int256(time_) - int256(block.timestamp);
     }
 
     /// `delay`: seconds from the close until the oracle answers.
