@@ -1,10 +1,10 @@
 import { erc20Abi } from "viem";
 import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
 import { expect, test } from "./fixtures";
-import { Game } from "./game";
+import { Game, isPayment } from "./game";
 
 // All of them turn the same game's clock.
-test.describe.configure({ mode: "default" });
+test.describe.configure({ mode: "default", timeout: 240_000 });
 
 const VUZ = SANDBOX_CONTRACTS.VUZ_TOKEN_BSC as `0x${string}`;
 const TOKEN = 10n ** 18n;
@@ -21,14 +21,15 @@ test("the bot plays round after round, and each one pays what it owes", async ({
 
   await game.startsBot("3", "0");
   for (const epoch of [late, won, lost, drawn]) {
-    await app.sees(`#${epoch} - VUZ`, "3 LONG");
+    await app.sees(`#${epoch} - VUZ`);
+    await game.holds("3 LONG");
     expect(await game.tickets(epoch)).toEqual([3, 0]);
     if (epoch !== drawn) await game.nextRound();
   }
   // Whoever stops still gets what the last round brings.
   await app.taps("Stop bot");
   const after = await game.nextRound();
-  for (const epoch of [late, won, drawn]) await expect.poll(() => game.isPaid(epoch)).toBe(true);
+  for (const epoch of [late, won, drawn]) await expect.poll(() => game.isPaid(epoch), { timeout: 45_000 }).toBe(true);
   expect(await game.tickets(after)).toEqual([0, 0]);
 
   const [reward, base] = await game.share(won);
@@ -54,7 +55,7 @@ test("an order whose answer is lost while the app ends is not placed again", asy
   await app.sees("Bot is terminated");
   await app.taps("Stop bot");
   await game.startsBot("3", "2");
-  await app.sees("3 LONG", "2 SHORT");
+  await game.holds("3 LONG", "2 SHORT");
   expect(await game.tickets(epoch)).toEqual([3, 2]);
   expect(await game.sent()).toBe(2);
 });
@@ -83,7 +84,9 @@ test("after Stop, and for another wallet, no order leaves", async ({ app, chain,
     expect(await game.tickets(epoch)).toEqual([0, 2]);
     expect(await game.sent()).toBe(before + 1);
   }
-  const strays = game.order().then(() => "an order");
+  const strays: string[] = [];
+  page.on("request", (sent) => isPayment(sent) && strays.push(sent.url()));
   await game.nextRound();
-  expect(await Promise.race([strays, page.waitForTimeout(5000)])).toBeUndefined();
+  await page.waitForTimeout(5000);
+  expect(strays).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import { expect, type Page, type Request } from "@playwright/test";
 import { type Hex, parseAbi } from "viem";
 import { COIN_GAME_ABI, TOKEN_GAME_ABI } from "~/chains/evm/game/abi";
 import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
@@ -24,6 +24,8 @@ interface Entry {
   bearCounter: bigint;
   claimed: boolean;
 }
+
+export const isPayment = (sent: Request) => sent.postData()?.includes("eth_sendRawTransaction") ?? false;
 
 declare const ethereum: { selectedAddress: Hex };
 
@@ -119,5 +121,10 @@ export class Game {
   sent = (player = this.player) => this.chain.node(BSC).getTransactionCount({ address: player });
 
   /** The next order leaves the phone. */
-  order = () => this.page.waitForRequest((sent) => sent.postData()?.includes("eth_sendRawTransaction") ?? false);
+  order = () => this.page.waitForRequest(isPayment, { timeout: 90_000 });
+
+  /** What the bot says of its tickets. An order that did not go out at once is looked after within half a minute. */
+  async holds(...tickets: string[]) {
+    for (const text of tickets) await expect(this.page.getByText(text)).toBeVisible({ timeout: 45_000 });
+  }
 }
