@@ -12,11 +12,12 @@ await orExplain(async () => {
 
   const { program } = await import("./lib/program.mjs");
   const { startSandbox } = await program("sandbox/main.ts");
-  await startSandbox();
+  const { port } = await startSandbox();
 
   console.log("Building the app …");
   const folder = join(root, "dist");
   await build("web", folder);
   const { address } = await serve(folder, Number(process.env.PORT ?? 4700));
-  console.log(`\nTazmi Wallet is open at ${address}\n`);
+  console.log(`\nTazmi Wallet is open at ${address}`);
+  console.log(`A small dapp to connect with it: http://lemonade.localhost:${port}\n`);
 });

@@ -27,6 +27,25 @@ const types: Record<string, string> = {
 export const withWallet = (page: string, extra = "") =>
   page.replace("<head>", () => `<head><script>${frameChannel}\n${PAGE_SCRIPT}\n${extra}</script>`);
 
+/** Scripts that import packages. A browser cannot find those, so they are put together when somebody first asks. */
+const bundles = new Map<string, Promise<string>>();
+const needsBundle = (path: string) => path === join(folders.lemonade as string, "walletconnect.js");
+
+async function bundle(input: string) {
+  const { build } = await import("rolldown");
+  const output = { format: "esm", codeSplitting: false, minify: true } as const;
+  const { output: files } = await build({ input, platform: "browser", output, write: false });
+  return files[0].code;
+}
+
+async function readFileOf(folder: string, file: string) {
+  const path = join(folder, file);
+  if (!needsBundle(path)) return readFile(join(process.cwd(), path));
+  const made = bundles.get(path) ?? bundle(join(process.cwd(), path));
+  bundles.set(path, made);
+  return made;
+}
+
 /** The dapp at a host, or nothing where the host is none of theirs. */
 export async function dapps({ url }: Request): Promise<Response | undefined> {
   const { hostname, pathname } = new URL(url);
@@ -35,8 +54,8 @@ export async function dapps({ url }: Request): Promise<Response | undefined> {
   const folder = Object.hasOwn(folders, name) ? folders[name] : undefined;
   const file = /^\/([\w.-]+)$/.exec(pathname)?.[1] ?? (pathname === "/" ? "index.html" : "");
   const type = types[file.replace(/.*\./, "")];
-  const body = folder && type && (await readFile(join(process.cwd(), folder, file)).catch(() => undefined));
+  const body = folder && type && (await readFileOf(folder, file).catch(() => undefined));
   if (!body) return new Response("Not found", { status: 404 });
-  const content = file.endsWith(".html") ? withWallet(String(body), more[name]) : new Uint8Array(body);
+  const content = file.endsWith(".html") ? withWallet(String(body), more[name]) : body;
   return new Response(content, { headers: { "Content-Type": type } });
 }

@@ -13,14 +13,44 @@ const word = (value) => value.replace("0x", "").toLowerCase().padStart(64, "0");
 let wallet;
 let account;
 let chainId = "0x1";
+/** What the code for a wallet elsewhere says. */
+let link;
+
+/** Large, and of use only where the wallet is somewhere else. */
+const overRelay = () => import("/walletconnect.js");
 
 const ask = (method, ...params) => wallet.request({ method, params });
 
 /** What each button does. It answers with good news. */
 const deeds = {
   async connect() {
-    if (!wallet) throw new Error("No wallet is here. Open this page in your wallet's browser.");
     welcome(await ask("eth_requestAccounts"));
+  },
+  async pair() {
+    const { pair } = await overRelay();
+    const code = $("#code");
+    const show = ({ uri, picture }) => {
+      link = uri;
+      code.querySelector("img").src = picture;
+      code.hidden = false;
+    };
+    try {
+      await use(await pair(show));
+    } finally {
+      code.hidden = true;
+    }
+  },
+  async save() {
+    const { src } = $("#code img");
+    Object.assign(document.createElement("a"), { href: src, download: "lemonade-stand.png" }).click();
+    return "Saved. Give it to your wallet.";
+  },
+  async copy() {
+    await navigator.clipboard.writeText(link);
+    return "Copied. Paste it in your wallet.";
+  },
+  async leave() {
+    await wallet.disconnect();
   },
   async buy(say) {
     const hash = await ask("eth_sendTransaction", { from: account, to: STAND, value: inHex(10n ** 16n) });
@@ -84,6 +114,7 @@ async function showBalance() {
 
 function welcome([first]) {
   account = first;
+  $("[data-do=leave]").hidden = !wallet.disconnect;
   $("#door").hidden = Boolean(first);
   $("#stand").hidden = !first;
   if (!first) return;
@@ -128,6 +159,7 @@ export async function use(found) {
   wallet = found;
   wallet.on("accountsChanged", welcome);
   wallet.on("chainChanged", showChain);
+  $("[data-do=connect]").hidden = Boolean(wallet.disconnect);
   showChain(await ask("eth_chainId"));
   welcome(await ask("eth_accounts"));
 }
@@ -135,3 +167,12 @@ export async function use(found) {
 // Wallets answer this call with their name and a way to talk to them; the first one will do.
 addEventListener("eip6963:announceProvider", ({ detail }) => wallet ?? use(detail.provider));
 dispatchEvent(new Event("eip6963:requestProvider"));
+
+// Inside a wallet's browser there is no need to look for another one.
+if (!window.ReactNativeWebView) {
+  $("[data-do=pair]").hidden = false;
+  overRelay().then(async ({ resume }) => {
+    const known = await resume();
+    if (known && !account) use(known);
+  });
+}

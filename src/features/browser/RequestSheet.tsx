@@ -5,7 +5,7 @@ import { hideToast, showToast } from "~/components/toast/showToast";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { useTranslation } from "~/i18n";
 import { RequestFacts } from "../dapps/RequestFacts";
-import type { RequestKind } from "../dapps/readRequest";
+import { requestTitles } from "../dapps/requestTitles";
 import { useGasPrice } from "../evm/hooks";
 import type { BackgroundBridge } from "./bridge";
 import type { PendingDappRequest, RequestQueue } from "./requestQueue";
@@ -37,7 +37,7 @@ export function RequestTrasactionModalRef({ bridge }: { bridge: BackgroundBridge
     if (isOpen) hideToast();
   }, [isOpen]);
   if (!request) return null;
-  const title = t(titles[request.facts.kind]);
+  const title = t(requestTitles[request.facts.kind]);
   return (
     <Popup
       open={isOpen && isFocused}
@@ -49,16 +49,6 @@ export function RequestTrasactionModalRef({ bridge }: { bridge: BackgroundBridge
     </Popup>
   );
 }
-
-const titles: Record<RequestKind, string> = {
-  connect: "wcRequestScreen.connectDApp",
-  payment: "wcRequestTransactionModal.transactionRequest",
-  call: "browserScreen.smartContractInteraction",
-  creation: "dappRequest.creation",
-  permission: "dappRequest.permission",
-  message: "browserScreen.signMessage",
-  raw: "wcRequestTransactionModal.transactionRequest",
-};
 
 type RequestProps = { title: string; request: PendingDappRequest; bridge: BackgroundBridge };
 

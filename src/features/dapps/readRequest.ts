@@ -82,8 +82,8 @@ interface Instruction {
 }
 
 /** On Solana a transaction is a list of calls. A plain payment is one call of the system's own program. */
-function readInstructions(params: { instructions?: Instruction[] }): Reading {
-  const { instructions = [] } = params;
+function readInstructions({ instructions }: { instructions?: Instruction[] }): Reading {
+  if (!Array.isArray(instructions)) throw new Error("No transaction");
   const message = plainText(JSON.stringify(instructions, null, 2));
   const [{ programId, data = [], keys = [] } = {}, ...others] = instructions;
   const bytes = typeof data === "string" ? base58.decode(data) : Uint8Array.from(data);
@@ -95,7 +95,25 @@ function readInstructions(params: { instructions?: Instruction[] }): Reading {
 }
 
 const textAt = (call: DappCall, at: number) => textOf(paramsOf(call)[at]) ?? "";
-const fieldOf = (call: DappCall, name: string) => textOf((Object(call.params) as Record<string, unknown>)[name]) ?? "";
+
+function fieldOf(call: DappCall, name: string): string {
+  const text = textOf((Object(call.params) as Record<string, unknown>)[name]);
+  if (text === undefined) throw new Error(`No ${name}`);
+  return text;
+}
+
+/** Signed as it is, without a word in front that tells it from a payment. */
+function readBareMessage(text: string, host: string): Reading {
+  const bytes = new TextEncoder().encode(text);
+  const reading = readMessage(bytes, host);
+  // So many bytes may stand for a long payment.
+  return bytes.length === 32 ? { ...reading, isUnreadable: true } : reading;
+}
+
+function readPayload(payload: string): Reading {
+  if (!/^(0x)?([\da-f]{2})+$/i.test(payload)) throw new Error("No payload");
+  return { kind: "call", message: payload, isUnreadable: true };
+}
 
 const methods: Record<string, (call: DappCall, host: string) => Reading> = {
   eth_sendTransaction: (call) => readTransaction(Object(paramsOf(call)[0]) as DappTransaction),
@@ -113,12 +131,8 @@ const methods: Record<string, (call: DappCall, host: string) => Reading> = {
   eth_signTypedData_v4: (call) => readStructured(textAt(call, 1)),
   solana_signTransaction: (call) => readInstructions(Object(call.params)),
   solana_signMessage: (call, host) => readMessage(base58.decode(fieldOf(call, "message")), host),
-  polkadot_signTransaction: (call) => ({
-    kind: "call",
-    message: fieldOf(call, "transactionPayload"),
-    isUnreadable: true,
-  }),
-  polkadot_signMessage: (call, host) => readMessage(fieldOf(call, "message"), host),
+  polkadot_signTransaction: (call) => readPayload(fieldOf(call, "transactionPayload")),
+  polkadot_signMessage: (call, host) => readBareMessage(fieldOf(call, "message"), host),
 };
 
 /** What a request comes down to. Throws on one that nobody could carry out: that is refused without a question. */

@@ -5,6 +5,7 @@ import { answerWithin } from "~/core/async";
 import { buildConfig } from "~/platform/config";
 import { clientStorage } from "./clientStorage";
 import { DEFAULT_RELAY_URL, WC_CLIENT_METADATA_V2 } from "./constants";
+import { quiet } from "./quiet";
 
 // Without it the client believes no proof of where a message comes from, and does not say so.
 Object.assign(globalThis, { Buffer });
@@ -13,15 +14,6 @@ const { WALLET_CONNECT_PROJECT_ID, WALLET_CONNECT_VERIFY_URL } = buildConfig;
 
 type Options = NonNullable<Parameters<typeof SignClient.init>[0]>;
 export type Client = Awaited<ReturnType<typeof SignClient.init>>;
-
-const nothing = () => {};
-/** Its failures come as exceptions, too. */
-const quiet = {
-  level: "silent",
-  ...Object.fromEntries(["trace", "debug", "info", "warn", "error", "fatal"].map((level) => [level, nothing])),
-  child: () => quiet,
-  bindings: () => ({ context: "" }),
-} as unknown as Exclude<Options["logger"], string>;
 
 /** A page has to name its own address. */
 const { origin: ownOrigin = WC_CLIENT_METADATA_V2.url } = globalThis.location ?? {};
@@ -51,6 +43,12 @@ export async function openClient(): Promise<Client> {
   const publish = relayer.publish.bind(relayer);
   // What is answered is sealed; beside it the client would tell the relay its method, chain and transaction in clear.
   relayer.publish = (topic, message, options) => publish(topic, message, { ...options, tvf: undefined });
+  const update = client.session.update.bind(client.session);
+  // Which accounts and chains a dapp gets is for the wallet to say. The client would take new ones from the dapp.
+  client.session.update = async (topic, { namespaces, ...change }) => {
+    if (namespaces) throw new Error("Not for a dapp to say");
+    await update(topic, change);
+  };
   return client;
 }
 

@@ -39,7 +39,7 @@ async function end(isMeant: IsMeant) {
   for (const { manager } of await managersInUse()) await manager.end(isMeant);
 }
 
-export const endConnection = ({ id }: SessionListItem) => end((connection) => connection.id === id);
+export const endConnection = ({ id }: Pick<SessionListItem, "id">) => end((connection) => connection.id === id);
 
 /** Before a wallet leaves, or another one takes its place. */
 export const endConnectionsOf = (wallet: WalletInfo) => end(isOf(wallet));

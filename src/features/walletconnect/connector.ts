@@ -3,18 +3,13 @@ import { hmac } from "@noble/hashes/hmac.js";
 import { sha256 } from "@noble/hashes/sha2.js";
 import { bytesToHex, bytesToUtf8, concatBytes, hexToBytes, randomBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { EventEmitter } from "eventemitter3";
+import { sleeper } from "~/core/async";
 import { create_UUID } from "~/core/ids";
 import { parseWcUri } from "~/core/walletConnect";
 import type { DappCall, RpcError } from "../dapps/answers";
+import type { DappMetadata } from "./metadata";
 
 // The wallet's side of WalletConnect 1: sealed texts over a bridge, which passes them on by topic and cannot read them.
-
-export interface PeerMeta {
-  name: string;
-  description: string;
-  url: string;
-  icons: string[];
-}
 
 /** A connection as it is stored: whoever has it can go on with it. */
 export interface ConnectorSession {
@@ -25,9 +20,9 @@ export interface ConnectorSession {
   bridge: string;
   key: string;
   clientId: string;
-  clientMeta: PeerMeta;
+  clientMeta: DappMetadata;
   peerId: string;
-  peerMeta: PeerMeta | null;
+  peerMeta: DappMetadata | null;
   handshakeId: number;
   handshakeTopic: string;
 }
@@ -38,7 +33,7 @@ export interface ConnectorCall extends DappCall {
 
 export interface Peer {
   peerId: string;
-  peerMeta: PeerMeta;
+  peerMeta: DappMetadata;
   chainId?: number | null;
 }
 
@@ -70,12 +65,19 @@ function unseal(text: string, key: Uint8Array) {
   return JSON.parse(bytesToUtf8(cbc(key, iv).decrypt(data)));
 }
 
+/** In this time nobody notices that a line is dead. To hear something twice does no dapp any harm. */
+const DOUBT = 60_000;
+/** A line that is still there after so long has taken what was said. */
+const PROOF = 1000;
+
 const newId = () => Date.now() * 1000 + Math.floor(Math.random() * 1000);
 
 export class Connector extends EventEmitter<Events> {
   private readonly key: Uint8Array;
   private socket?: WebSocket;
   private waiting: string[] = [];
+  /** A line can be dead for a while before anybody notices. What went into it is said again. */
+  private said: { text: string; at: number }[] = [];
   private isClosed = false;
   private pause = 500;
 
@@ -86,7 +88,7 @@ export class Connector extends EventEmitter<Events> {
   }
 
   /** Nothing for a link whose bridge cannot be spoken to in private. */
-  static fromLink(uri: string, clientMeta: PeerMeta): Connector | undefined {
+  static fromLink(uri: string, clientMeta: DappMetadata): Connector | undefined {
     const { topic: handshakeTopic, bridge = "", key = "" } = parseWcUri(uri);
     if (!/^(https|wss):|^(http|ws):\/\/127\.0\.0\.1\b/.test(bridge) || !/^[\da-f]{64}$/i.test(key)) return undefined;
     const peer = { peerId: "", peerMeta: null, handshakeId: 0, handshakeTopic };
@@ -101,20 +103,29 @@ export class Connector extends EventEmitter<Events> {
       this.pause = 500;
       const { connected, clientId, handshakeTopic } = this.session;
       for (const topic of connected ? [clientId] : [handshakeTopic, clientId]) this.put(topic, "sub", "");
-      for (const text of this.waiting.splice(0)) socket.send(text);
+      for (const text of this.waiting.splice(0)) this.say(socket, text);
       this.emit("drained");
     };
     socket.onmessage = ({ data }) => this.hear(String(data));
     socket.onclose = () => {
+      const lost = this.said.splice(0).filter(({ at }) => Date.now() - at < DOUBT);
+      this.waiting.unshift(...lost.map(({ text }) => text));
       if (!this.isClosed) setTimeout(() => this.isClosed || this.open(), this.pause);
       this.pause = Math.min(this.pause * 2, 30_000);
     };
   }
 
+  private say(socket: WebSocket, text: string) {
+    this.said = [...this.said.filter(({ at }) => Date.now() - at < DOUBT), { text, at: Date.now() }];
+    socket.send(text);
+  }
+
   private put(topic: string, type: "pub" | "sub", payload: string) {
     const text = JSON.stringify({ topic, type, payload, silent: true });
-    if (this.socket?.readyState === 1) this.socket.send(text);
-    else if (type === "pub") this.waiting.push(text);
+    const isOpen = this.socket?.readyState === 1;
+    if (type === "sub") isOpen && this.socket?.send(text);
+    else if (isOpen) this.say(this.socket as WebSocket, text);
+    else this.waiting.push(text);
   }
 
   private hear(text: string) {
@@ -175,7 +186,10 @@ export class Connector extends EventEmitter<Events> {
   async close() {
     this.removeAllListeners();
     this.session.connected = false;
-    if (this.waiting.length) await new Promise<void>((done) => this.once("drained", done));
+    do {
+      if (this.waiting.length) await new Promise<void>((done) => this.once("drained", done));
+      await sleeper(PROOF);
+    } while (this.waiting.length);
     this.isClosed = true;
     this.socket?.close();
   }

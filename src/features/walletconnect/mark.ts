@@ -1,5 +1,6 @@
 import { inTurn } from "~/core/inTurn";
 import { storage } from "~/platform/storage";
+import type { DappMetadata } from "./metadata";
 
 const KEY = "walletconnect";
 export type Version = 1 | 2;
@@ -8,7 +9,7 @@ export type Version = 1 | 2;
 export interface SessionListItem {
   id: string;
   version: Version;
-  metadata: { name: string; url: string; icons: string[]; description: string };
+  metadata: DappMetadata;
   accounts: { chainId: number; address: string }[];
 }
 

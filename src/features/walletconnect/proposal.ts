@@ -5,7 +5,9 @@ import { getDappLogo, getDomain } from "~/core/web";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Asker } from "../dapps/readRequest";
 import { checkIsTrustedApplication } from "./accounts";
+import type { Client } from "./client";
 import { SUPPORTED_CHAIN_IDS_V2 } from "./constants";
+import { type DappMetadata, readMetadata, siteOf } from "./metadata";
 import { CAIP2, WalletConnectHelper } from "./names";
 
 /** What this wallet serves in each family of chains. */
@@ -61,14 +63,13 @@ export const accountsIn = (namespaces: SessionTypes.Namespaces) =>
     .flatMap(({ accounts }) => accounts.map(WalletConnectHelper.parseNamespacedAddress))
     .flatMap(({ chainId, address }) => (chainId === undefined ? [] : [{ chainId, address }]));
 
-type Metadata = SessionTypes.Struct["peer"]["metadata"];
-
 /** Who asks, as far as that is known: what the network vouches for counts more than what the dapp says of itself. */
 export function readAsker(
-  { name, url, icons }: Metadata,
+  metadata: DappMetadata,
   { validation, origin, isScam }: Verify.Context["verified"],
 ): { asker: Asker; pretends?: string } {
-  const pretends = getDomain(url);
+  const { name, icons } = metadata;
+  const pretends = siteOf(metadata);
   // Whoever lies about its address lies about its name, too.
   if (validation === "INVALID") return { asker: { host: getDomain(origin) }, pretends };
   return { asker: { host: pretends, name, icon: getDappLogo(icons), isProven: validation === "VALID" && !isScam } };
@@ -81,4 +82,15 @@ export function isTrusted(
 ): boolean {
   const known = validation === "VALID" && !isScam && checkIsTrustedApplication(origin);
   return known ? accountsIn(namespaces).every(({ address }) => known.accounts.includes(address)) : false;
+}
+
+/** What the network vouches for, of a proposal that an earlier run of the app has heard: the client keeps its proof alone. */
+export function whereFrom({ engine }: Client, proposal: ProposalTypes.Struct): Promise<Verify.Context> {
+  const { getVerifyContext } = engine as unknown as { getVerifyContext(of: object): Promise<Verify.Context> };
+  const { attestation, encryptedId } = proposal as { attestation?: string; encryptedId?: string };
+  return getVerifyContext({
+    attestationId: attestation,
+    encryptedId,
+    metadata: readMetadata(proposal.proposer.metadata),
+  });
 }

@@ -99,8 +99,7 @@ for (const { hub, ...events } of Object.values(roads))
 /** Puts a question on screen once the earlier ones are answered and the app is open. Nothing means "no". */
 export function ask(question: Question): Promise<Yes | undefined> {
   const { key, session } = question;
-  const others = [...waiting.values()].filter((other) => other.question.session === session);
-  if (waiting.has(key) || others.length >= PATIENCE) return Promise.resolve(undefined);
+  if (waiting.has(key) || countWaiting(session) >= PATIENCE) return Promise.resolve(undefined);
   return new Promise((decide) => {
     const left = new Promise<void>((leave) => waiting.set(key, { question, decide, leave }));
     inTurn("WalletConnect's questions", async () => {
@@ -127,6 +126,10 @@ export function takeQuestion(key: string, close: () => void) {
   if (mine) mine.close = close;
   else close();
 }
+
+/** How much more a dapp wants to know. */
+export const countWaiting = (session: string) =>
+  [...waiting.values()].filter(({ question }) => question.session === session).length;
 
 /** The dapp has gone, or does not wait any longer. */
 export function withdraw(isGone: (question: Question) => boolean) {

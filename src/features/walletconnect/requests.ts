@@ -4,6 +4,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import type { DappCall } from "../dapps/answers";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
 import type { Client } from "./client";
+import { readMetadata } from "./metadata";
 import { WalletConnectHelper } from "./names";
 import { readAsker } from "./proposal";
 
@@ -39,7 +40,7 @@ export async function answerRequest(client: Client, event: SessionRequest): Prom
     .flatMap((namespace) => namespace.accounts)
     .filter((account) => account.startsWith(`${params.chainId}:`))
     .map((account) => WalletConnectHelper.parseNamespacedAddress(account).address);
-  const who = readAsker(peer.metadata, verifyContext.verified);
+  const who = readAsker(readMetadata(peer.metadata), verifyContext.verified);
   const { result } = await answerCall({
     version: 2,
     session: topic,

@@ -1,16 +1,10 @@
 import { readState, staticDispatch } from "~/store/access";
 import { trustApplication, updateTrustedApplicationMeta } from "~/store/settingAccount/actions";
 import { checkIsTrustedApplication, hostOf } from "./accounts";
-
-interface DappMeta {
-  name?: string;
-  description?: string;
-  url?: string;
-  icons?: string[];
-}
+import type { DappMetadata } from "./metadata";
 
 /** Remembers a dapp that has been connected. The first time counts; later ones bring its newest name and picture. */
-export function rememberDapp({ name = "", description = "", url = "", icons = [] }: DappMeta, accounts: string[]) {
+export function rememberDapp({ name, description, url, icons }: DappMetadata, accounts: string[]) {
   const wallet = readState().wallet.info?.address;
   const hostname = hostOf(url);
   if (!wallet || !hostname) return;

@@ -2,7 +2,7 @@ import { chainConfigs } from "~/chains/catalogue/explorers";
 import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
 import { answerWithin } from "~/core/async";
 import { isValidURIV1, parseWcUri } from "~/core/walletConnect";
-import { getDappLogo, getDomain } from "~/core/web";
+import { getDappLogo } from "~/core/web";
 import { attempt } from "~/platform/attempt";
 import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
 import { readState } from "~/store/access";
@@ -11,9 +11,10 @@ import { JsonRpcErrors, type RequestResult } from "../dapps/answers";
 import type { Asker } from "../dapps/readRequest";
 import { checkActiveAccount } from "./accounts";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
-import { Connector, type ConnectorCall, type Peer, type PeerMeta } from "./connector";
+import { Connector, type ConnectorCall, type Peer } from "./connector";
 import { SUPPORTED_CHAIN_IDS, WalletConnectEvents, WC_CLIENT_METADATA } from "./constants";
 import { type Manager, markUse, type SessionListItem } from "./mark";
+import { readMetadata, siteOf } from "./metadata";
 import { noteAnswer, noteSession } from "./notes";
 import { ask, withdraw } from "./questions";
 import { readStoredSessions, type StoredSession, storeSessions } from "./sessionsOfV1";
@@ -32,13 +33,12 @@ const isConnected = ({ connector }: Connection) => connector.session.connected;
 const idOf = ({ connector }: Connection) => connector.session.clientId;
 const keyOf = (connection: Connection, request: number | string) => `${idOf(connection)} ${request}`;
 
-const NOBODY: PeerMeta = { name: "", description: "", url: "", icons: [] };
-const metaOf = ({ connector }: Connection) => ({ ...NOBODY, ...connector.session.peerMeta });
+const metaOf = ({ connector }: Connection) => readMetadata(connector.session.peerMeta);
 
 /** Nobody vouches for a dapp of this version: all that is known of it is what it says. */
 function askerOf(connection: Connection): Asker {
-  const { name, url, icons } = metaOf(connection);
-  return { host: getDomain(url) || "?", name, icon: getDappLogo(icons), isProven: false };
+  const metadata = metaOf(connection);
+  return { host: siteOf(metadata), name: metadata.name, icon: getDappLogo(metadata.icons), isProven: false };
 }
 
 const storedOf = ({ connector, origin, isEnded }: Connection & { isEnded?: boolean }): StoredSession => ({

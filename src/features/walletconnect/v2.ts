@@ -11,8 +11,9 @@ import { type Client, closeClient, openClient } from "./client";
 import { clientStorage } from "./clientStorage";
 import { WalletConnectEvents } from "./constants";
 import { type Manager, markUse, type SessionListItem } from "./mark";
+import { readMetadata } from "./metadata";
 import { noteAnswer, noteSession } from "./notes";
-import { accountsIn, isTrusted, readAsker, readProposal } from "./proposal";
+import { accountsIn, isTrusted, readAsker, readProposal, whereFrom } from "./proposal";
 import { ask, withdraw } from "./questions";
 import { answerRequest, keyOf, type SessionRequest } from "./requests";
 import { rememberDapp } from "./trust";
@@ -58,7 +59,9 @@ async function start(): Promise<Client> {
     withdraw(({ version, key }) => version === 2 && key.endsWith(` ${id}`)),
   );
   opened.core.relayer.on("relayer_connect", catchUp);
-  // The client tells of one open request only.
+  // The client tells of one open request only, and of no open proposal.
+  for (const params of opened.proposal.getAll())
+    onProposal({ id: params.id, params, verifyContext: await whereFrom(opened, params) });
   for (const request of opened.getPendingSessionRequests()) onRequest(request as SessionRequest);
   catchUp();
   return opened;
@@ -112,7 +115,7 @@ async function connect(
     throw new Error("Nothing in common");
   }
   const accounts = accountsIn(namespaces);
-  const { metadata } = params.proposer;
+  const metadata = readMetadata(params.proposer.metadata);
   const who = readAsker(metadata, verified);
   if (!isTrusted(namespaces, verified)) {
     const key = `proposal ${id}`;
@@ -126,10 +129,14 @@ async function connect(
   return topic;
 }
 
+/** By an earlier run of the app, too: the client's own list outlives it. */
+const isAnswered = ({ core }: Client, { id, topic }: SessionRequest) =>
+  core.history.values.some((known) => known.id === id && known.topic === topic && known.response !== undefined);
+
 async function onRequest(request: SessionRequest) {
   const { id, topic, params } = request;
   const key = keyOf(request);
-  if (!client || heard.has(key) || ended.has(topic)) return;
+  if (!client || heard.has(key) || ended.has(topic) || isAnswered(client, request)) return;
   heard.add(key);
   const answer = await answerRequest(client, request);
   noteAnswer("result" in answer);
@@ -185,8 +192,9 @@ export const WalletConnectV2 = {
   /** Goes to meet the dapp that has made this link, until it says what it wants. Throws when the link is used up. */
   async newPairing(uri: string, origin = "", redirectUrl = "") {
     const opened = await ready();
-    if (WalletConnectV2.isSessionConnected(uri)) return;
     const { topic } = parseWcUri(uri);
+    const isAsked = opened.proposal.getAll().some(({ pairingTopic }) => pairingTopic === topic);
+    if (isAsked || WalletConnectV2.isSessionConnected(uri)) return;
     ways.set(topic, { origin, redirectUrl });
     const met = new Promise<void>((done) => awaited.set(topic, done));
     await opened.pair({ uri });
@@ -200,7 +208,7 @@ const list = (): SessionListItem[] =>
   sessions().map(({ topic, peer, namespaces }) => ({
     id: topic,
     version: 2,
-    metadata: peer.metadata,
+    metadata: readMetadata(peer.metadata),
     accounts: accountsIn(namespaces),
   }));
 

@@ -1,8 +1,10 @@
 import { useEffect, useState } from "react";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import { Notice } from "~/components/Notice";
+import { TextVYN } from "~/components/TextVYN";
 import { ethereumMayFail, ethereumPreEstimateFee, type MayFailResult } from "~/features/dapps/estimates";
 import { RequestFacts } from "~/features/dapps/RequestFacts";
+import { requestTitles } from "~/features/dapps/requestTitles";
 import { useGasPrice } from "~/features/evm/hooks";
 import type { CallQuestion, Yes } from "~/features/walletconnect/questions";
 import { useTranslation } from "~/i18n";
@@ -16,10 +18,11 @@ function useForecast({ call, facts: { chainId } }: CallQuestion, isPayment: bool
   useEffect(() => {
     let isWanted = isPayment;
     const look = async () => {
-      const found = await ethereumMayFail(call, chainId);
+      const payment = { ...call, method: "eth_sendTransaction" };
+      const found = await ethereumMayFail(payment, chainId);
       // Whoever lacks the coins for it still wants to know how many.
       const isPoor = found.reason === "InsufficientNativeBalance" && !found.estimatedFee;
-      const fee = isPoor ? await ethereumPreEstimateFee(call, chainId) : found.estimatedFee;
+      const fee = isPoor ? await ethereumPreEstimateFee(payment, chainId) : found.estimatedFee;
       if (isWanted) setForecast({ ...found, estimatedFee: fee === "0" ? undefined : fee });
     };
     if (isWanted) look();
@@ -36,7 +39,9 @@ type CallFactsProps = { question: CallQuestion; onReady: (yes: Omit<Yes, "key">)
 export function CallFacts({ question, onReady }: CallFactsProps) {
   const { t } = useTranslation();
   const { facts, call } = question;
-  const isPayment = call.method === "eth_sendTransaction";
+  const isOnlySigned = /_signTransaction$/.test(call.method);
+  // Whoever gets a signed one can send it: it costs the same.
+  const isPayment = /^eth_(send|sign)Transaction$/.test(call.method);
   const forecast = useForecast(question, isPayment);
   const price = useGasPrice(isPayment ? facts.chainId : NO_CHAIN);
   const isReady = !isPayment || forecast !== undefined;
@@ -49,6 +54,9 @@ export function CallFacts({ question, onReady }: CallFactsProps) {
   const warning = reason === "InsufficientNativeBalance" ? "insufficientNativeBalance" : "transactionMayFail";
   return (
     <>
+      <TextVYN typo="title" textAlign="center">
+        {t(isOnlySigned ? "wcRequestTransactionModal.signTransaction" : requestTitles[facts.kind])}
+      </TextVYN>
       <RequestFacts facts={facts} fee={isPayment ? estimatedFee : undefined} />
       <Notice>{t(`wcRequestTransactionModal.${mayFail ? warning : "makeSureYouTrustThisSite"}`, { symbol })}</Notice>
     </>

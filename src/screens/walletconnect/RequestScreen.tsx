@@ -1,10 +1,14 @@
 import { useNavigation } from "@react-navigation/native";
 import { useEffect, useRef, useState } from "react";
+import { View } from "react-native";
+import { Button } from "~/components/Button";
 import { Caution } from "~/components/Caution";
 import { ConfirmButtons } from "~/components/ConfirmButtons";
 import { Page } from "~/components/Page";
+import { createStyles } from "~/components/styles";
 import { useRouteData } from "~/components/useRouteData";
-import { type Question, roadOf, takeQuestion, type Yes } from "~/features/walletconnect/questions";
+import { endConnection } from "~/features/walletconnect/connections";
+import { countWaiting, type Question, roadOf, takeQuestion, type Yes } from "~/features/walletconnect/questions";
 import { useTranslation } from "~/i18n";
 import { CallFacts } from "./CallFacts";
 import { ConnectFacts } from "./ConnectFacts";
@@ -25,7 +29,9 @@ function Request({ question }: { question: Question }) {
   /** What is known by now of the answer; nothing while the person cannot say yes yet. */
   const [yes, setYes] = useState<Omit<Yes, "key">>();
   const isLeaving = useRef(false);
-  const { kind, key, asker, pretends } = question;
+  const { kind, key, session, asker, pretends } = question;
+  /** Whoever is asked again and again can end that here. */
+  const [isPressed] = useState(() => kind === "call" && countWaiting(session) > 2);
 
   useEffect(() => {
     const leave = () => {
@@ -57,21 +63,32 @@ function Request({ question }: { question: Question }) {
     <Page
       title={t(`wcRequestScreen.${kind === "connect" ? "connectDApp" : "dAppInteraction"}`)}
       footer={
-        <ConfirmButtons
-          cancelLabel={t("wcRequestTransactionModal.cancel")}
-          onCancel={leave}
-          confirmLabel={t(`wcRequestTransactionModal.${kind === "connect" ? "connect" : "confirm"}`)}
-          onConfirm={agree}
-          disabled={!yes || state !== "open"}
-        />
+        <>
+          <ConfirmButtons
+            cancelLabel={t("wcRequestTransactionModal.cancel")}
+            onCancel={leave}
+            confirmLabel={t(`wcRequestTransactionModal.${kind === "connect" ? "connect" : "confirm"}`)}
+            onConfirm={agree}
+            disabled={!yes || state !== "open"}
+          />
+          {isPressed && (
+            <Button transparent block onClick={() => endConnection({ id: session })}>
+              {t("wcSessionDetailScreen.disconnect")}
+            </Button>
+          )}
+        </>
       }
     >
-      {pretends && <Caution>{t("dappRequest.pretends", { host: asker.host, pretends })}</Caution>}
-      {question.kind === "connect" ? (
-        <ConnectFacts question={question} onReady={setYes} />
-      ) : (
-        <CallFacts question={question} onReady={setYes} />
-      )}
+      <View style={styles.body}>
+        {pretends && <Caution>{t("dappRequest.pretends", { host: asker.host, pretends })}</Caution>}
+        {question.kind === "connect" ? (
+          <ConnectFacts question={question} onReady={setYes} />
+        ) : (
+          <CallFacts question={question} onReady={setYes} />
+        )}
+      </View>
     </Page>
   );
 }
+
+const styles = createStyles({ body: { gap: 16 } });

@@ -8,11 +8,12 @@ import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { useOnePress } from "~/components/useOnePress";
 import { useRouteData } from "~/components/useRouteData";
-import { getDappLogo, getDomain } from "~/core/web";
+import { getDappLogo } from "~/core/web";
 import { plainText } from "~/features/dapps/readableText";
 import { ChainLogo } from "~/features/tokens/ChainLogo";
 import { endConnection } from "~/features/walletconnect/connections";
 import type { SessionListItem } from "~/features/walletconnect/mark";
+import { siteOf } from "~/features/walletconnect/metadata";
 import { useConnections } from "~/features/walletconnect/useConnections";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
@@ -33,7 +34,7 @@ function Connection({ connection }: { connection: SessionListItem }) {
   const { t } = useTranslation();
   const colors = useColors();
   const wallet = useSelector(mainWalletSelector);
-  const { name, url, icons } = connection.metadata;
+  const { name, icons } = connection.metadata;
   const chains = new Set(connection.accounts.map(({ chainId }) => chainId));
   const { press, isBusy } = useOnePress(async () => {
     await endConnection(connection);
@@ -44,7 +45,7 @@ function Connection({ connection }: { connection: SessionListItem }) {
   return (
     <View style={styles.body}>
       <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
-        <SiteRow icon={getDappLogo(icons)} name={plainText(name)} host={getDomain(url)} />
+        <SiteRow icon={getDappLogo(icons)} name={plainText(name)} host={siteOf(connection.metadata)} />
         <DetailRow label={t("wcSessionDetailScreen.wallet")}>
           {wallet?.name || t("browserScreen.defaultWalletName")}
         </DetailRow>

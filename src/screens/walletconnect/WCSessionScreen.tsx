@@ -11,10 +11,11 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
-import { getDappLogo, getDomain } from "~/core/web";
+import { getDappLogo } from "~/core/web";
 import { plainText } from "~/features/dapps/readableText";
 import { connectByUri } from "~/features/walletconnect/connectByUri";
 import type { SessionListItem } from "~/features/walletconnect/mark";
+import { siteOf } from "~/features/walletconnect/metadata";
 import { useConnections } from "~/features/walletconnect/useConnections";
 import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
@@ -65,7 +66,7 @@ export default function WCSessionScreen() {
 
 function Connection({ id, metadata }: SessionListItem) {
   const colors = useColors();
-  const host = getDomain(metadata.url);
+  const host = siteOf(metadata);
   return (
     <Pressable
       accessibilityRole="button"

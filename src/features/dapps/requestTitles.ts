@@ -1,0 +1,12 @@
+import type { RequestKind } from "./readRequest";
+
+/** What a dapp wants, in a word. */
+export const requestTitles: Record<RequestKind, string> = {
+  connect: "wcRequestScreen.connectDApp",
+  payment: "wcRequestTransactionModal.transactionRequest",
+  call: "browserScreen.smartContractInteraction",
+  creation: "dappRequest.creation",
+  permission: "dappRequest.permission",
+  message: "browserScreen.signMessage",
+  raw: "wcRequestTransactionModal.transactionRequest",
+};

@@ -1,0 +1,25 @@
+import { textOf } from "../dapps/answers";
+import { hostOf } from "./accounts";
+
+/** What a dapp says of itself. */
+export interface DappMetadata {
+  name: string;
+  description: string;
+  url: string;
+  icons: string[];
+}
+
+/** Anybody can send anything in its place: here the texts are texts, and there are not too many of them. */
+export function readMetadata(said: unknown): DappMetadata {
+  const { name, description, url, icons } = Object(said) as Record<string, unknown>;
+  const text = (value: unknown) => (textOf(value) ?? "").slice(0, 2000);
+  return {
+    name: text(name),
+    description: text(description),
+    url: text(url),
+    icons: [icons ?? []].flat().slice(0, 10).map(text).filter(Boolean),
+  };
+}
+
+/** The site as people know it. What is no address names none, however it reads. */
+export const siteOf = ({ url }: Pick<DappMetadata, "url">) => hostOf(url).replace(/^www\./, "") || "?";

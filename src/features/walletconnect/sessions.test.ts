@@ -1,0 +1,242 @@
+import { createPublicKey, verify } from "node:crypto";
+import { base58, hex } from "@scure/base";
+import { verify as verifySr25519 } from "@scure/sr25519";
+import { toHex } from "viem";
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { afterAll, afterEach, expect, test, vi } from "vitest";
+import type { WalletInfo } from "~/store/wallet/state";
+import { openDapp } from "../../../e2e/dapp";
+import { openOldDapp } from "../../../e2e/oldDapp";
+import type { Client } from "./client";
+import type { CallQuestion, Question } from "./questions";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => {
+  const opened = await (await import("../../chains/evm/testWorld")).openWorld([1, 56]);
+  process.env.SANDBOX_URL = process.env.EXPO_PUBLIC_SANDBOX_URL;
+  return opened;
+});
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+/** Whoever looks at the screen. Nothing: they have not decided yet. */
+const person = vi.hoisted(() => ({
+  seen: [] as Question[],
+  says: (_question: Question): "yes" | "no" | undefined => "yes",
+  sees(_question: Question) {},
+}));
+vi.mock("~/services/navigation", () => ({
+  NavigationService: { navigate: (_route: string, { data }: { data: Question }) => person.sees(data) },
+}));
+
+/** The sign client of the app's present run. */
+const running = vi.hoisted(() => ({ client: undefined as Client | undefined }));
+vi.mock("./client", async (load) => {
+  const real = await load<typeof import("./client")>();
+  const openClient = async () => {
+    running.client = await real.openClient();
+    return running.client;
+  };
+  return { ...real, openClient };
+});
+
+/** Ends a run in the middle of whatever it does. */
+async function stop() {
+  const { Connector } = await import("./connector");
+  Object.assign(Connector.prototype, { open() {}, put() {} });
+  running.client?.core.heartbeat.stop();
+  await running.client?.core.relayer.transportClose();
+  running.client = undefined;
+}
+afterEach(stop);
+
+/** A run of the app, which finds what the last one has left. */
+async function startApp(info: WalletInfo) {
+  await stop();
+  vi.resetModules();
+  const [{ createTestStore }, { setIsAppUnlocked }, { IAppWallet }, { IAppWalletSolana }, { IAppWalletPolkadot }] =
+    await Promise.all([
+      import("~/store/testStore"),
+      import("~/store/auth/actions"),
+      import("~/chains/evm/wallet"),
+      import("~/chains/solana/wallet"),
+      import("~/chains/polkadot/wallet"),
+    ]);
+  const [{ held }, questions, connections, { connectByUri }] = await Promise.all([
+    import("~/wallet/controller"),
+    import("./questions"),
+    import("./connections"),
+    import("./connectByUri"),
+  ]);
+  const { store } = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
+  store.dispatch(setIsAppUnlocked(true));
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  const others = { walletSolana: new IAppWalletSolana("mainet"), walletPolkadot: new IAppWalletPolkadot("mainet") };
+  Object.assign(held, { walletApp: wallet, ...others });
+  for (const service of [wallet, ...Object.values(others)]) await service.connectProviderNetwork(info);
+
+  person.seen = [];
+  person.says = () => "yes";
+  person.sees = (question) => {
+    const { hub, approved, rejected } = questions.roadOf(question);
+    questions.takeQuestion(question.key, () => hub.emit(rejected, question.key));
+    person.seen.push(question);
+    const word = person.says(question);
+    if (word === "yes") hub.emit(approved, { key: question.key, chainId: 1 });
+    if (word) hub.emit(rejected, question.key);
+  };
+  await connections.resumeConnections();
+  return { ...connections, connectByUri, store };
+}
+
+const newAddress = () => privateKeyToAddress(generatePrivateKey());
+const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
+const asked = () => person.seen.filter((question): question is CallQuestion => question.kind === "call");
+
+test("a dapp gets what was agreed to, whatever it says of itself and however it asks", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const dapp = await openDapp({ name: { toString: 5 } as never, url: "Your bank", origin: "", chains: [1] });
+  app.connectByUri(dapp.uri);
+  await dapp.session;
+  expect(person.seen).toMatchObject([{ asker: { host: "?", name: "", isProven: false }, accounts: [{ chainId: 1 }] }]);
+
+  const answersTo = (id: number) => dapp.heard.filter((word) => word.id === id && !word.method);
+  const answerTo = async (id: number) => {
+    await vi.waitFor(() => expect(answersTo(id)).toHaveLength(1));
+    return answersTo(id)[0];
+  };
+  const ask = (method: string, params: unknown[], chainId = 1, id?: number) =>
+    dapp.says("wc_sessionRequest", { request: { method, params }, chainId: `eip155:${chainId}` }, id);
+
+  // It takes more for itself than it was given.
+  const chains = [1, 56].map((id) => `eip155:${id}`);
+  const accounts = chains.map((chain) => `${chain}:${info.address}`);
+  const eip155 = { chains, accounts, methods: ["personal_sign", "eth_sign"], events: [] };
+  expect(await answerTo(await dapp.says("wc_sessionUpdate", { namespaces: { eip155 } }))).toHaveProperty("error");
+  for (const [method, chainId] of [
+    ["personal_sign", 56],
+    ["eth_sign", 1],
+  ] as const)
+    expect(await answerTo(await ask(method, ["0x12", info.address], chainId))).toHaveProperty("error");
+  expect(asked()).toEqual([]);
+
+  // One number, two payments; and one that names another chain than the one it is for.
+  const friend = newAddress();
+  const pay = (value: string, number?: number) =>
+    ask("eth_sendTransaction", [{ to: friend, value, chainId: "0x38" }], 1, number);
+  const id = await pay("0x1");
+  await pay("0x2", id);
+  expect(await answerTo(id)).toHaveProperty("result");
+  expect(asked()).toMatchObject([{ facts: { chainId: 1, amount: "1", account: info.address } }]);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(1n));
+  await startApp(info);
+  await pay("0x2", id);
+
+  // Nobody reads a hundred questions.
+  person.says = () => undefined;
+  const first = Date.now() * 1000;
+  const ids = Array.from({ length: 100 }, (_, at) => first + at);
+  for (const one of ids) ask("personal_sign", [toHex("Hi"), info.address], 1, one);
+  const answered = () => ids.filter((one) => answersTo(one).length);
+  await vi.waitFor(() => expect(answered()).toHaveLength(95));
+  expect(asked()).toHaveLength(1);
+  const { endConnectionsOf } = await import("./connections");
+  await endConnectionsOf(info);
+  expect(await coinsOf(friend)).toBe(1n);
+});
+
+test("dapps on Solana and Polkadot get signatures of just what they have sent", async () => {
+  const [solana, polkadot] = ["solana:5eykt4UsFv8P8NJdTREpY1vzqKqZKvdp", "polkadot:91b171bb158e2d3848fa23a9f1c25182"];
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const dapp = await openDapp({ chains: [solana, polkadot] });
+  app.connectByUri(dapp.uri);
+  const [pubkey, address] = [await dapp.account("solana"), await dapp.account("polkadot")];
+  expect([pubkey, address]).toEqual([info.addressSolana, info.addressPolkadot]);
+  const signed = async (method: string, params: object, chain: string) =>
+    (await dapp.asks(method, params, chain)) as { signature: string; payload?: string };
+
+  const text = new TextEncoder().encode("Gm");
+  const x = Buffer.from(base58.decode(pubkey)).toString("base64url");
+  const solanaKey = createPublicKey({ key: { kty: "OKP", crv: "Ed25519", x }, format: "jwk" });
+  const note = await signed("solana_signMessage", { pubkey, message: base58.encode(text) }, solana);
+  expect(verify(null, text, solanaKey, base58.decode(note.signature))).toBe(true);
+
+  const polkadotKey = base58.decode(address).slice(1, 33);
+  const word = await signed("polkadot_signMessage", { address, message: "Gm" }, polkadot);
+  expect(verifySr25519(text, hex.decode(word.signature.slice(2)), polkadotKey)).toBe(true);
+  const transactionPayload = `0x0500${"ab".repeat(60)}`;
+  const transfer = await signed("polkadot_signTransaction", { address, transactionPayload }, polkadot);
+  expect(transfer.payload).toBe(transactionPayload);
+  const [kind, signature] = [transfer.signature.slice(0, 4), hex.decode(transfer.signature.slice(4))];
+  expect([kind, verifySr25519(hex.decode(transactionPayload.slice(2)), signature, polkadotKey)]).toEqual([
+    "0x01",
+    true,
+  ]);
+
+  expect(asked().map(({ facts }) => [facts.message, facts.isUnreadable ?? false])).toEqual([
+    ["Gm", false],
+    ["Gm", false],
+    [transactionPayload, true],
+  ]);
+  // Of somebody else, or of nothing: nobody is asked.
+  expect(await signed("solana_signMessage", { pubkey: address, message: "abc" }, solana)).toContain("rejected");
+  expect(await signed("polkadot_signTransaction", { address, transactionPayload: {} }, polkadot)).toContain("rejected");
+  expect(asked()).toHaveLength(3);
+});
+
+test("what has ended stays so without a line, and the dapps hear of it after a restart", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const [dapp, old] = [await openDapp(), await openOldDapp(1)];
+  for (const { uri } of [dapp, old]) app.connectByUri(uri);
+  await Promise.all([dapp.session, old.session]);
+  let isGone = false;
+  dapp.client.on("session_delete", () => {
+    isGone = true;
+  });
+  const last = () => old.heard.at(-1)?.params?.[0];
+  await vi.waitFor(async () => expect(await app.readConnections(info)).toHaveLength(2));
+
+  await world.weather({ path: "relay", how: "down" }, { path: "bridge", how: "down" });
+  const answer = dapp.asks("personal_sign", ["0x12", info.address]);
+  answer.catch(() => {});
+  await app.endConnectionsOf(info);
+  expect(await app.readConnections(info)).toEqual([]);
+
+  const next = await startApp(info);
+  expect(await next.readConnections(info)).toEqual([]);
+  await world.weather();
+  await vi.waitFor(() => expect([isGone, last()]).toMatchObject([true, { approved: false }]), 60_000);
+  expect(asked()).toEqual([]);
+});
+
+test("who was asked about a connection when the app ended is asked again", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  person.says = () => undefined;
+  const dapp = await openDapp();
+  app.connectByUri(dapp.uri);
+  await vi.waitFor(() => expect(person.seen).toHaveLength(1));
+  const [question] = person.seen;
+  await startApp(info);
+  await dapp.session;
+  expect(person.seen).toEqual([question]);
+});
+
+test("a dapp of the first version hears of its payment from the next run of the app", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const old = await openOldDapp(1);
+  app.connectByUri(old.uri);
+  await old.session;
+  const friend = newAddress();
+  await world.weather({ path: "bridge", how: "down" });
+  await vi.waitFor(async () => expect(await app.readConnections(info)).toHaveLength(1));
+  const hash = old.asks("eth_sendTransaction", [{ to: friend, value: "0x1" }]);
+  await world.weather();
+  await hash;
+});
