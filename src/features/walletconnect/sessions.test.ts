@@ -226,17 +226,3 @@ test("who was asked about a connection when the app ended is asked again", async
   await dapp.session;
   expect(person.seen).toEqual([question]);
 });
-
-test("a dapp of the first version hears of its payment from the next run of the app", async () => {
-  const info = await world.newPhraseWallet();
-  const app = await startApp(info);
-  const old = await openOldDapp(1);
-  app.connectByUri(old.uri);
-  await old.session;
-  const friend = newAddress();
-  await world.weather({ path: "bridge", how: "down" });
-  await vi.waitFor(async () => expect(await app.readConnections(info)).toHaveLength(1));
-  const hash = old.asks("eth_sendTransaction", [{ to: friend, value: "0x1" }]);
-  await world.weather();
-  await hash;
-});

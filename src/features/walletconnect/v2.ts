@@ -1,6 +1,7 @@
 import type { SessionTypes, SignClientTypes } from "@walletconnect/types";
 import { getSdkError } from "@walletconnect/utils";
 import { answerWithin } from "~/core/async";
+import { inTurn } from "~/core/inTurn";
 import { isValidURIV2, parseWcUri } from "~/core/walletConnect";
 import { attempt } from "~/platform/attempt";
 import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
@@ -153,7 +154,10 @@ async function onRequest(request: SessionRequest) {
 }
 
 /** Tells the dapp. Without a line it hears of it later; here it is over in any case. */
-async function tellEnd(topic: string) {
+const tellEnd = (topic: string) => inTurn(`end of ${topic}`, () => sayGoodbye(topic));
+
+async function sayGoodbye(topic: string) {
+  if (!ended.has(topic)) return;
   try {
     if (client?.session.keys.includes(topic))
       await client.disconnect({ topic, reason: getSdkError("USER_DISCONNECTED") });

@@ -101,7 +101,7 @@ function ChosenChain({ address, proposed, onReady }: ChosenChainProps) {
   // One that a dapp may propose, and that the list lacks.
   const chosen = chainId === undefined ? undefined : { chainId, name: chainName(chainId) };
   return (
-    <View>
+    <View style={styles.choice}>
       <ChainField
         chains={offered}
         chain={offered.find((chain) => chain.chainId === chainId) ?? chosen}
@@ -118,4 +118,5 @@ const styles = createStyles({
   box: { borderRadius: 16, padding: 16, gap: 16 },
   row: { flexDirection: "row", alignItems: "center", gap: 12 },
   words: { flex: 1 },
+  choice: { gap: 8 },
 });
