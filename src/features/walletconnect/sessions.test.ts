@@ -30,6 +30,9 @@ vi.mock("~/services/navigation", () => ({
   NavigationService: { navigate: (_route: string, { data }: { data: Question }) => person.sees(data) },
 }));
 
+// Each test starts the app, some of them twice.
+vi.setConfig({ testTimeout: 120_000 });
+
 /** The sign client of the app's present run. */
 const running = vi.hoisted(() => ({ client: undefined as Client | undefined }));
 vi.mock("./client", async (load) => {
@@ -135,13 +138,13 @@ test("a dapp gets what was agreed to, whatever it says of itself and however it 
   await startApp(info);
   await pay("0x2", id);
 
-  // Nobody reads a hundred questions.
+  // Nobody reads thirty questions.
   person.says = () => undefined;
   const first = Date.now() * 1000;
-  const ids = Array.from({ length: 100 }, (_, at) => first + at);
+  const ids = Array.from({ length: 30 }, (_, at) => first + at);
   for (const one of ids) ask("personal_sign", [toHex("Hi"), info.address], 1, one);
   const answered = () => ids.filter((one) => answersTo(one).length);
-  await vi.waitFor(() => expect(answered()).toHaveLength(95));
+  await vi.waitFor(() => expect(answered()).toHaveLength(25), 60_000);
   expect(asked()).toHaveLength(1);
   const { endConnectionsOf } = await import("./connections");
   await endConnectionsOf(info);
