@@ -1,17 +1,21 @@
 import { type RefObject, useEffect, useRef } from "react";
 import type { View } from "react-native";
+import { useScreenFocused } from "~/components/useScreenFocused";
 
 /** Whether nothing lies over the pad: a dialog or another screen there has the keyboard to itself. */
-function isOpen(pad: Element) {
+function isOpen(pad: Element, isFocused: boolean) {
   const { left, top, width, height } = pad.getBoundingClientRect();
+  // Its screen still slides in. Whoever types at once must not lose the first digit.
+  if (left + width / 2 >= innerWidth) return isFocused;
   return pad.contains(document.elementFromPoint(left + width / 2, top + height / 2));
 }
 
 /** A keyboard types on the pad too. */
 export function useDigitKeys(pad: RefObject<View | null>, onDigit: (digit: string) => void, onErase: () => void) {
-  const actions = useRef({ onDigit, onErase });
+  const isFocused = useScreenFocused();
+  const latest = useRef({ onDigit, onErase, isFocused });
   useEffect(() => {
-    actions.current = { onDigit, onErase };
+    latest.current = { onDigit, onErase, isFocused };
   });
 
   useEffect(() => {
@@ -19,11 +23,12 @@ export function useDigitKeys(pad: RefObject<View | null>, onDigit: (digit: strin
       // In the browser a view is the page's own element.
       const element = pad.current as unknown as HTMLElement | null;
       const isDigit = /^\d$/.test(key);
-      if (ctrlKey || metaKey || altKey || !(isDigit || key === "Backspace") || !element || !isOpen(element)) return;
+      if (ctrlKey || metaKey || altKey || !(isDigit || key === "Backspace") || !element) return;
+      if (!isOpen(element, latest.current.isFocused)) return;
       // Else the browser would draw a ring around the digit that was tapped last.
       element.focus({ preventScroll: true });
-      if (isDigit) actions.current.onDigit(key);
-      else actions.current.onErase();
+      if (isDigit) latest.current.onDigit(key);
+      else latest.current.onErase();
     };
     document.addEventListener("keydown", pressed);
     return () => document.removeEventListener("keydown", pressed);
