@@ -4,6 +4,7 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { SANDY } from "../sandbox/names";
 import type { App } from "./app";
 import { expect, test } from "./fixtures";
+import { storedTexts } from "./storage";
 
 test.use({ permissions: ["clipboard-read", "clipboard-write", "camera"] });
 
@@ -269,9 +270,14 @@ test("a name and a contact lead to the right account", async ({ app, page }) => 
   await app.button("Back").click();
   await app.button("Wallet").click();
 
+  // A while ago the name led elsewhere.
+  await storedTexts(page, { "1_sandy.eth": JSON.stringify({ address: friend, timestamp: Date.now() }) });
   await app.opensSending("10 ETH");
   await app.pastesReceiver("sandy.eth");
   await app.typesAmount("1");
+  await app.button("Send").click();
+  await app.sees("leads to another address now");
+  await app.button("OK").click();
   await app.sees("0x4800...000053");
   await confirms(app);
   await app.taps("Sent ETH");
@@ -282,6 +288,11 @@ test("a name and a contact lead to the right account", async ({ app, page }) => 
   await app.button("Contacts").click();
   await page.getByRole("button", { name: /^Mai\b/ }).click();
   await app.typesAmount("2");
+  // Somebody has made an address that begins and ends like hers.
+  await app.pastesReceiver(`${friend.slice(0, 6).toLowerCase()}${"1".repeat(32)}${friend.slice(-4).toLowerCase()}`);
+  await app.sees(`This is not ${friend}`);
+  await app.pastesReceiver(friend);
+  await expect(page.getByText("This is not")).toBeHidden();
   await confirms(app);
   await app.taps("-2 ETH");
   await app.sees(friend);

@@ -12,13 +12,17 @@ async function entryOf(key: string): Promise<Entry | undefined> {
   }
 }
 
-/** What a look-up has found within the last hour, or else what it finds now. Failures are answers like "not found". */
+/**
+ * What a look-up has found within the last hour, or else what it finds now. Failures are answers like "not found". Whoever is
+ * about to pay asks `anew`: a name may lead elsewhere by now.
+ */
 export async function lookUp(
   key: string,
   field: "address" | "domain",
   find: () => Promise<string | undefined>,
+  anew = false,
 ): Promise<string | undefined> {
-  const entry = await entryOf(key);
+  const entry = anew ? undefined : await entryOf(key);
   // Written by a clock that ran ahead, an answer would hold for as long as that.
   if (entry && Math.abs(Date.now() - entry.timestamp) < HOUR) return entry[field];
   if (entry) await storage.remove(key);

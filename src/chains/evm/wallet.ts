@@ -222,20 +222,21 @@ export class IAppWallet {
 
   // Names
 
-  resolveENS(name: string, chainId: number): Promise<string | undefined> {
-    return this.lookUp(name, chainId, "address");
+  resolveENS(name: string, chainId: number, anew = false): Promise<string | undefined> {
+    return this.lookUp(name, chainId, "address", anew);
   }
 
   resolveAddressToDomain(address: string, chainId: number): Promise<string | undefined> {
     return this.lookUp(address, chainId, "domain");
   }
 
-  private lookUp(asked: string, chainId: number, field: "address" | "domain") {
-    return lookUp(`${chainId}_${asked}`, field, async () => {
+  private lookUp(asked: string, chainId: number, field: "address" | "domain", anew = false) {
+    const find = async () => {
       if (!this.providers[chainId]) return undefined;
       const { findAddress, findName } = await loadTools();
       return (field === "address" ? findAddress : findName)(this.providers, asked, chainId);
-    });
+    };
+    return lookUp(`${chainId}_${asked}`, field, find, anew);
   }
 
   // Sending

@@ -164,7 +164,7 @@ test("names lead to whom they pay, and addresses are never taken for names", asy
   expect(await wallet.resolveAddressToDomain(sandy ?? "")).toBe("sandy.sol");
   expect(await wallet.resolveAddressToDomain(friend)).toBeUndefined();
   const none = ["nobody.sol", ".sol", friend, tokenAccountOf(friend, USDT), info.addressTron, info.address];
-  expect(await Promise.all(none.map(wallet.resolveENS))).toEqual(none.map(() => undefined));
+  expect(await Promise.all(none.map((name) => wallet.resolveENS(name)))).toEqual(none.map(() => undefined));
 });
 
 test("a token is described by the public list, by itself or by the explorer", async () => {

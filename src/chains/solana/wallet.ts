@@ -107,12 +107,12 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   // Names
 
   /** Whom a name pays, with or without its ".sol". Nothing when there is no such name, or when nobody can tell. */
-  async resolveENS(text: string): Promise<string | undefined> {
+  async resolveENS(text: string, anew = false): Promise<string | undefined> {
     const typed = text.trim();
     const name = typed.replace(/\.sol$/i, "").toLowerCase();
     // An address of whatever chain is meant as one. Somebody may have registered it as a name.
     if (!name || checkIsAddressMultichain2(typed) || checkIsSolanaTokenAddress(typed)) return undefined;
-    return lookUp(`sol_${typed}`, "address", async () => (await this.open()).findPayee(name));
+    return lookUp(`sol_${typed}`, "address", async () => (await this.open()).findPayee(name), anew);
   }
 
   /** An address's names, with a blank between them. Nothing when it has none, or when nobody can tell. */

@@ -1,8 +1,14 @@
-import { useEffect, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
+import { showVYNAlert } from "~/components/alert";
 import { getCheckSumAddress } from "~/core/evmAddress";
+import { translate } from "~/i18n";
 import { attempt } from "~/platform/attempt";
+import { readState } from "~/store/access";
+import { knownTokens } from "~/store/dashboard/assetValues";
+import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import { familyOf } from "./families";
 import type { SentAsset } from "./families/family";
+import { findLookAlike, knownAccounts } from "./similarAddress";
 
 interface Answer {
   /** The text that was looked up. */
@@ -10,6 +16,10 @@ interface Answer {
   address?: string;
   domain?: string;
 }
+
+/** No token's contract gives back what it is sent. */
+const isToken = (address: string, chainId: number) =>
+  constructKey(chainId, address) in knownTokens(readState().contract);
 
 /**
  * Somebody on the chain of what is sent, entered as an address or, where the chain knows names, as a name. Each is looked
@@ -20,7 +30,7 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
   const { isReceiver, names } = familyOf(asset.chainId);
   const [text, setText] = useState("");
   const [answer, setAnswer] = useState<Answer>();
-  const isPayable = (address: string) => isReceiver(address, { asset, from });
+  const isPayable = (address: string) => isReceiver(address, { asset, from }) && !isToken(address, chainId);
   const isAddress = isPayable(text);
   const isName = !isAddress && Boolean(names?.isName(text));
 
@@ -36,6 +46,22 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     };
   }, [text, isAddress, isName, names, chainId]);
 
+  /** For the moment before a payment. False: the name leads elsewhere by now. That is said, and the screen shows where. */
+  const isStillRight = async () => {
+    const now = isName && (await attempt(() => names?.findAddress(text, chainId, true)));
+    if (!now || now === answer?.address) return true;
+    setAnswer({ asked: text, address: now });
+    const words = ["warningAlertTitle", "nameHasMoved", "okButton"].map((key) =>
+      translate(`sendTokenScreen.${key}`, { name: text }),
+    );
+    showVYNAlert("warning", ...(words as [string, string, string]));
+    return false;
+  };
+
+  const lookAlike = useMemo(
+    () => (isAddress ? findLookAlike(text, knownAccounts(readState(), chainId)) : undefined),
+    [isAddress, text, chainId],
+  );
   const known = answer?.asked === text ? answer : undefined;
   const found = known?.address && isPayable(known.address) ? known.address : undefined;
   const isLooking = isName && !known;
@@ -48,6 +74,9 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     resolvedAddress: isAddress ? undefined : found,
     domain: known?.domain,
     isLooking,
+    isStillRight,
+    /** Somebody else, for whom this address may be taken. */
+    lookAlike,
     isWrong: text !== "" && !isAddress && !isLooking && !found,
   };
 }

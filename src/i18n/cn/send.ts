@@ -42,6 +42,8 @@ export const send = {
     pasteLabel: "从剪贴板粘贴",
     scanLabel: "扫描二维码",
     titleSheet: "选择输入方式",
+    nameHasMoved: "{{name}} 现在指向另一个地址，请核对后再发送。",
+    lookAlike: "这不是 {{address}}，虽然首尾相同。可能有人想让您认错地址。",
     domainLabel: "域名",
   },
 };

@@ -44,6 +44,9 @@ export const send = {
     pasteLabel: "Paste from clipboard",
     scanLabel: "Scan QR code",
     titleSheet: "Choose input method",
+    nameHasMoved: "{{name}} leads to another address now. Check it before you send.",
+    lookAlike:
+      "This is not {{address}}, though it begins and ends like it. Somebody may want you to take the one for the other.",
     domainLabel: "Domain",
   },
 };

@@ -42,6 +42,8 @@ export const send = {
     pasteLabel: "Dán từ bộ nhớ tạm",
     scanLabel: "Quét mã QR",
     titleSheet: "Chọn cách nhập",
+    nameHasMoved: "{{name}} giờ dẫn đến một địa chỉ khác. Hãy kiểm tra trước khi gửi.",
+    lookAlike: "Đây không phải là {{address}}, dù phần đầu và cuối giống nhau. Có thể ai đó muốn bạn nhầm lẫn.",
     domainLabel: "Tên miền",
   },
 };

@@ -9,6 +9,7 @@ import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { AmountField } from "~/features/send/AmountField";
 import { readTypedAmount } from "~/features/send/amountRules";
+import { LookAlike } from "~/features/send/LookAlike";
 import { ReceiverField } from "~/features/send/ReceiverField";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
@@ -33,8 +34,8 @@ export default function NFTSendScreen() {
   const fault = standard === "ERC1155" ? findCountFault(amount, quantity) : undefined;
   const { address } = receiver;
 
-  const go = () => {
-    if (!address || !nft.id) return;
+  const go = async () => {
+    if (!address || !nft.id || !(await receiver.isStillRight())) return;
     const data: OpenedTransfer = { nftId: nft.id, receiverAddress: address, amount: BigInt(amount).toString() };
     NavigationService.navigate(Screen_Name.NFTSendConfirm, { data });
   };
@@ -65,6 +66,7 @@ export default function NFTSendScreen() {
               {`${t("contactScreen.addressLabel")}: ${formatDisplayAddress(receiver.resolvedAddress)}`}
             </TextVYN>
           )}
+          <LookAlike of={receiver.lookAlike} />
           {hasSeveral && (
             <>
               <TextVYN sub textAlign="right" paddingTop={16} paddingBottom={8}>

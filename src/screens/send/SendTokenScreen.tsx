@@ -10,6 +10,7 @@ import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumberic, formatRounded } from "~/core/amounts";
 import { AmountField } from "~/features/send/AmountField";
 import type { SentAsset } from "~/features/send/families/family";
+import { LookAlike } from "~/features/send/LookAlike";
 import { ReceiverField } from "~/features/send/ReceiverField";
 import { NewStatusTransactionPopup } from "~/features/send/SendingPopup";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
@@ -58,6 +59,8 @@ export default function SendTokenScreen() {
       {receiver.isLooking && <ActivityIndicator size="small" />}
       <Found label={t("contactScreen.addressLabel")}>{formatDisplayAddress(receiver.resolvedAddress ?? "")}</Found>
       <Found label={t("sendTokenScreen.domainLabel")}>{receiver.domain}</Found>
+
+      <LookAlike of={receiver.lookAlike} />
 
       <NoFlexContainer alignItems="stretch" gap={8}>
         <TextVYN sub fontSize={balanceSize} lineHeight={22} textAlign="right">

@@ -117,8 +117,8 @@ export function useSendToken(asset: SentAsset) {
     if (fault) return warn();
     setIsPricing(true);
     try {
-      const offer = await family.offer(order);
-      if (newestForm.current !== form) return;
+      const [offer, isStillRight] = await Promise.all([family.offer(order), receiver.isStillRight()]);
+      if (!isStillRight || newestForm.current !== form) return;
       setExact({ form, fee: offer.fee });
       const later = findFault({ ...purse, fee: offer.fee });
       if (later === "underMinimum") warn();

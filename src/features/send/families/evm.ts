@@ -16,7 +16,7 @@ export const evm: SendFamily = {
   names: {
     // Only what looks like a name is looked up: a secret that was pasted by mistake must not leave the device.
     isName: (text) => /^[^\s.]+(\.[^\s.]+)+$/.test(text),
-    findAddress: (name, chainId) => wallet().resolveENS(name, chainId),
+    findAddress: (name, chainId, anew) => wallet().resolveENS(name, chainId, anew),
     findName: (address, chainId) => wallet().resolveAddressToDomain(address, chainId),
   },
 

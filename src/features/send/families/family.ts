@@ -53,7 +53,8 @@ export interface SendFamily {
   /** For the families whose accounts have names. */
   names?: {
     isName(text: string): boolean;
-    findAddress(name: string, chainId: number): Promise<string | undefined>;
+    /** `anew`: what was found a while ago does not count. */
+    findAddress(name: string, chainId: number, anew?: boolean): Promise<string | undefined>;
     findName(address: string, chainId: number): Promise<string | undefined>;
   };
   /** `to` is empty while nobody is named, and `balance` is what there is of the asset. */

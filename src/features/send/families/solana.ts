@@ -13,7 +13,7 @@ export const solana: SendFamily = {
   names: {
     // A secret that was pasted by mistake must not leave the device.
     isName: (text) => /^[^\s.]+(\.[^\s.]+)*\.sol$/i.test(text),
-    findAddress: (name) => wallet().resolveENS(name),
+    findAddress: (name, _chainId, anew) => wallet().resolveENS(name, anew),
     findName: (address) => wallet().resolveAddressToDomain(address),
   },
 
