@@ -16,7 +16,7 @@ import { cleanAllPendingTransactions } from "~/store/reactiveTransaction/actions
 import { fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
 import { fetchCryptoSupportByVender } from "~/store/vender/actions";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { firstScreenIsShown } from "./firstScreen";
+import { firstScreenIsShown } from "./firstPaint";
 import { useAutoLock } from "./useAutoLock";
 import { useLinks } from "./useLinks";
 import { useLogin } from "./useLogin";

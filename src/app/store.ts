@@ -2,7 +2,7 @@ import { sleeper } from "~/core/async";
 import { configWorkflow } from "~/store/config/workflow";
 import { configureStoreVYN } from "~/store/configureStore";
 import { lateWorkflows } from "~/store/workflows";
-import { firstScreen } from "./firstScreen";
+import { firstScreen } from "./firstPaint";
 
 async function loadWorkflows() {
   await firstScreen;

@@ -4,8 +4,9 @@ import { appState } from "~/platform/appState";
 import type { Storage } from "~/platform/storage/api";
 import { createEncoder } from "./encoder";
 import { migrateState, SCHEMA_VERSION, type StoredState } from "./migrations";
+import { MEMORY_ONLY, PERSISTED_SLICES } from "./persisted";
 import { leaveOutDamage } from "./repairState";
-import { MEMORY_ONLY, PERSISTED_SLICES, type PersistedState, restoreState } from "./restore";
+import { type PersistedState, restoreState } from "./restore";
 import type { RootState } from "./types";
 
 /**

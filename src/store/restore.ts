@@ -3,35 +3,8 @@ import { RESTORE_WALLET, SET_IS_APP_UNLOCKED } from "./auth/actions";
 import { FETCH_LIST_DAPP_SUCCESS } from "./browser/actions";
 import { FETCH_AC_SUCCESS } from "./config/actions";
 import { SCHEMA_VERSION, type StoredState } from "./migrations";
+import { MEMORY_ONLY, PERSISTED_SLICES } from "./persisted";
 import type { RootState } from "./types";
-
-export const PERSISTED_SLICES = [
-  "security",
-  "auth",
-  "config",
-  "autobet",
-  "wallet",
-  "contract",
-  "chain",
-  "transaction",
-  "reactiveTransaction",
-  "vender",
-  "evmSwap",
-  "settingAccount",
-  "browser",
-  "nft",
-] as const satisfies (keyof RootState)[];
-
-/** Fields that live as long as the process: access tokens, and how things stand right now. */
-export const MEMORY_ONLY: ReadonlySet<string> = new Set([
-  "auth.tokenVYNScan",
-  "auth.r7qToken",
-  "config.useThirdView",
-  "chain.unreachable",
-  "autobet.playsFor",
-  "autobet.bettingStatus",
-  "autobet.claimStatus",
-]);
 
 /** What the app learns while the stored state is still on its way is newer than the stored state. */
 const NEWER_THAN_STORED = new Set([SET_IS_APP_UNLOCKED, FETCH_AC_SUCCESS, FETCH_LIST_DAPP_SUCCESS] as string[]);
