@@ -13,14 +13,18 @@ export function Caution({ children }: { children: string }) {
           !
         </TextVYN>
       </View>
-      <TextVYN typo="body" small color={colors.textBlack} flex={1}>
-        {children}
-      </TextVYN>
+      <View style={styles.words}>
+        <TextVYN typo="body" small color={colors.textBlack}>
+          {children}
+        </TextVYN>
+      </View>
     </View>
   );
 }
 
 const styles = createStyles({
   box: { flexDirection: "row", alignItems: "center", gap: 12, padding: 12, borderRadius: 16 },
+  // Or a long address would reach over the edge.
+  words: { flex: 1, minWidth: 0 },
   badge: { width: 28, height: 28, borderRadius: 14, alignItems: "center", justifyContent: "center" },
 });

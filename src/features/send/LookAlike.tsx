@@ -13,4 +13,4 @@ export function LookAlike({ of }: { of?: string }) {
   ) : undefined;
 }
 
-const styles = createStyles({ space: { paddingTop: 12 } });
+const styles = createStyles({ space: { paddingVertical: 12 } });
