@@ -74,11 +74,15 @@ test("after Stop, and for another wallet, no order leaves", async ({ app, chain,
   ];
   for (const [before, interrupts] of interruptions.entries()) {
     const epoch = await game.nextRound();
+    // A lost round leaves nothing to claim, so that whatever leaves is an order.
+    await game.ends(epoch, 5n);
+    // SHORT comes first, and LONG once the wallet has heard how that has ended.
+    await chain.weather({ troubles: [{ path: "rpc/56", containing: "eth_getTransactionReceipt", how: "down" }] });
     const ordered = game.order();
     await game.startsBot("3", "2");
-    // SHORT comes first, and LONG a moment later.
     await ordered;
     await interrupts();
+    await chain.weather({});
     await expect.poll(() => game.tickets(epoch)).toEqual([0, 2]);
     await page.waitForTimeout(4000);
     expect(await game.tickets(epoch)).toEqual([0, 2]);
