@@ -102,6 +102,21 @@ export class App {
     await this.finishesSetup();
   }
 
+  /** In the list of wallets. */
+  async deletesWallet(name: string) {
+    const { page } = this;
+    const wallet = page.getByRole("button", { name, exact: true });
+    await wallet.hover();
+    const box = await wallet.boundingBox();
+    if (!box) throw new Error(`${name} is not there`);
+    await page.mouse.down();
+    await page.mouse.move(box.x, box.y + box.height / 2, { steps: 8 });
+    await page.mouse.up();
+    await page.getByRole("button", { name: "Delete" }).first().click();
+    // An excited finger taps twice, and still means one wallet.
+    await page.getByRole("dialog", { name: "Warning" }).getByRole("button", { name: "Done" }).dblclick();
+  }
+
   async importsWallet(phrase: string) {
     await this.taps("I already have a wallet");
     await this.taps("Private key");

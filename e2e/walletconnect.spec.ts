@@ -144,3 +144,48 @@ test("a dapp of the first version names no chain, signs, and goes on after the a
   await app.taps("Disconnect");
   await expect.poll(() => dapp.heard.at(-1)?.params).toEqual([expect.objectContaining({ approved: false })]);
 });
+
+test("a wallet that is left or deleted takes its dapps along", async ({ app, page }) => {
+  const opensWallets = async () => {
+    await app.button("Settings").click();
+    await app.taps("Wallets");
+  };
+  const connects = async () => {
+    await opensConnections(app);
+    const dapp = await openDapp();
+    const gone = new Promise((done) => dapp.client.on("session_delete", done));
+    await pastesLink(app, dapp);
+    // Who is known is not asked again.
+    await Promise.race([dapp.session, agrees(app)]);
+    await dapp.session;
+    await app.sees("Tea house");
+    await page.goBack();
+    await app.button("Wallet").click();
+    return { gone };
+  };
+  const deletes = async (name: string) => {
+    await opensWallets();
+    await app.deletesWallet(name);
+  };
+
+  await app.createsWallet();
+  await opensWallets();
+  await app.taps("Add wallet");
+  await app.taps("Create new Tazmi wallet");
+  await app.taps("Finish");
+  await app.sees("Main wallet 2");
+
+  const left = await connects();
+  await app.button("Main wallet 2").click();
+  await page.getByRole("dialog", { name: "Wallets" }).getByRole("button", { name: "Main wallet", exact: true }).click();
+  await left.gone;
+
+  const deleted = await connects();
+  await deletes("Main wallet");
+  await deleted.gone;
+
+  const wiped = await connects();
+  await deletes("Main wallet 2");
+  await wiped.gone;
+  await app.sees("Get started with Tazmi Wallet");
+});

@@ -121,22 +121,10 @@ test("wallets are added, switched and deleted, and the last one takes everything
   await expect(page.getByText("Main wallet 2")).toBeHidden();
 
   await listsWallets(app);
-  const deletes = async (name: string) => {
-    const wallet = page.getByRole("button", { name, exact: true });
-    await wallet.hover();
-    const box = await wallet.boundingBox();
-    if (!box) throw new Error(`${name} is not there`);
-    await page.mouse.down();
-    await page.mouse.move(box.x, box.y + box.height / 2, { steps: 8 });
-    await page.mouse.up();
-    await page.getByRole("button", { name: "Delete" }).first().click();
-    // An excited finger taps twice, and still means one wallet.
-    await page.getByRole("dialog", { name: "Warning" }).getByRole("button", { name: "Done" }).dblclick();
-  };
-  await deletes("Main wallet");
+  await app.deletesWallet("Main wallet");
   await app.sees("Total wallet value", "Main wallet 2");
   await listsWallets(app);
-  await deletes("Main wallet 2");
+  await app.deletesWallet("Main wallet 2");
   await app.sees("Get started with Tazmi Wallet");
 });
 
