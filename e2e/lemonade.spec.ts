@@ -2,8 +2,6 @@ import type { Hex } from "viem";
 import { sandboxDapp } from "~/platform/config/sandbox";
 import { expect, test } from "./fixtures";
 
-test.use({ permissions: ["camera"] });
-
 const STAND = "0x4800000000000000000000000000000000000077";
 
 test("the lemonade stand in a tab of its own connects by a picture of its code", async ({

@@ -17,7 +17,7 @@ export function TicketField({ title, isLong = false, value, onChange }: TicketFi
   const ink = isLong ? successInk(colors) : dangerInk(colors);
   return (
     <Pressable
-      focusable={false}
+      tabIndex={-1}
       onPress={() => field.current?.focus()}
       style={[styles.field, { backgroundColor: `${ink}1F`, borderColor: `${ink}66` }]}
     >

@@ -15,9 +15,14 @@ async function request(permission: Permission): Promise<PermissionState> {
   if (permission === "notifications" && globalThis.Notification) return named[await Notification.requestPermission()];
   if (permission === "camera" && (await check(permission)) !== "granted") {
     // The browser asks when the camera is opened, and not before.
-    const camera = await attempt(() => navigator.mediaDevices.getUserMedia({ video: true }));
-    for (const track of camera?.getTracks() ?? []) track.stop();
-    if (camera) return "granted";
+    try {
+      const camera = await navigator.mediaDevices.getUserMedia({ video: true });
+      for (const track of camera.getTracks()) track.stop();
+      return "granted";
+    } catch (error) {
+      // Where there is no camera, nobody has refused it, and codes are read from pictures.
+      if (error instanceof DOMException && error.name === "NotFoundError") return "granted";
+    }
   }
   return check(permission);
 }
