@@ -44,7 +44,7 @@ test("every key that the app looks up exists", () => {
   const root = new URL("..", import.meta.url);
   const unknown = readdirSync(root, { recursive: true, encoding: "utf8" })
     // The state's fields are written like keys where they are named to be left out of storage.
-    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|^i18n|^store.restore\./.test(file))
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|^i18n|^store.persisted\./.test(file))
     .flatMap((file) => {
       const source = readFileSync(new URL(file, root), "utf8");
       const looked = [...source.matchAll(/\b(?:t|translate)\(\s*"([^"]+)"/g)].map((match) => match[1] ?? "");
