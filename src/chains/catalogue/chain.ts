@@ -58,6 +58,8 @@ export interface Chain {
   color?: string;
   /** The number under which the VYN chain keeps this chain's transfer memos. */
   memoId?: number;
+  /** On a rollup that charges for the data on Ethereum beside the gas: the contract that names the price. */
+  dataFeeContract?: string;
   /** The name by which the look-up of NFTs knows it. */
   nftName?: string;
   /** The name by which the service for gas prices knows it. */

@@ -2,6 +2,7 @@ import { type Hex, parseTransaction } from "viem";
 import { isHopeless, lookFor, offer } from "./broadcast";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
+import { readDataFee } from "./dataFee";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isHeldBySome, nameCollection } from "./nftReads";
@@ -13,6 +14,7 @@ import { hashTypedText } from "./typedText";
 export const tools = {
   clientOf,
   readFacts,
+  readDataFee,
   readHoldings,
   readSureDecimals,
   findAddress,

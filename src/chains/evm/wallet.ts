@@ -1,3 +1,4 @@
+import { chains } from "~/chains/catalogue/all";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
@@ -179,6 +180,17 @@ export class IAppWallet {
   /** In wei. */
   getFeeChain(chainId: number): Promise<bigint | undefined> {
     return this.ask(chainId, async () => (await this.providers[chainId]?.client())?.getGasPrice());
+  }
+
+  /** What a payment costs in the chain's coin beside its gas; nothing on most chains. */
+  async getDataFee(chainId: number, kind: "coin" | "token"): Promise<bigint> {
+    const contract = chains.find(({ id }) => id === chainId)?.dataFeeContract;
+    if (!contract) return 0n;
+    return this.ask(chainId, async () => {
+      const client = await this.providers[chainId]?.client();
+      if (!client) throw new Error("No endpoint");
+      return (await loadTools()).readDataFee(client, contract, kind);
+    });
   }
 
   /**

@@ -21,6 +21,7 @@ export const base: Chain = {
     decimals: 18,
   },
   color: "#0052ff",
+  dataFeeContract: "0x420000000000000000000000000000000000000F",
   gasPriceName: "base",
   provider: { rpcUrl: buildConfig.BASE_CHAIN, fallbackRpcUrl: buildConfig.BASE_PUBLIC_RPC },
   explorer: {

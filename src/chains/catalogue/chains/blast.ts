@@ -18,6 +18,7 @@ export const blast: Chain = {
   },
   coin: { name: "BLAST", symbol: "ETH", address: "ETH", decimals: 18, logoURI: "crypto/eth.png" },
   color: "rgb(238, 7, 7)",
+  dataFeeContract: "0x420000000000000000000000000000000000000F",
   tokens: [
     {
       symbol: "USDB",

@@ -22,6 +22,7 @@ export const optimism: Chain = {
     decimals: 18,
   },
   color: "#FF0421",
+  dataFeeContract: "0x420000000000000000000000000000000000000F",
   memoId: 10,
   endpoints: { own: [buildConfig.OPTIMISM_CHAIN_QUICK_NODE], public: buildConfig.OPTIMISM_PUBLIC_RPC },
   provider: { rpcUrl: buildConfig.OPTIMISM_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.OPTIMISM_PUBLIC_RPC },

@@ -21,24 +21,26 @@ export const evm: SendFamily = {
   },
 
   async look({ asset: { chainId, id }, from, balance }) {
-    const [gas, price] = await Promise.all([
+    const [gas, price, dataFee] = await Promise.all([
       // A transfer to oneself takes about the same. Some tokens refuse it, and can be sent to others all the same.
       id ? tokens().estimateGasTransaction(id, from, balance) : wallet().estimateGasTrasaction(chainId, from, "0"),
       wallet().getFeeChain(chainId),
+      wallet().getDataFee(chainId, id ? "token" : "coin"),
     ]);
-    return { fee: formatBigNumber(known(gas) * known(price)) };
+    return { fee: formatBigNumber(known(gas) * known(price) + dataFee) };
   },
 
   async offer({ asset: { chainId, id, decimal = 18, symbol }, from, to, amount }) {
-    const [asked, price] = await Promise.all([
+    const [asked, price, dataFee] = await Promise.all([
       id
         ? tokens().estimateGasTransaction(id, to, amount, decimal)
         : wallet().estimateGasTrasaction(chainId, to, amount),
       wallet().getFeeChain(chainId),
+      wallet().getDataFee(chainId, id ? "token" : "coin"),
     ]);
     const [gas, gasPrice] = [known(asked), known(price)];
     return {
-      fee: formatBigNumber(gas * gasPrice),
+      fee: formatBigNumber(gas * gasPrice + dataFee),
       async pay() {
         // The price of this moment: with that of the last minute a payment might wait for hours.
         const now = String((await wallet().getFeeChain(chainId)) ?? "");
