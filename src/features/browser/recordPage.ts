@@ -1,9 +1,9 @@
+import { plainText } from "~/core/plainText";
 import { thisSecond } from "~/core/time";
 import { isWebAddress } from "~/core/web";
 import { readState, staticDispatch } from "~/store/access";
 import { removeHistoryItemAction, updateTabAction } from "~/store/browser/actions";
 import type { BrowserTab } from "~/store/browser/state";
-import { plainText } from "../dapps/readableText";
 
 type News = Partial<Pick<BrowserTab, "url" | "title" | "icon">>;
 

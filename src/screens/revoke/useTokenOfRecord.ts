@@ -1,7 +1,7 @@
 import { useSelector } from "react-redux";
+import { plainText } from "~/core/plainText";
 import { useTokenData } from "~/data/tokens/load";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import { plainText } from "~/features/dapps/readableText";
 import { useToken } from "~/features/dapps/useToken";
 import { sameTokens, userTokensSelector } from "~/features/tokens/userTokens";
 import type { AllowanceRecord } from "~/store/revoke/state";
