@@ -3,7 +3,16 @@ import { storage } from "~/platform/storage";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { memos } from "./memos";
-import { type Carrier, carry, type Outcome, Refusal, recoverPayments, resume, stopFollowing } from "./payments";
+import {
+  type Carrier,
+  carry,
+  type Outcome,
+  type OwnHistoryPage,
+  Refusal,
+  recoverPayments,
+  resume,
+  stopFollowing,
+} from "./payments";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -68,6 +77,34 @@ test("only a refusal takes a payment back", async () => {
   };
   await expect(carry(carrier, payment("b"))).rejects.toThrow(Refusal);
   expect([status("b"), await isNoted("b")]).toEqual([undefined, false]);
+});
+
+const page = (ids: string[], hasOlder = false): OwnHistoryPage => ({
+  entries: ids.map((id) => ({ id, status: "successful" })),
+  hasOlder,
+});
+
+test.each<[string, (OwnHistoryPage | Error)[], string]>([
+  ["lists it on a later page", [page(["x", "y"]), page(["z", "over"], true)], "successful"],
+  ["lacks it, back to something older", [page(["x", "y"]), page(["z"], true)], "failed"],
+  ["ends before anything older", [page(["x", "y"]), page([])], "pending"],
+  ["is empty", [page([])], "pending"],
+  ["cannot be read", [new Error("Too many requests"), new Error("Too many requests")], "pending"],
+  ["breaks off in the middle", [page(["x"]), new Error("Too many requests")], "pending"],
+  ["never comes to an end", [], "pending"],
+])("of a transfer whose time is over, the account's history decides: one that %s", async (_, pages, expected) => {
+  const { status } = await openApp();
+  const readHistory = vi.fn(async (_transfer: unknown, number: number) => {
+    const found = pages.length ? pages[number - 1] : page(["x"]);
+    if (!found || found instanceof Error) throw found;
+    return found;
+  });
+  const carrier: Carrier = { offer: async () => {}, outcomeOf: async () => "over", readHistory };
+  await carry({ ...carrier, outcomeOf: async () => undefined }, payment("over"));
+  stopFollowing(-2);
+  await resume(carrier, scope, "over");
+  expect(status("over")).toBe(expected);
+  stopFollowing(-2);
 });
 
 test("the next start knows of a payment whose record was never written, and of its memo", async () => {

@@ -43,6 +43,20 @@ export interface RefusalReason {
 /** What a send answers. Null, or an empty hash with the reason: it was surely not sent. */
 export type SendResult = { transactionHash: string; error?: RefusalReason } | null;
 
+/** A page of an account's own history, newest first. */
+export interface OwnHistoryPage {
+  /**
+   * Every transaction on it, also one that no list would show: what is missing here counts as never made. Reading throws
+   * when the page cannot be told whole.
+   */
+  entries: (Pick<TrackedTransaction, "id" | "status"> & Partial<Pick<TrackedTransaction, "blockTime" | "fee">>)[];
+  /**
+   * Whether something on it is older than the transfer. The chain's own clock or count has to say so: the phone's clock,
+   * which dates our records, may be wrong.
+   */
+  hasOlder: boolean;
+}
+
 /** How a chain family carries out what is signed. The rest is the same for all of them and stands below. */
 export interface Carrier {
   /** For the chains that have the same id on both networks. */
@@ -50,11 +64,16 @@ export interface Carrier {
   /** Offers the signed bytes of `signedTransaction`. Throws a `Refusal`, or anything else when nobody can tell. */
   offer(transfer: TrackedTransaction): Promise<unknown>;
   /**
-   * What has become of a transfer; nothing while that is open or cannot be read. "failed" is the chain's own word, or
-   * stands for a transfer whose time is over and that no endpoint knows. What the network has forgotten may be offered
-   * again here.
+   * What the chain says has become of a transfer; undefined while that is open or cannot be read. "over": no block can take
+   * it any more, and no endpoint knows it. Then its account's history decides. What the network has forgotten may be
+   * offered again here.
    */
-  outcomeOf(transfer: TrackedTransaction): Promise<Outcome | undefined>;
+  outcomeOf(transfer: TrackedTransaction): Promise<Outcome | "over" | undefined>;
+  /**
+   * A page, from 1, of the history of the account that pays. Chains that list tokens apart give the list in which the
+   * transfer would stand. Needed wherever `outcomeOf` may answer "over".
+   */
+  readHistory?(transfer: TrackedTransaction, page: number): Promise<OwnHistoryPage>;
   /** Called before the balances are read anew. */
   onSettled?(transfer: TrackedTransaction): void;
 }
@@ -172,13 +191,45 @@ export async function follow(carrier: Carrier, payment: Payment) {
   if (isWanted) await waitForEnd(carrier, payment, isWanted);
 }
 
+const MAX_HISTORY_PAGES = 10;
+
+/**
+ * What an account's own history says of a transaction whose time is over. It has failed only when the history lacks it and
+ * goes back to something older: one that is empty or cut off proves nothing, since whoever pays has been paid before.
+ * Undefined while nobody can tell.
+ */
+export async function findInHistory(
+  id: string,
+  readPage: (page: number) => Promise<OwnHistoryPage>,
+): Promise<Outcome | undefined> {
+  for (let page = 1; page <= MAX_HISTORY_PAGES; page++) {
+    const { entries, hasOlder } = await readPage(page);
+    const listed = entries.find((entry) => entry.id === id);
+    if (listed) {
+      const { status, blockTime, fee } = listed;
+      if (status === "pending") return undefined;
+      return { status, ...(blockTime && { blockTime }), ...(fee && { fee }) };
+    }
+    if (hasOlder) return { status: "failed" };
+    if (!entries.length) return undefined;
+  }
+}
+
+/** How a transfer has ended; undefined while that is open, or while a witness is missing. */
+async function findEnd(carrier: Carrier, transfer: TrackedTransaction): Promise<Outcome | undefined> {
+  const outcome = await carrier.outcomeOf(transfer);
+  if (outcome !== "over") return outcome;
+  const { readHistory } = carrier;
+  return readHistory && findInHistory(transfer.id, (page) => readHistory.call(carrier, transfer, page));
+}
+
 /** Asks until the chain has decided, however long that takes. Nothing once nobody wants to know any more. */
 export async function waitForOutcome(carrier: Carrier, transfer: TrackedTransaction, isWanted = () => true) {
   let outcome: Outcome | undefined;
   for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
     if (!isWanted()) return undefined;
-    outcome = await attempt(() => carrier.outcomeOf(transfer));
+    outcome = await attempt(() => findEnd(carrier, transfer));
   }
   return isWanted() ? outcome : undefined;
 }
@@ -244,7 +295,7 @@ export async function resume(carrier: Carrier, scope: TrackedTransactionScope, i
   const payment = note ?? { scope, transaction, symbol: transaction.contractInfo?.symbol };
   const isWanted = watch(payment);
   if (!isWanted) return;
-  const outcome = await attempt(() => carrier.outcomeOf(transaction));
+  const outcome = await attempt(() => findEnd(carrier, transaction));
   if (!outcome) waitForEnd(carrier, payment, isWanted);
   else if (isWanted()) settle(carrier, payment, outcome);
 }
