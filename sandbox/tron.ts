@@ -1,4 +1,4 @@
-import { createHash } from "node:crypto";
+import { createHash, randomBytes } from "node:crypto";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
 import { bytes, number } from "./protobuf";
 import { BANK, signerOf, signForBank, toHex } from "./tronAccounts";
@@ -60,6 +60,17 @@ export interface Entry {
   result: "SUCCESS" | "REVERT" | "OUT_OF_ENERGY";
   /** Of a token's transfer. */
   moved?: { token: Token; from: string; to: string; value: bigint };
+}
+
+/** What a contract has paid while it was called. */
+export interface Payout {
+  id: string;
+  txID: string;
+  from: string;
+  to: string;
+  sun: number;
+  time: number;
+  isRejected: boolean;
 }
 
 /** In the node's own words: a code for a broadcast, or a reason for what it does not even build. */
@@ -125,6 +136,7 @@ export function startTron() {
   const used = new Map<string, number>();
   const built = new Map<string, Transaction>();
   const entries: Entry[] = [];
+  const payouts: Payout[] = [];
 
   const coinsOf = (address: string) => coins.get(address) ?? 0n;
   const heldOf = (address: string, token: Token) => held.get(`${address} ${token.address}`) ?? 0n;
@@ -213,9 +225,21 @@ export function startTron() {
     }
   }
 
-  /** For tests: what an address holds, as texts in base units: its coins, then each token. */
+  /** A contract pays somebody, or tries to. */
+  function payOut(to: string, sun: number, isRejected = false) {
+    const [id, txID] = [randomBytes(32).toString("hex"), randomBytes(32).toString("hex")];
+    if (!isRejected) coins.set(to, coinsOf(to) + BigInt(sun));
+    payouts.push({ id, txID, from: tokens[0]?.address ?? NOBODY, to, sun, time: Date.now(), isRejected });
+  }
+
+  /**
+   * For tests: `payOut`, and then what an address holds, as texts in base units: its coins, then each token. Any other
+   * method only tells.
+   */
   async function forward(body: string) {
-    const address = toHex(JSON.parse(body).params[0]);
+    const { method, params } = JSON.parse(body);
+    const address = toHex(params[0]);
+    if (method === "payOut") payOut(address, params[1], params[2]);
     return Response.json({ result: [coinsOf(address), ...tokens.map((token) => heldOf(address, token))].map(String) });
   }
 
@@ -231,6 +255,7 @@ export function startTron() {
     find: (txID: string) => entries.find((entry) => entry.transaction.txID === txID),
     isTold: ({ time }: Entry) => Date.now() - time > DELAY,
     entries,
+    payouts,
     energy: ENERGY,
     energyPrice: ENERGY_PRICE,
   };

@@ -1,6 +1,6 @@
 import { keccak_256 } from "@noble/hashes/sha3.js";
 import type { Service } from "../server";
-import { type Entry, Refused, type Token, type Transaction, type TronNode, tokens } from "../tron";
+import { type Entry, type Payout, Refused, type Token, type Transaction, type TronNode, tokens } from "../tron";
 import { toHex, toText } from "../tronAccounts";
 import { hasGifts } from "../weather";
 
@@ -135,6 +135,16 @@ function pageOf<Row>(rows: Row[], query: URLSearchParams) {
   return { data, success: true, meta: { at: Date.now(), page_size: data.length, ...next } };
 }
 
+/** What contracts have paid stands among an account's transactions, in a form of its own. */
+const describePayout = ({ id, txID, from, to, sun, time, isRejected }: Payout) => ({
+  internal_tx_id: id,
+  tx_id: txID,
+  from_address: from,
+  to_address: to,
+  block_timestamp: time,
+  data: { note: inHex("call"), rejected: isRejected, call_value: sun ? { _: sun } : {} },
+});
+
 const touches = ({ transaction }: Entry, address: string) => {
   const { owner_address, to_address } = transaction.raw_data.contract[0].parameter.value;
   return [owner_address, to_address].includes(address);
@@ -144,9 +154,9 @@ const touches = ({ transaction }: Entry, address: string) => {
 function account(node: TronNode, address: string, what: string, query: URLSearchParams) {
   const newestFirst = [...node.entries].reverse();
   if (what === "transactions") {
-    const rows = newestFirst.filter((entry) => touches(entry, address));
-    return pageOf(
-      rows.map((entry) => {
+    const own = newestFirst
+      .filter((entry) => touches(entry, address))
+      .map((entry) => {
         const { result: contractRet, fee, time } = entry;
         return {
           ...transactionOf(entry),
@@ -155,9 +165,10 @@ function account(node: TronNode, address: string, what: string, query: URLSearch
           net_fee: 0,
           energy_fee: 0,
         };
-      }),
-      query,
-    );
+      });
+    const paid = node.payouts.filter(({ to }) => to === address).map(describePayout);
+    const rows = [...own, ...paid].sort((a, b) => b.block_timestamp - a.block_timestamp);
+    return pageOf(rows, query);
   }
   if (what === "transactions/trc20") {
     const wanted = toHex(query.get("contract_address") ?? "");

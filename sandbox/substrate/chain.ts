@@ -16,6 +16,13 @@ interface Options {
   /** In base units: what a new account finds, and what each byte of a transaction costs. */
   gift: bigint;
   feePerByte: bigint;
+  /** Of which everybody is sent a million beside their coins. */
+  otherAsset?: Asset;
+}
+
+interface Asset {
+  id: string;
+  symbol: string;
 }
 
 interface Block {
@@ -38,6 +45,8 @@ export interface Transfer {
   isSuccess: boolean;
   height: number;
   time: number;
+  /** Missing for the chain's own coin. */
+  asset?: Asset;
 }
 
 const BLOCK_TIME = 1000;
@@ -54,7 +63,7 @@ const event = (index: number, pallet: string, type: string, value: object) => ({
 });
 
 /** A Substrate chain without consensus: real metadata, real transactions with checked signatures, and two pallets' logic. */
-export function startSubstrate({ metadata, properties, gift, feePerByte }: Options) {
+export function startSubstrate({ metadata, properties, gift, feePerByte, otherAsset }: Options) {
   const description = describe(metadata);
   const { build } = description;
   const [accounts, events, now] = [
@@ -222,7 +231,11 @@ export function startSubstrate({ metadata, properties, gift, feePerByte }: Optio
       keep(account, { nonce: 0, free: gift });
       makeBlock(Date.now());
       const payment = { hash: toHex(hash(fromHex(account))), from: BANK, to: account, amount: gift, fee: 0n };
-      transfers.push({ ...payment, isSuccess: true, height: height(), time: Date.now() });
+      const told = { isSuccess: true, height: height(), time: Date.now() };
+      transfers.push({ ...payment, ...told });
+      if (!otherAsset) return;
+      const amount = 10n ** 6n * 10n ** BigInt(properties.tokenDecimals);
+      transfers.push({ ...payment, ...told, hash: toHex(hash(fromHex(payment.hash))), amount, asset: otherAsset });
     },
   };
   return chain;

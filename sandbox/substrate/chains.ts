@@ -1,5 +1,5 @@
 import { type SubstrateChain, startSubstrate } from "./chain";
-import { polkadotMetadata, vynMetadata } from "./metadata";
+import { assetHubMetadata, polkadotMetadata, vynMetadata } from "./metadata";
 
 /** Reading what a runtime tells of itself takes a moment: each chain begins when somebody first asks it. */
 function onDemand(start: () => SubstrateChain) {
@@ -17,7 +17,9 @@ const VYN = 10n ** 18n;
 export const startSubstrateChains = () => ({
   polkadot: onDemand(() =>
     startSubstrate({
-      metadata: polkadotMetadata(),
+      metadata: assetHubMetadata(),
+      // Anybody can give another asset the coin's own symbol.
+      otherAsset: { id: "standard_assets/1984", symbol: "DOT" },
       properties: { ss58Format: 0, tokenDecimals: 10, tokenSymbol: "DOT" },
       gift: 100n * DOT,
       feePerByte: DOT / 10_000n,

@@ -7,14 +7,33 @@ const toHex = (bytes: Uint8Array): HexString => `0x${Buffer.from(bytes).toString
 /** What Polkadot's runtime 1002005 tells of itself. */
 export const polkadotMetadata = (): string => toHex(brotliDecompressSync(Buffer.from(polkadot.brotli, "base64")));
 
-/** The same for a chain that also keeps a memo for each pair of chain number and hash, and has another least deposit. */
-export function vynMetadata(leastDeposit: bigint): string {
+/** The metadata taken apart, with a way to add a type to it. */
+function open() {
   const whole = codec.dec(Buffer.from(polkadotMetadata().slice(2), "hex"));
   if (whole.metadata.tag !== "v14") throw new Error("Another form of metadata");
-  const { lookup, pallets } = whole.metadata.value;
-  type Definition = (typeof lookup)[0]["def"];
-  const add = (def: Definition, path: string[] = []) =>
+  const { lookup, pallets, extrinsic } = whole.metadata.value;
+  const add = (def: (typeof lookup)[0]["def"], path: string[] = []) =>
     lookup.push({ id: lookup.length, path, params: [], def, docs: [] }) - 1;
+  return { lookup, pallets, extrinsic, add, close: () => toHex(codec.enc(whole)) };
+}
+
+/** The same for the chain that keeps the balances today: its fees could be paid in other assets, too. */
+export function assetHubMetadata(): string {
+  const { lookup, extrinsic, add, close } = open();
+  const charge = extrinsic.signedExtensions.find(({ identifier }) => identifier === "ChargeTransactionPayment");
+  const tip = charge && lookup[charge.type]?.def;
+  const option = lookup.find(({ path }) => path.at(-1) === "Option");
+  if (!charge || tip?.tag !== "composite" || !option) throw new Error("Another form of fee");
+  const asset = { name: "asset_id", type: option.id, typeName: undefined, docs: [] };
+  charge.identifier = "ChargeAssetTxPayment";
+  charge.type = add({ tag: "composite", value: [...tip.value.map((one) => ({ ...one, name: "tip" })), asset] });
+  return close();
+}
+
+/** The same for a chain that also keeps a memo for each pair of chain number and hash, and has another least deposit. */
+export function vynMetadata(leastDeposit: bigint): string {
+  const { lookup, pallets, add, close } = open();
+  type Definition = (typeof lookup)[0]["def"];
   const find = (isWanted: (def: Definition) => boolean) => {
     const found = lookup.find(({ def }) => isWanted(def));
     if (!found) throw new Error("The runtime lacks a plain type");
@@ -49,5 +68,5 @@ export function vynMetadata(leastDeposit: bigint): string {
   const balances = pallets.find(({ name }) => name === "Balances");
   for (const constant of balances?.constants ?? [])
     if (constant.name === "ExistentialDeposit") constant.value = toHex(u128.enc(leastDeposit));
-  return toHex(codec.enc(whole));
+  return close();
 }

@@ -102,6 +102,12 @@ export function readTransaction({ metadata, build }: Description, bytes: Uint8Ar
       return undefined;
     },
     ChargeTransactionPayment: () => void reader.compact(),
+    ChargeAssetTxPayment: () => {
+      reader.compact();
+      // The sandbox knows no asset whose owner could pay with it.
+      if (reader.take(1)[0]) throw invalid("Inability to pay some fees (e.g. account balance too low)");
+      return undefined;
+    },
     CheckMetadataHash: () => reader.take(1),
   };
   for (const { identifier } of metadata.extrinsic.signedExtensions) {

@@ -20,6 +20,9 @@ const explorers: Record<Network, { url: string; keys: string[] }> = {
 /** Of the networks' coins. */
 export const DECIMALS: Record<Network, number> = { mainet: 10, testnet: 12 };
 
+/** By which the explorer knows the networks' coins. Symbols prove nothing: any asset may carry the coin's own. */
+const COINS: Record<Network, string> = { mainet: "DOT", testnet: "ROC" };
+
 /** A payment as the explorer tells it. The amount is in whole coins, the fee in base units, the time in seconds. */
 interface Entry {
   from: string;
@@ -29,6 +32,8 @@ interface Entry {
   block_timestamp: number;
   hash: string;
   success: boolean;
+  /** Missing where a chain has one coin and no other assets. */
+  asset_unique_id?: string;
 }
 
 interface Extrinsic {
@@ -70,14 +75,15 @@ function readEntry(network: Network, entry: Entry): TrackedTransaction {
   };
 }
 
-/** A page of an account's history, newest first. Throws when the explorer does not tell. */
+/** A page of an account's payments in the coin, newest first. Throws when the explorer does not tell. */
 export async function readHistory(network: Network, address: string, query: HistoryQuery): Promise<HistoryPage> {
   const entries = await readPage(query, async (page, row) => {
     const { ok, status, data } = await getTransferHistory(network, { page, row, address });
     if (!ok || data?.code !== 0) throw new Error(`Polkadot's explorer does not tell: ${status} ${data?.code}`);
     return data.data?.transfers ?? [];
   });
-  return { transactions: entries.map((entry) => readEntry(network, entry)), found: entries.length };
+  const own = entries.filter(({ asset_unique_id: asset }) => !asset || asset === COINS[network]);
+  return { transactions: own.map((entry) => readEntry(network, entry)), found: entries.length };
 }
 
 /** Nothing while the explorer does not know for sure. */

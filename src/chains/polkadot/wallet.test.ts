@@ -59,6 +59,7 @@ test.each([
   expect(await settled(sent)).toMatchObject({ status: "successful", fee });
   expect(await holds(friend)).toBe("125000000000");
   expect(Number(await balance())).toBeCloseTo(87.5 - Number(fee), 6);
-  const { transactions } = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -4 });
-  expect(transactions.map(({ value }) => value)).toEqual(["12.5", "100"]);
+  const history = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -4 });
+  // A million of another asset, which calls itself DOT, has arrived as well and fills a place on the page.
+  expect([history.found, history.transactions.map(({ value }) => value)]).toEqual([3, ["12.5", "100"]]);
 });

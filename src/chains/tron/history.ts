@@ -34,6 +34,17 @@ interface Entry {
   };
 }
 
+/** What a contract has paid in the course of somebody else's transaction. */
+interface InternalEntry {
+  internal_tx_id: string;
+  tx_id: string;
+  from_address: string;
+  to_address: string;
+  block_timestamp: number;
+  /** Amounts by the number of their token; TRX has none. */
+  data?: { rejected?: boolean; call_value?: { _?: number } };
+}
+
 interface TokenEntry {
   transaction_id: string;
   from: string;
@@ -45,6 +56,23 @@ interface TokenEntry {
 }
 
 const common = (id: string, blockTime: number) => ({ id, hashes: [id], createdTime: blockTime, blockTime, chainId });
+
+/** Whoever called the contract has paid the fee. Calls that moved no TRX are no payments. */
+function readInternalEntry({ internal_tx_id, tx_id, from_address, to_address, block_timestamp, data }: InternalEntry) {
+  const sun = data?.call_value?._;
+  if (!sun || data?.rejected) return [];
+  return [
+    {
+      ...common(internal_tx_id, block_timestamp),
+      hashes: [tx_id],
+      from: addressHexToStr(from_address),
+      to: addressHexToStr(to_address),
+      value: toTrx(sun),
+      fee: "0",
+      status: "successful",
+    } satisfies TrackedTransaction,
+  ];
+}
 
 function readEntry({ txID, ret, net_fee = 0, energy_fee = 0, block_timestamp, raw_data }: Entry): TrackedTransaction[] {
   const [contract] = raw_data.contract;
@@ -106,6 +134,8 @@ export async function readHistory(client: TronClient, account: string, query: Hi
   const { contractAddress, address: wallet } = query;
   const transactions = contractAddress
     ? await readTokenEntries(client, contractAddress, wallet, rows as TokenEntry[])
-    : (rows as Entry[]).flatMap(readEntry);
+    : (rows as (Entry | InternalEntry)[]).flatMap((row) =>
+        "internal_tx_id" in row ? readInternalEntry(row) : readEntry(row),
+      );
   return { transactions, found: rows.length };
 }

@@ -190,6 +190,20 @@ test("the history tells coins and tokens page by page, without what strangers pl
   expect(await ask(1, USDT)).toEqual({ transactions: [], found: 1 });
 });
 
+test("what contracts have paid stands in the history, and what they only tried to pay does not", async () => {
+  const before = Date.now();
+  await world.node(-1, "payOut", info.addressTron, 2_500_000);
+  await world.node(-1, "payOut", info.addressTron, 9_000_000, true);
+  await world.node(-1, "payOut", info.addressTron, 0);
+  const { transactions, found } = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -1 });
+  const [paid, ...others] = transactions;
+  expect([found, others.map(({ value }) => value)]).toEqual([4, ["1000"]]);
+  expect(paid).toMatchObject({ value: "2.5", fee: "0", to: info.addressTron, status: "successful" });
+  // Explorers know the call, not what it paid on the way.
+  expect(paid?.hashes).not.toContain(paid?.id);
+  expect(paid?.blockTime).toBeGreaterThanOrEqual(before);
+});
+
 test("a token is described by its contract, or by the explorer where that is silent", async () => {
   const usdt = { id: `-1_${USDT}`, symbol: "USDT", decimal: 6, token_id: `c195_t${USDT}` };
   expect(await wallet.getAssetMeta(USDT)).toMatchObject({ ...usdt, name: "USDT" });

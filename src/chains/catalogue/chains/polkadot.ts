@@ -11,7 +11,7 @@ export const polkadot: Chain = {
     symbol: "DOT",
     coin_type: "354",
     token_type: "354",
-    explorerUrl: "https://polkadot.subscan.io/",
+    explorerUrl: "https://assethub-polkadot.subscan.io/",
     protocol: "DOT",
   },
   testnet: {
