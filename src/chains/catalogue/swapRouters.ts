@@ -13,6 +13,8 @@ const SWAP_ROUTERS = new Set<string>([
   ...Object.values(SPENDERS),
   // ParaSwap's contract, which draws the tokens through the one above.
   "0xdef171fe48cf0115b1d80b88dc8eab59176fee57",
+  // 1inch's present one.
+  "0x111111125421ca6dc452d289314280a0f8842a65",
   "0xdf1a1b60f2d438842916c0adc43748768353ec25",
   "0xd12bcdfb9a39be79da3bdf02557efdcd5ca59e77",
   "0xcdbcc1ac4d4e18fb1f2f2d604144fd33e77cda52",

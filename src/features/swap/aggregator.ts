@@ -22,8 +22,8 @@ export interface AggregatorKeys {
   key_paraswap: string;
 }
 
-/** Dollars say what a route is worth, not which one is best: nobody waits longer than this for them alone. */
-const PRICES_PATIENCE = 1000;
+/** Dollars and fees say what a route is worth, not what it gives: the routes wait no longer than this for them. */
+const MAX_WAIT_FOR_COSTS_MS = 1000;
 
 /** Asks all markets at once what they would give for an amount of a token. */
 export class AggregatorSwap {
@@ -37,7 +37,7 @@ export class AggregatorSwap {
 
   /**
    * The routes, best first: what each market that has one would give. An empty list: none has. Throws for a slippage out of
-   * bounds, for one token on both sides, and while the chain does not answer.
+   * bounds, and for one token on both sides. Dollars and fees that come later than all markets are told to `onRoutes`.
    */
   static getRoutes = (...request: SwapRequest): Promise<SwapQuote[]> => AggregatorSwap.instance.aggregate(...request);
 
@@ -62,26 +62,36 @@ export class AggregatorSwap {
     if (!(slippage >= MinSlippage)) throw new SlippageTooLow();
     if (fromAddress === toAddress) throw new DuplicateToken();
 
-    const costs = readGasPrice(options.client);
+    let gas: GasPrice = { price: 0n, decimals: 18 };
     let prices: Prices = { coin: 0, from: 0, to: 0 };
-    const pricing = attempt(async () => {
-      prices = await readPrices(chainName, fromAddress, toAddress);
+    const reading = Promise.all([
+      attempt(async () => {
+        gas = await readGasPrice(options);
+      }),
+      attempt(async () => {
+        prices = await readPrices(chainName, fromAddress, toAddress);
+      }),
+    ]);
+    let isWaitOver = false;
+    const wait = timeoutPromise(reading, MAX_WAIT_FOR_COSTS_MS).then(() => {
+      isWaitOver = true;
     });
-    let patience: Promise<void> | undefined;
     const answers: (SwapQuote | SwapQuoteFailure)[] = [];
-    const list = async () => {
-      const gas = await costs;
-      patience ??= timeoutPromise(pricing, PRICES_PATIENCE);
-      await patience;
-      return rankQuotes(answers, request, gas, prices);
+    const list = () => rankQuotes(answers, request, gas, prices);
+    const tell = async () => {
+      await wait;
+      options.onRoutes?.(list());
     };
 
     const markets = this.marketsFor(options).map(async ({ market, apiKey }, at) => {
       const [chain, from, to, amount] = request;
       answers[at] = await market.getQuote(chain, from, to, amount, { ...options, apiKey });
-      options.onRoutes?.(await list());
+      await tell();
     });
-    await Promise.all([costs, ...markets]);
+    reading.then(() => {
+      if (isWaitOver) options.onRoutes?.(list());
+    });
+    await Promise.all(markets);
     return list();
   }
 
@@ -104,7 +114,8 @@ AggregatorSwap.init({
   key_paraswap: "",
 });
 
-async function readGasPrice(client: SwapQuoteOptions["client"]): Promise<GasPrice> {
+async function readGasPrice({ client, readGasPrice: ask }: SwapQuoteOptions): Promise<GasPrice> {
+  if (ask) return { price: (await ask()) ?? 0n, decimals: 18 };
   const [fees, legacy, chainId] = await Promise.all([
     client.estimateFeesPerGas(),
     client.getGasPrice(),

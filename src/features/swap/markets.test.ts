@@ -89,6 +89,29 @@ test("more comes first, then what costs less, and what takes more coins than the
   ]);
 });
 
+test("a silent node and late prices hold no route up, and the costs follow when they are known", async () => {
+  openMarkets({ kyber: { amount: "5", gas: 3 } });
+  const markets = globalThis.fetch;
+  let answer = () => {};
+  const late = new Promise<void>((done) => {
+    answer = done;
+  });
+  vi.stubGlobal("fetch", async (input: string, init?: RequestInit) => {
+    if (!input.includes("tickers")) return markets(input, init);
+    await late;
+    return Response.json({ tickers: [{ id: "c60", price: "2000" }] });
+  });
+  const shown: (string | bigint | undefined)[][] = [];
+  const routes = await AggregatorSwap.getRoutes("ethereum", AddressZero, TOKEN, "1000000000000000000", {
+    ...options,
+    readGasPrice: () => late.then(() => 7n),
+    onRoutes: ([best]) => shown.push([best?.estimatedGas, best?.amountInUsd]),
+  });
+  expect([routes[0]?.estimatedGas, routes[0]?.amountInUsd]).toEqual([0n, "0.00"]);
+  answer();
+  await vi.waitFor(() => expect(shown.at(-1)).toEqual([21n, "2000.00"]));
+});
+
 test("what makes no sense is refused with its reason, and without any market's answer there is no route", async () => {
   openMarkets({});
   await expect(ask("50.01")).rejects.toMatchObject({ code: "SlippageTooHigh" });

@@ -17,6 +17,8 @@ export interface SwapQuoteOptions {
   toToken: { decimals: number };
   /** Reads the chain: `await provider.client()`. */
   client: PublicClient;
+  /** Asks whichever of the chain's nodes answers for the price of gas. Without it the client is asked. */
+  readGasPrice?: () => Promise<bigint | undefined>;
   /** "quote" only asks what a rate would be, and of one market alone. */
   type: "swap" | "quote";
   /** Set by the aggregator, for the markets that want one. */

@@ -32,6 +32,9 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
   let known: Offers | undefined;
   let askedAt = Date.now();
   let isHeld = false;
+  let isSeen = true;
+  /** Something should have been asked while nobody looked. */
+  let isMissed = false;
   let waiting: ReturnType<typeof setTimeout> | undefined;
   let running = new AbortController();
 
@@ -67,14 +70,15 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
   const askAfter = (pause: number) => {
     clearTimeout(waiting);
     waiting = setTimeout(() => {
-      if (question !== undefined && !isHeld && appState.current() !== "background") request(question);
+      isMissed = !isSeen || appState.current() === "background";
+      if (question !== undefined && !isHeld && !isMissed) request(question);
       askAfter(FRESH);
     }, pause);
   };
 
   /** What has become old while nothing was asked is asked for at once. */
   const wake = () => {
-    if (!isHeld && Date.now() - askedAt > FRESH) askAfter(0);
+    if (!isHeld && isSeen && (isMissed || Date.now() - askedAt > FRESH)) askAfter(0);
   };
 
   return {
@@ -85,6 +89,11 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
       question = next;
       isHeld = false;
       askAfter(quiet);
+    },
+    /** Behind another screen nobody reads the answers. */
+    show(isShown: boolean) {
+      isSeen = isShown;
+      wake();
     },
     /** Somebody decides or pays: nothing is asked meanwhile. */
     hold() {

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from "react";
+import { useScreenFocused } from "~/components/useScreenFocused";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useProvider } from "~/features/evm/hooks";
@@ -29,9 +30,10 @@ const sideOf = (token: TokenListToken) => ({
 
 const askMarkets: Ask = async (text, signal, onRoutes) => {
   const { chainId, wallet, from, to, amount, slippage }: Question = JSON.parse(text);
-  const provider = VYNController.getWalletController()?.providers[chainId];
+  const service = VYNController.getWalletController();
+  const provider = service?.providers[chainId];
   const chainName = MapChainIdToNameChain[chainId];
-  if (!provider || !chainName) return [];
+  if (!service || !provider || !chainName) return [];
   const isReal = amount !== "0";
   return AggregatorSwap.getRoutes(
     chainName,
@@ -40,7 +42,9 @@ const askMarkets: Ask = async (text, signal, onRoutes) => {
     isReal ? amount : String(10n ** BigInt(from.decimals)),
     {
       ...{ userAddress: wallet, slippage: String(slippage), amountOut: "0", feeAmount: "0", signal, onRoutes },
-      ...{ fromToken: from, toToken: to, client: await provider.client(), type: isReal ? "swap" : "quote" },
+      ...{ fromToken: from, toToken: to, type: isReal ? "swap" : "quote" },
+      client: await provider.uncheckedClient(),
+      readGasPrice: () => service.getFeeChain(chainId),
     },
   );
 };
@@ -77,6 +81,8 @@ export function useRoutes({ from, to, amount, ...rest }: Wish) {
     const isTyped = units !== before;
     quotes.want(text, isTyped ? QUIET.typing : isFirst ? OPENING : QUIET.choosing);
   }, [quotes, text, units]);
+  const isSeen = useScreenFocused();
+  useEffect(() => quotes.show(isSeen), [quotes, isSeen]);
   useEffect(() => {
     const stop = appState.listen((state) => state === "active" && quotes.wake());
     return () => {
