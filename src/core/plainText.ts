@@ -8,3 +8,15 @@ export const plainText = (text: string) =>
     if (sign === "\n" || sign === "\t" || sign === "\u200d") return sign;
     return `⟨${sign.codePointAt(0)?.toString(16).toUpperCase().padStart(4, "0")}⟩`;
   });
+
+const NAMES = ["symbol", "name", "collectionName"] as const;
+
+/** What a token or NFT calls itself, with every sign to be seen. The same object where there was nothing to hide. */
+export function withPlainNames<Named extends Partial<Record<(typeof NAMES)[number], string>>>(named: Named): Named {
+  const plain: Partial<Named> = {};
+  for (const key of NAMES) {
+    const text = named[key];
+    if (typeof text === "string" && plainText(text) !== text) plain[key] = plainText(text) as Named[typeof key];
+  }
+  return Object.keys(plain).length ? { ...named, ...plain } : named;
+}

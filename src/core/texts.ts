@@ -1,3 +1,5 @@
+import { plainText } from "./plainText";
+
 const letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
 /** A random whole number below n. Not for anything that must be hard to guess. */
@@ -57,9 +59,9 @@ export const getNameByTypeAggregator = (type: string) => aggregators.get(type);
 
 type NamedWallet = { name?: string; address?: string; addressVYN?: string; addressSolana?: string };
 
-/** Notification texts name wallets by "<address>"; people know them by name. */
+/** Notification texts name wallets by "<address>"; people know them by name. They also name tokens, as these call themselves. */
 export function formatContentWithWallet(text: string, wallets: NamedWallet[]): string {
-  return text.replace(/<.*?>/g, (tag) => {
+  return plainText(text).replace(/<.*?>/g, (tag) => {
     const address = tag.slice(1, -1).trim();
     const wanted = address.toLowerCase();
     const wallet = wallets.find((one) =>

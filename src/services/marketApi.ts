@@ -1,3 +1,4 @@
+import { withPlainNames } from "~/core/plainText";
 import type { MarketTicker, PriceRequest } from "~/store/contract/actions";
 import { type ApiResponse, apiClient, type RequestOptions } from "./http";
 
@@ -59,8 +60,12 @@ export const marketApi = {
     return prices;
   },
 
-  searchToken: (params: MarketSearch, options?: RequestOptions) =>
-    apiClient.get<{ data?: MarketAsset[] }>("/watchmarket/v2/market/info", { ...params }, options),
+  async searchToken(params: MarketSearch, options?: RequestOptions) {
+    const answer = await apiClient.get<{ data?: MarketAsset[] }>("/watchmarket/v2/market/info", { ...params }, options);
+    const assets = answer.data?.data;
+    // Anybody may have named them.
+    return Array.isArray(assets) ? { ...answer, data: { data: assets.map(withPlainNames) } } : answer;
+  },
 
   getInfoCryptoCurrency: ({ cryptocurrency, currency }: AssetQuery) =>
     apiClient.get<MarketInfo>(path("info", cryptocurrency), { currency: currency.toUpperCase() }),

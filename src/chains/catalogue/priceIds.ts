@@ -8,6 +8,9 @@ const keyOf = ({ chainId, address }: Pick<SmartContractRecord, "chainId" | "addr
   `${chainId}_${chainId > 0 ? address.toLowerCase() : address}`;
 const builtIn = new Set([...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET].map(keyOf));
 
+/** Whether the app brings the token along: only then does its ticker speak for it. */
+export const isBuiltIn = (token: Pick<SmartContractRecord, "chainId" | "address">) => builtIn.has(keyOf(token));
+
 const same = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
 /**
@@ -20,7 +23,7 @@ export function getCoinIdOrTokenId(
   name?: string,
 ): { type: "coin" | "token"; value: string } {
   const { chainId, token_type } = chain;
-  if (builtIn.has(keyOf({ chainId, address: contract.address }))) {
+  if (isBuiltIn({ chainId, address: contract.address })) {
     const coin = COIN_TYPES.find(
       (entry) => same(entry.symbol, contract.symbol) && (name === undefined || same(entry.name, name)),
     );

@@ -1,11 +1,19 @@
 import { useEffect, useState } from "react";
+import type { TokenListToken } from "./tokenList";
+
+type Place = Pick<TokenListToken, "chainId" | "address">;
+
+// No two tokens of a list differ by letter case alone.
+const keyOf = ({ chainId, address }: Place) => `${chainId}_${address.toLowerCase()}`;
 
 const fetchAll = async () => {
   const [{ defaultTokenListByChainId }, { getTokenLogoURL }] = await Promise.all([
     import("./defaultLists"),
     import("../logos"),
   ]);
-  return { defaultTokenListByChainId, getTokenLogoURL };
+  const listed = new Set(Object.values(defaultTokenListByChainId).flatMap((tokens = []) => tokens.map(keyOf)));
+  const isListed = (token: Place) => listed.has(keyOf(token));
+  return { defaultTokenListByChainId, getTokenLogoURL, isListed };
 };
 
 export type TokenData = Awaited<ReturnType<typeof fetchAll>>;

@@ -3,6 +3,7 @@ import { AppImages, type Picture } from "~/components/images/appImages";
 import { buildConfig } from "~/platform/config";
 import { logoCryptoSelector } from "~/store/config/selectors";
 import { CoinPicture } from "./CoinPicture";
+import { packedLogo } from "./tokenLogo";
 
 export interface LogoAsset {
   chainId: number;
@@ -23,8 +24,8 @@ export const LOCAL_TOKEN_LOGOS: Readonly<Record<string, Picture | undefined>> = 
 
 const lower = (text = "") => text.toLowerCase();
 
-function packedLogo({ chainId, symbol, address, token_id, currency }: LogoAsset) {
-  const known = LOCAL_TOKEN_LOGOS[lower(token_id)] ?? AppImages.crypto[lower(currency || symbol)];
+function pictureOf({ chainId, symbol, address, token_id, currency }: LogoAsset) {
+  const known = LOCAL_TOKEN_LOGOS[lower(token_id)] ?? packedLogo({ chainId, address, symbol: currency || symbol });
   return known ?? (address ? undefined : AppImages.chain[chainId]);
 }
 
@@ -32,6 +33,6 @@ function packedLogo({ chainId, symbol, address, token_id, currency }: LogoAsset)
 export function AssetLogo({ asset, size }: { asset: LogoAsset; size: number }) {
   const logos = useSelector(logoCryptoSelector);
   const uri = logos[lower(asset.coin_id)] ?? logos[lower(asset.token_id)];
-  const packed = packedLogo(asset);
+  const packed = pictureOf(asset);
   return <CoinPicture source={uri ? { uri } : (packed ?? {})} packed={packed} ticker={asset.symbol} size={size} />;
 }

@@ -1,16 +1,18 @@
 import type { ReactNode } from "react";
 import { Pressable, View } from "react-native";
+import { AppImages } from "~/components/images/appImages";
 import { SwitchMark } from "~/components/SwitchMark";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
-import { ChainBadge } from "~/features/tokens/ChainBadge";
+import { ChainBadge } from "./ChainBadge";
+import { OnChain } from "./OnChain";
 
 type PickerRowProps = {
   logo: ReactNode;
   symbol: string;
   name: string;
-  chain?: { chainId: number; protocol?: string };
+  chain?: { chainId: number; name: string; protocol?: string; symbol?: string };
   /** For rows that turn an asset on and off. */
   isOn?: boolean;
   /** What stands at the end of the row. */
@@ -18,9 +20,14 @@ type PickerRowProps = {
   onPress: () => void;
 };
 
-/** An asset to choose. */
+/** "Arbitrum Main Network" → "Arbitrum" */
+const shortNameOf = (chain: { name: string }) => chain.name.replace(/ Main Network$/, "");
+
+/** An asset to choose. One and the same token exists on several chains, and what is sent on the wrong one is lost. */
 export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }: PickerRowProps) {
   const colors = useColors();
+  const isCoin = chain?.name === name;
+  const hasOwnLogo = isCoin && AppImages.chain[chain.chainId] === AppImages.crypto[symbol.toLowerCase()];
   return (
     <Pressable
       accessibilityRole={isOn === undefined ? "button" : "switch"}
@@ -33,7 +40,7 @@ export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }
         pressed && { backgroundColor: colors.setting_item_color },
       ]}
     >
-      {logo}
+      <OnChain chain={hasOwnLogo ? undefined : chain}>{logo}</OnChain>
       <View style={styles.words}>
         <View style={styles.symbol}>
           <TextVYN typo="body" large bold numberOfLines={1} flexShrink={1}>
@@ -41,9 +48,14 @@ export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }
           </TextVYN>
           {chain && <ChainBadge chain={chain} />}
         </View>
-        <TextVYN typo="body" small sub numberOfLines={1}>
-          {name}
-        </TextVYN>
+        <View style={styles.name}>
+          <TextVYN typo="body" small sub numberOfLines={1} flexShrink={1}>
+            {name}
+          </TextVYN>
+          {chain && !isCoin && (
+            <TextVYN typo="body" small sub numberOfLines={1}>{`\u00a0·\u00a0${shortNameOf(chain)}`}</TextVYN>
+          )}
+        </View>
       </View>
       {isOn !== undefined && <SwitchMark isOn={isOn} />}
       {children}
@@ -62,5 +74,6 @@ const styles = createStyles({
     borderBottomWidth: 1,
   },
   words: { flex: 1 },
+  name: { flexDirection: "row" },
   symbol: { flexDirection: "row", alignItems: "center", gap: 8 },
 });

@@ -1,8 +1,7 @@
-import { AppImages } from "~/components/images/appImages";
 import { useTokenData } from "~/data/tokens/load";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { CoinPicture } from "./CoinPicture";
-import { getTokenLogo } from "./tokenLogo";
+import { getTokenLogo, packedLogo } from "./tokenLogo";
 
 /** The logo of an entry of a token list. */
 export function TokenPicture({ token, size }: { token: TokenListToken; size: number }) {
@@ -10,5 +9,5 @@ export function TokenPicture({ token, size }: { token: TokenListToken; size: num
   // Where logos lie is known only once the lists are there.
   useTokenData();
   const source = getTokenLogo(symbol, address, chainId, logoURI, tokenOrCoinId?.toLowerCase());
-  return <CoinPicture source={source} packed={AppImages.crypto[symbol.toLowerCase()]} ticker={symbol} size={size} />;
+  return <CoinPicture source={source} packed={packedLogo(token)} ticker={symbol} size={size} />;
 }

@@ -1,5 +1,6 @@
 import type { ChainRecord, TokenMeta } from "~/chains/catalogue/types";
 import { isNonEVMChainId } from "~/core/chainIds";
+import { withPlainNames } from "~/core/plainText";
 import { readState, staticDispatch } from "~/store/access";
 import { addNewSmartContract, getBalanceContract, getPriceAssest } from "~/store/contract/actions";
 import { enableToken } from "~/store/settingAccount/actions";
@@ -11,7 +12,8 @@ export async function readTokenMeta(address: string, chain: ChainRecord): Promis
   const reading = isNonEVMChainId(chainId)
     ? serviceOf(chainId)?.getAssetMeta?.(address)
     : VYNController.getContractController()?.getInfoContractAddress(address, chain);
-  return (await reading) ?? undefined;
+  const meta = await reading;
+  return meta ? withPlainNames(meta) : undefined;
 }
 
 /** Keeps a token's record, and asks for its balance and price. */

@@ -1,3 +1,5 @@
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { isBuiltIn } from "~/chains/catalogue/priceIds";
 import { AppImages, type Picture } from "~/components/images/appImages";
 import type { PictureSource } from "~/components/images/Picture";
 import { tokenData } from "~/data/tokens/load";
@@ -15,6 +17,24 @@ function pictureOf(logo: string | undefined): PictureSource | undefined {
   return AppImages.crypto[logo?.match(/^crypto\/(\w+)\.png$/)?.[1] ?? ""];
 }
 
+interface Named {
+  symbol?: string;
+  /** Empty, or the coin's short name, for a chain's own coin. */
+  address?: string;
+  /** Unknown for what the market lists on a chain that this wallet does not have. */
+  chainId?: number;
+}
+
+/**
+ * The app's own picture for a ticker. Anybody can make a token called USDT: only coins, and tokens that the app brings
+ * along, go by their tickers.
+ */
+export function packedLogo({ symbol = "", address, chainId = Number.NaN }: Named): Picture | undefined {
+  const isCoin = !address || address === NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address;
+  const isOurs = isCoin || isBuiltIn({ chainId, address }) || tokenData()?.isListed({ chainId, address });
+  return isOurs ? AppImages.crypto[symbol.toLowerCase()] : undefined;
+}
+
 /** The picture of a token. Its address can be empty, and whoever draws it has a default for that. */
 export function getTokenLogo(
   symbol: string | undefined,
@@ -25,7 +45,7 @@ export function getTokenLogo(
 ): PictureSource {
   return (
     (typeof logoURI === "string" ? pictureOf(logoURI) : logoURI) ||
-    AppImages.crypto[symbol?.toLowerCase() ?? ""] ||
+    packedLogo({ symbol, address, chainId }) ||
     pictureOf(tokenOrCoinId && logoCrypto(tokenOrCoinId)) || {
       uri: tokenData()?.getTokenLogoURL(address, chainId) ?? "",
     }

@@ -10,16 +10,19 @@ import { buildConfig } from "~/platform/config";
 import { initChainsSupport } from "~/store/chain/actions";
 import { updateLogoCrypto } from "~/store/config/actions";
 import { addNewSmartContract, getPriceAllAssestSuccess, updateAllBalanceSmartContract } from "~/store/contract/actions";
+import { allContractsEnableSelector } from "~/store/dashboard/selectors";
 import { disableToken, enableListToken } from "~/store/settingAccount/actions";
 import { createTestStore } from "~/store/testStore";
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { AssetLogo, type LogoAsset } from "./AssetLogo";
 import { getTokenLogo } from "./tokenLogo";
 import { useTokenList, useTokenListMultiChains } from "./tokensOfChain";
 import { sameTokens, userTokensSelector } from "./userTokens";
 
 const wallet = { address: "0xMe", name: "Main" } as WalletInfo;
 const BUSD = "0xe9e7CEA3DedcA5984780Bafc599bD69ADd087D56";
+const BSC_USD = "0x55d398326f99059fF775485246999027B3197955";
 const own = "0x00000000000000000000000000000000000000Ab";
 
 const token = (address: string, more: object = {}) =>
@@ -88,6 +91,24 @@ test("an open picker changes with the set of tokens, not with their prices", () 
   expect([others.length, sameTokens(before, others)]).toEqual([before.length, false]);
 });
 
+test("a false token has neither the picture of the real one nor a name that reads backwards", () => {
+  const draw = (asset: LogoAsset) =>
+    renderToStaticMarkup(
+      <Provider store={store}>
+        <AssetLogo asset={asset} size={36} />
+      </Provider>,
+    );
+  const letters = ">USDT<";
+  expect(draw({ chainId: 56, symbol: "USDT", address: BSC_USD })).not.toContain(letters);
+  expect(draw({ chainId: 56, symbol: "USDT", address: own })).toContain(letters);
+
+  store.dispatch(addNewSmartContract(token(own, { symbol: "\u202eHTE 0001", name: "Ether\u200b" })));
+  const listed = allContractsEnableSelector(store.getState()).find(
+    (asset) => "address" in asset && asset.address === own,
+  );
+  expect(listed).toMatchObject({ symbol: "⟨202E⟩HTE 0001", name: "Ether⟨200B⟩" });
+});
+
 test("a logo is the token's own, the symbol's, one the app has seen, or a guess", () => {
   store.dispatch(updateLogoCrypto({ seen: "https://logos/seen.png", open: "http://logos/open.png" }));
   const guess = { uri: expect.stringContaining(`smartchain/assets/${own}/`) };
@@ -95,7 +116,11 @@ test("a logo is the token's own, the symbol's, one the app has seen, or a guess"
     [["USDT", own, 56, 7, "seen"], 7],
     [["USDT", own, 56, "https://logos/own.png"], { uri: "https://logos/own.png" }],
     [["?", "ftm", 250, "crypto/ftm.png"], AppImages.crypto.ftm],
-    [["Usdt", own, 56, "", "seen"], AppImages.crypto.usdt],
+    [["Usdt", BSC_USD, 56, "", "seen"], AppImages.crypto.usdt],
+    [["BNB", "bnb", 56, "", "seen"], AppImages.crypto.bnb],
+    // Anybody can make a token called USDT, on any chain.
+    [["USDT", own, 56, "", "seen"], { uri: "https://logos/seen.png" }],
+    [["USDT", "9bLrFcHLGHuBTJw36UhPf6vSsmgB8ykLZuJWJEmRzQjC", -2, "", "seen"], { uri: "https://logos/seen.png" }],
     [["OWN", own, 56, "http://logos/own.png", "seen"], { uri: "https://logos/seen.png" }],
     [["OWN", own, 56, undefined, "open"], guess],
     // Anyone can deploy a token under any name.

@@ -3,12 +3,11 @@ import { useCallback, useMemo } from "react";
 import { useSelector } from "react-redux";
 import { EmptyState } from "~/components/EmptyState";
 import { ErrorState } from "~/components/ErrorState";
-import { AppImages } from "~/components/images/appImages";
 import { List } from "~/components/List";
 import { SkeletonRows } from "~/components/SkeletonRows";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
-import { CoinPicture } from "~/features/tokens/CoinPicture";
+import { MarketLogo } from "~/features/tokens/MarketLogo";
 import { PickerRow } from "~/features/tokens/PickerRow";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -77,14 +76,7 @@ export default function SelectTokenScreen() {
 
 const FoundRow = ({ asset, onPress }: { asset: FoundAsset; onPress: () => void }) => (
   <PickerRow
-    logo={
-      <CoinPicture
-        source={{ uri: asset.logo }}
-        packed={AppImages.crypto[asset.symbol.toLowerCase()]}
-        ticker={asset.symbol}
-        size={36}
-      />
-    }
+    logo={<MarketLogo asset={asset} size={36} />}
     symbol={asset.symbol}
     name={asset.name}
     chain={asset.chain_info}

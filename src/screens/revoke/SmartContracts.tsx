@@ -14,7 +14,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress, formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumbericWithDecimals } from "~/core/amounts";
-import { ChainLogo } from "~/features/tokens/ChainLogo";
+import { OnChain } from "~/features/tokens/OnChain";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTranslation } from "~/i18n";
 import { staticDispatch } from "~/store/access";
@@ -98,12 +98,9 @@ function Allowance({ record, isPending, onPress }: AllowanceProps) {
   const symbol = token.symbol.toUpperCase();
   return (
     <View style={[styles.row, { borderColor: colors.seperator }]}>
-      <View>
+      <OnChain chain={{ chainId }}>
         <TokenPicture token={token} size={40} />
-        <View style={[styles.chain, { borderColor: colors.mainBackground }]}>
-          <ChainLogo chain={{ chainId }} size={16} />
-        </View>
-      </View>
+      </OnChain>
       <View style={styles.words}>
         <TextVYN semiBold numberOfLines={1}>
           <TextVYN semiBold accented>
@@ -141,7 +138,6 @@ const styles = createStyles({
     marginHorizontal: MARGIN,
     borderBottomWidth: 1,
   },
-  chain: { position: "absolute", right: -4, bottom: -4, borderWidth: 2, borderRadius: 10 },
   words: { flex: 1, gap: 2 },
   end: { width: 44, height: 44, alignItems: "center", justifyContent: "center" },
   pressed: { opacity: 0.5 },

@@ -4,12 +4,11 @@ import { useSelector } from "react-redux";
 import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, NoFlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
-import { AppImages } from "~/components/images/appImages";
 import { List } from "~/components/List";
 import { SearchInputProps } from "~/components/SearchInput";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
-import { CoinPicture } from "~/features/tokens/CoinPicture";
+import { MarketLogo } from "~/features/tokens/MarketLogo";
 import { PickerRow } from "~/features/tokens/PickerRow";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
@@ -83,14 +82,7 @@ const TokenRow = memo(function TokenRow({ token }: { token: ListedToken }) {
   const name = nameOf(token.name);
   return (
     <PickerRow
-      logo={
-        <CoinPicture
-          source={{ uri: token.logo }}
-          packed={AppImages.crypto[token.symbol.toLowerCase()]}
-          ticker={token.symbol}
-          size={36}
-        />
-      }
+      logo={<MarketLogo asset={token} size={36} />}
       symbol={token.symbol}
       name={name}
       chain={token.chain_info}

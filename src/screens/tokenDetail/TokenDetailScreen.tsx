@@ -13,16 +13,14 @@ import { Page } from "~/components/Page";
 import { SectionTitle } from "~/components/SectionTitle";
 import { SkeletonRows } from "~/components/SkeletonRows";
 import { createStyles, MARGIN } from "~/components/styles";
-import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
-import { capitalizeFirstLetter } from "~/core/texts";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
+import { AssetTitle } from "~/features/tokens/AssetTitle";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
-import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -36,9 +34,6 @@ import { HistoryRow } from "./HistoryRow";
 import type { OpenedAsset } from "./openedAsset";
 import { kindOf, type Transfer } from "./transfers";
 import { useHistory } from "./useHistory";
-
-const nameOf = ({ address, name, symbol, chain }: OpenedAsset) =>
-  address ? capitalizeFirstLetter(name ?? "") || symbol.toUpperCase() : capitalizeFirstLetter(chain?.name ?? " ");
 
 /** A coin or token on any chain: how much of it there is, the ways to move it, and where it came from and went. */
 export default function TokenDetailScreen() {
@@ -96,18 +91,7 @@ export default function TokenDetailScreen() {
   return (
     <Page
       fills
-      left={
-        <>
-          {/* Smaller than other headers, so that the chains' names fit beside the badge. */}
-          <TextVYN bold numberOfLines={1} flexShrink={1} role="heading">
-            {nameOf(asset)}
-          </TextVYN>
-          <TextVYN bold flexShrink={0}>
-            {"\u00a0-\u00a0"}
-          </TextVYN>
-          <ChainBadge chain={asset.chain} large />
-        </>
-      }
+      left={<AssetTitle asset={asset} />}
       right={
         <Pressable
           accessibilityRole="button"

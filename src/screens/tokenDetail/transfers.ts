@@ -1,6 +1,7 @@
 import { formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { compareChecksumAddress } from "~/core/evmAddress";
+import { plainText } from "~/core/plainText";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 
 /** What a history shows of a transfer, whatever its chain. */
@@ -44,7 +45,7 @@ const titles: Record<TransferKind, Title> = {
 export function titleOf(kind: TransferKind, symbol: string, t: (key: string) => string) {
   const { key, withSymbol } = titles[kind];
   const words = t(`transactionDetailScreen.${key}`);
-  return withSymbol ? `${words} ${symbol.toUpperCase()}` : words;
+  return withSymbol ? `${words} ${plainText(symbol).toUpperCase()}` : words;
 }
 
 /** The amount as a history tells it: with its direction, and in few digits. */

@@ -1,6 +1,7 @@
 import { BigNumber } from "bignumber.js";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { readDecimal } from "~/core/amounts";
+import { withPlainNames } from "~/core/plainText";
 import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
 import { keepLast } from "../keepLast";
@@ -43,9 +44,13 @@ export function findTicker(prices: ContractState["price"], ...ids: (string | und
 type Tokens = Readonly<Record<string, SmartContractRecord>>;
 
 // Every selector and every refresh asks for it, and copying a thousand tokens takes a phone its time.
-const merge = keepLast((defaults: Tokens, added: Tokens): Tokens => ({ ...defaults, ...added }));
+const merge = keepLast((defaults: Tokens, added: Tokens): Tokens => {
+  // A token's own words: anybody writes them, and early versions have stored them as they came.
+  const plain = Object.entries(added).map(([id, token]) => [id, withPlainNames(token)]);
+  return { ...defaults, ...Object.fromEntries(plain) };
+});
 
-/** Every known token by id, the default ones first, as recorded: balances are kept apart. */
+/** Every known token by id, the default ones first. Balances are kept apart. */
 export const knownTokens = ({ smartContract, newSmartContract }: ContractState) =>
   merge(smartContract, newSmartContract);
 

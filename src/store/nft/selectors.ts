@@ -1,5 +1,7 @@
 import { createMultiDimensionArray } from "~/core/lists";
+import { withPlainNames } from "~/core/plainText";
 import { createAppSelector, createFieldSelector } from "../createAppSelector";
+import { keepLast } from "../keepLast";
 import type { RootState } from "../types";
 import { mainWallet } from "../wallet/selectors";
 import type { NFTRecord, NftState } from "./state";
@@ -57,7 +59,7 @@ function idsOf({ nftIds, hiddenNFTIds }: NftState, wallet: string, { excludeHidd
 }
 
 const recordsOf = ({ nfts }: NftState, ids: string[]) =>
-  ids.map((id) => nfts[id]).filter((nft): nft is NFTRecord => nft !== undefined);
+  ids.flatMap((id) => (nfts[id] ? withPlainNames(nfts[id]) : []));
 
 /** The NFT tab: what the main wallet shows, by chain and collection. Chains that are no EVM chains come last. */
 export const nftDashboardSelector = createAppSelector([nftState, mainAddress], (nft, wallet) => {
@@ -98,8 +100,10 @@ export const nftsFromIdsSelector = createAppSelector(
   },
 );
 
+const plain = keepLast(withPlainNames<NFTRecord>);
+
 /** The record, or one with an empty id. */
-export const nftFromIdSelector = (state: RootState, id: string): NFTRecord => state.nft.nfts[id] ?? defaultNFT;
+export const nftFromIdSelector = (state: RootState, id: string): NFTRecord => plain(state.nft.nfts[id] ?? defaultNFT);
 
 /** What the main wallet has. An id alone, whose record another wallet has taken along, is nothing that anybody sees. */
 export const nftIdsSelector = createAppSelector(
