@@ -8,9 +8,9 @@ export interface Trouble {
   /**
    * down: the service answers that it is not there. slow: it takes ten seconds, longer than anybody waits. wrong: it
    * answers something else. lost: it does its work, and the line breaks before the answer. lies: it does its work and says
-   * `answer`. late: the node is 20 blocks behind the others.
+   * `answer`. pretends: it does nothing and says `answer`. late: the node is 20 blocks behind the others.
    */
-  how: "down" | "slow" | "wrong" | "lost" | "lies" | "late";
+  how: "down" | "slow" | "wrong" | "lost" | "lies" | "pretends" | "late";
   /** In JSON-RPC, or a whole answer. */
   answer?:
     | { result: unknown }
@@ -55,6 +55,7 @@ export async function throughWeather(request: Request, answer: (request: Request
   );
   if (trouble?.how === "down") return new Response("Down", { status: 503 });
   if (trouble?.how === "wrong") return new Response("<html>Welcome to this network. Please log in.</html>");
+  if (trouble?.how === "pretends") return lie(trouble.answer, body);
   if (trouble?.how === "slow") await new Promise((done) => setTimeout(done, 10_000));
   if (trouble?.how === "late") request.headers.set(LATE, "20");
   const response = await answer(request);

@@ -8,6 +8,8 @@ import { type ApiResponse, apiClient } from "./http";
 export interface ExplorerTransaction {
   hash: string;
   blockNumber?: string;
+  /** The sender's. */
+  nonce?: string;
   from: string;
   to: string;
   value: string;

@@ -88,7 +88,7 @@ async function follow(carrier: NFTCarrier, transfer: NFTTransfer) {
   const outcome = await waitForOutcome(carrier, transaction);
   const isSent = outcome?.status === "successful";
   tell(isSent, nft.name).catch(() => {});
-  carrier.onSettled?.(transaction);
+  if (outcome) carrier.onSettled?.(transaction, outcome);
   // Single pieces have no rest, and a node that lags would bring back what is gone.
   const isCounted = nft.standard === "ERC1155";
   const left = isCounted ? await attempt(() => carrier.quantityOf?.(nft, transaction.from)) : undefined;

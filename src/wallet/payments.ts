@@ -75,7 +75,7 @@ export interface Carrier {
    */
   readHistory?(transfer: TrackedTransaction, page: number): Promise<OwnHistoryPage>;
   /** Called before the balances are read anew. */
-  onSettled?(transfer: TrackedTransaction): void;
+  onSettled?(transfer: TrackedTransaction, outcome: Outcome): void;
 }
 
 /** A transfer that is signed, and of which the chain has not heard yet. */
@@ -255,7 +255,7 @@ async function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
   const { scope, transaction } = payment;
   const { chainId, tokenAddress } = scope;
   storeMemo(payment, outcome.status);
-  carrier.onSettled?.(transaction);
+  carrier.onSettled?.(transaction, outcome);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );

@@ -1,16 +1,22 @@
-import { type Address, type Hex, type PublicClient, parseTransaction, type TransactionReceipt } from "viem";
+import { type Hex, type PublicClient, parseTransaction, type TransactionReceipt } from "viem";
 import { formatBigNumber } from "~/core/amounts";
-import { attempt } from "~/platform/attempt";
 import { type Outcome, Refusal } from "~/wallet/payments";
 import { readRefusal } from "./nodeErrors";
 
-/** Hands signed bytes to a node. Throws a `Refusal` when it names a reason; else it may have them, whatever it says. */
-export async function offer(client: PublicClient, raw: Hex): Promise<"taken" | "used" | "unknown"> {
+/**
+ * Hands signed bytes to a node. Throws a `Refusal` when it names a reason; else it may have them, whatever it says.
+ * `isProtected`: the node tries a transaction out before it takes it.
+ */
+export async function offer(
+  client: PublicClient,
+  raw: Hex,
+  isProtected = false,
+): Promise<"taken" | "used" | "unknown"> {
   try {
     await client.sendRawTransaction({ serializedTransaction: raw });
     return "taken";
   } catch (error) {
-    const answer = readRefusal(error);
+    const answer = readRefusal(error, isProtected);
     if (answer instanceof Refusal) throw answer;
     return answer;
   }
@@ -41,22 +47,16 @@ async function describe(client: PublicClient, receipt: TransactionReceipt, gasPr
   };
 }
 
-/**
- * For a transaction that no node knows: offers it to all of them once more. True when its place is used by another one, or
- * when every node that answers refuses it.
- */
-export async function isHopeless(clients: PublicClient[], raw: Hex, from: string): Promise<boolean> {
-  const { nonce = 0 } = parseTransaction(raw);
+/** Offers a transaction once more to nodes that do not know it. True when all of them name a reason against it. */
+export async function offerAgain(clients: PublicClient[], raw: Hex, isProtected = false): Promise<boolean> {
   const answers = await Promise.all(
-    clients.map(async (client) => {
-      const answer = await offer(client, raw).catch(() => "refused" as const);
-      if (answer === "taken" || answer === "refused") return answer;
-      // What a node says of a place it may say of this very transaction. Its count it gives without looking at that.
-      const counted = await attempt(() => client.getTransactionCount({ address: from as Address }));
-      if (counted === undefined) return "silent";
-      return counted > nonce ? "used" : "unknown";
-    }),
+    clients.map((client) => offer(client, raw, isProtected).catch(() => "refused" as const)),
   );
-  if (answers.includes("taken")) return false;
-  return answers.includes("used") || (answers.includes("refused") && !answers.includes("unknown"));
+  return answers.length > 0 && answers.every((answer) => answer === "refused");
+}
+
+/** What signed bytes say about their place in the account's history, and what they may cost at most. */
+export function termsOf(raw: Hex) {
+  const { nonce = 0, gas = 0n, gasPrice, maxFeePerGas, value = 0n, to } = parseTransaction(raw);
+  return { nonce, gas, price: gasPrice ?? maxFeePerGas ?? 0n, value, to };
 }

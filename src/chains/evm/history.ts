@@ -11,6 +11,7 @@ import { knownTokens } from "~/store/dashboard/assetValues";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import type { OwnHistoryPage } from "~/wallet/payments";
 import { loadTools } from "./loadTools";
 
 const coinDecimals = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals;
@@ -21,6 +22,10 @@ function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTrans
   const fee = formatBigNumber(BigInt(gasUsed) * BigInt(gasPrice), coinDecimals(chainId));
   return { id: hash, hashes: [hash], from, to, fee, createdTime: time, blockTime: time, chainId };
 }
+
+/** Some explorers leave both empty. A failure is only what a chain calls one. */
+const statusOf = ({ txreceipt_status, isError }: ExplorerTransaction) =>
+  txreceipt_status === "0" || isError === "1" ? "failed" : "successful";
 
 /** Each of the markets is called in its own way. */
 const swapWith = (to: string) => (isSwapRouter(to) ? { method: "swap", args: {} } : undefined);
@@ -34,8 +39,7 @@ async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage
     (entry): TrackedTransaction => ({
       ...common(query.chainId, entry),
       value: formatBigNumber(entry.value, coinDecimals(query.chainId)),
-      // Some explorers leave both empty. A failure is only what a chain calls one.
-      status: entry.txreceipt_status === "0" || entry.isError === "1" ? "failed" : "successful",
+      status: statusOf(entry),
       extraInfo: readCall(entry.input) ?? swapWith(entry.to),
     }),
   );
@@ -79,6 +83,28 @@ async function fetchTokenTransactions(query: HistoryQuery): Promise<HistoryPage>
 function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
   if (!Array.isArray(result)) throw new Error(`The explorer does not tell: ${result}`);
   return result;
+}
+
+const PAGE_SIZE = 100;
+
+/**
+ * A page of an account's transactions, whatever they move, as a witness of the one that it has sent with this nonce.
+ * The history goes back far enough once it shows which transaction has the nonce: before that the explorer may lag behind.
+ */
+export async function readSent(
+  address: string,
+  chainId: number,
+  nonce: number | undefined,
+  page: number,
+): Promise<OwnHistoryPage> {
+  const query = { address, chainId, page, offset: PAGE_SIZE, sort: "desc" } as const;
+  const { data } = await transactionHistoryApi.fetchTransactionHistoryChainApi(query);
+  const entries = listOf(data?.result);
+  const isOwn = ({ from }: ExplorerTransaction) => from.toLowerCase() === address.toLowerCase();
+  return {
+    entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })),
+    hasOlder: entries.some((entry) => isOwn(entry) && entry.nonce === String(nonce)),
+  };
 }
 
 /** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not tell. */

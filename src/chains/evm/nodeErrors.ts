@@ -21,12 +21,15 @@ const wordsOf = (error: unknown) => {
 /**
  * What a node's answer to a broadcast means. "taken": it has the transaction. A `Refusal` names a reason. "used": another
  * transaction, or this very one, has its place. "unknown": everything that names no reason, a broken line included.
+ *
+ * A protected node takes nothing that would fail: "reverted" is its refusal. From any other node it says nothing.
  */
-export function readRefusal(error: unknown): "taken" | "used" | "unknown" | Refusal {
+export function readRefusal(error: unknown, isProtected = false): "taken" | "used" | "unknown" | Refusal {
   const text = wordsOf(error);
   if (KNOWN.test(text)) return "taken";
   if (PLACE_TAKEN.test(text)) return "used";
-  return NAMED.test(text) ? new Refusal(text.slice(0, 300)) : "unknown";
+  const isRefused = NAMED.test(text) || (isProtected && /revert/i.test(text));
+  return isRefused ? new Refusal(text.slice(0, 300)) : "unknown";
 }
 
 /** Whether a question failed by what the chain says: then every other endpoint would say the same. */

@@ -43,3 +43,8 @@ test.each([
   const answer = readRefusal(new Error(message));
   expect(answer instanceof Refusal ? "refusal" : answer).toBe(meaning);
 });
+
+test("only a node that tries transactions out refuses one by 'reverted'", () => {
+  const error = new Error("execution reverted: TOO_LITTLE_RECEIVED");
+  expect([readRefusal(error), readRefusal(error, true)]).toEqual(["unknown", expect.any(Refusal)]);
+});

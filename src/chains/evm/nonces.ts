@@ -1,4 +1,5 @@
 import { journal, type Note } from "~/wallet/journal";
+import type { Outcome } from "~/wallet/payments";
 import type { SignedTransaction } from "./types";
 
 /**
@@ -36,7 +37,8 @@ const isOpen = ({ minedAt, isLost }: SentNote) => !minedAt && !isLost;
 export const openOf = async (from: string) => (await notes()).filter((note) => note.from === from && isOpen(note));
 
 /** Writes down how a transaction has ended: in a block, or lost on the way there. */
-export async function settleNonce(hash: string, end: "mined" | "lost") {
+export async function settleNonce(hash: string, outcome: Outcome | "lost") {
+  const end = outcome !== "lost" && outcome.blockTime ? "mined" : "lost";
   const note = await findSent(hash);
   if (!note || note.minedAt || (note.isLost && end === "lost")) return;
   const { isLost: _taken, ...open } = note;

@@ -1,5 +1,5 @@
 import { type Hex, parseTransaction } from "viem";
-import { isHopeless, lookFor, offer } from "./broadcast";
+import { lookFor, offer, offerAgain, termsOf } from "./broadcast";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readDataFee } from "./dataFee";
@@ -24,7 +24,8 @@ export const tools = {
   signTransaction,
   offer,
   lookFor,
-  isHopeless,
+  offerAgain,
+  termsOf,
   readCall,
   countNFT,
   isHeldBySome,

@@ -2,12 +2,13 @@ import type { PublicClient } from "viem";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { journal } from "~/wallet/journal";
-import { type Outcome, Refusal } from "~/wallet/payments";
+import { findInHistory, type Outcome, type OwnHistoryPage, Refusal } from "~/wallet/payments";
 import { otherClients } from "./chooseEndpoint";
-import { readHistory } from "./history";
+import { readSent } from "./history";
 import { loadTools } from "./loadTools";
 import { findSent, openOf, settleNonce } from "./nonces";
 import { EvmProvider } from "./provider";
+import { agreedCount, countMined } from "./transactionCounts";
 import type { SignedTransaction } from "./types";
 
 /** What the service of all EVM chains offers to those that follow a transaction. */
@@ -26,7 +27,7 @@ export type Sent = Pick<SignedTransaction, "hash" | "chainId" | "from"> & Partia
 export async function offer(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
   const tools = await loadTools();
   try {
-    return await tools.offer(await provider.client(), raw);
+    return await tools.offer(await provider.client(), raw, provider.isProtected);
   } catch (error) {
     if (error instanceof Refusal) await settleNonce(hash, "lost");
     throw error;
@@ -34,62 +35,120 @@ export async function offer(provider: EvmProvider, { hash, raw }: Pick<SignedTra
 }
 
 /** For so long an endpoint is believed alone when it says that a transaction still waits. */
-const YOUNG = 60_000;
+const YOUNG_MS = 60_000;
 
-/**
- * What has become of a transaction; nothing while that is open, or while no endpoint answers. Nodes of one chain disagree:
- * it has failed by its receipt, or when for minutes none of them has known it, and its place is used or all of them refuse
- * it. One that the network has merely forgotten is offered again.
- */
-export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outcome | undefined> {
-  const { hash, chainId } = sent;
-  const provider = service.providers[chainId];
-  if (!provider) return undefined;
-  const [note, { lookFor }] = await Promise.all([findSent(hash), loadTools()]);
-  const client = () => (service.providers[chainId] ?? provider).client();
-  const own = await attempt(() => service.ask(chainId, async () => lookFor(await client(), hash)));
-  const guard = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
-  const guarded = guard && typeof own !== "object" && (await attempt(async () => lookFor(await guard.client(), hash)));
+/** Nodes lag, and forget. Only after this long is a transaction given up that nobody knows and all refuse. */
+const GIVE_UP_MS = 3 * 60_000;
 
-  const isYoung = [own, guarded].includes("waiting") && Date.now() - (note?.signedAt ?? 0) < YOUNG;
-  const others = typeof own === "object" || isYoung ? [] : await otherClients(chainId, provider.url);
-  const answers = [own, guarded, ...(await Promise.all(others.map((other) => attempt(() => lookFor(other, hash)))))];
+/** Some nodes take a transaction and drop it without a word. After this long it does not help that one takes it again. */
+const OLD_MS = 20 * 60_000;
 
-  let outcome = answers.find((answer) => typeof answer === "object");
-  if (!outcome && answers.includes("unknown") && !answers.includes("waiting")) {
-    // Whoever may not hear of it is not offered it again either.
-    const takers = guard ? [await attempt(() => guard.client())] : [await attempt(client), ...others];
-    const clients = takers.filter((one) => one !== undefined);
-    const isGone = await isGivenUp(clients, { ...sent, raw: sent.raw ?? note?.raw });
-    if (isGone) outcome = (await findListed(sent)) ?? { status: "failed" };
-  } else missingSince.delete(hash);
-  if (outcome) await settleNonce(hash, outcome.blockTime ? "mined" : "lost");
-  return outcome;
-}
+/** An old one has had its time: a second look is enough. */
+const GIVE_UP_OLD_MS = 30_000;
 
-/** Since when no endpoint has known a transaction, nor taken it again. */
+/** What only one endpoint may know, it alone can call waiting. For longer than this it is not believed. */
+const HIDDEN_MS = 60 * 60_000;
+
+/** The phone's clock may have been turned back meanwhile, even by years. */
+const since = (time: number) => Math.abs(Date.now() - time);
+
+/** Since when no endpoint has known a transaction, by hash. */
 const missingSince = new Map<string, number>();
 
-/** Nodes lag, and forget. Only after this long is a transaction that nobody knows given up. */
-const PATIENCE = 3 * 60_000;
+function isMissingFor(ms: number, hash: string): boolean {
+  const start = missingSince.get(hash) ?? Date.now();
+  missingSince.set(hash, start);
+  return since(start) > ms;
+}
 
-async function isGivenUp(clients: PublicClient[], { hash, raw, from }: Sent): Promise<boolean> {
-  const { isHopeless } = await loadTools();
-  if (!raw || !(await isHopeless(clients, raw, from))) {
+/**
+ * What has become of a transaction; undefined while that is open, or while no endpoint answers. "over": another one has its
+ * nonce, and the account's history decides. Nodes of one chain disagree, lag and forget, so all of them are asked.
+ */
+export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outcome | "over" | undefined> {
+  const { hash, chainId, from } = sent;
+  // The app runs on the other network now.
+  if (!service.providers[chainId]) return undefined;
+  const [note, { lookFor }] = await Promise.all([findSent(hash), loadTools()]);
+  const connect = async () => service.providers[chainId]?.client();
+  const ask = async (client?: PublicClient) => client && lookFor(client, hash);
+
+  const own = await attempt(() => service.ask(chainId, async () => ask(await connect())));
+  if (typeof own === "object") return own;
+  const guard = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
+  const guarded = await attempt(async () => ask(await guard?.client()));
+  if (typeof guarded === "object") return guarded;
+  const age = since(note?.signedAt ?? 0);
+  if ([own, guarded].includes("waiting") && age < YOUNG_MS) return undefined;
+
+  const first = await attempt(connect);
+  const others = await otherClients(chainId, service.providers[chainId]?.url);
+  const words = [own, ...(await Promise.all(others.map((client) => attempt(() => ask(client)))))];
+  const found = words.find((word) => typeof word === "object");
+  if (found) return found;
+
+  const clients = [first, ...others];
+  return judge(
+    { hash, chainId, from, raw: sent.raw ?? note?.raw },
+    {
+      clients: clients.filter((client) => client !== undefined),
+      unaware: clients.filter((client, at) => client !== undefined && words[at] === "unknown") as PublicClient[],
+      guard,
+      isWaiting: words.includes("waiting") || (guarded === "waiting" && age < HIDDEN_MS),
+      isOld: age > OLD_MS,
+    },
+  );
+}
+
+interface Knowledge {
+  /** Of all endpoints that answer. */
+  clients: PublicClient[];
+  /** Of those among them that do not know the transaction. */
+  unaware: PublicClient[];
+  /** The one endpoint that may hear of it. */
+  guard?: EvmProvider;
+  isWaiting: boolean;
+  isOld: boolean;
+}
+
+/**
+ * For a transaction that nobody has seen in a block. While its nonce is free it cannot have arrived: it is offered again to
+ * those that do not know it, and has failed when for minutes nobody has known it and all refuse it, or drop it again.
+ */
+async function judge(sent: Sent, { clients, unaware, guard, isWaiting, isOld }: Knowledge) {
+  const { hash, raw } = sent;
+  const { offerAgain } = await loadTools();
+  const [nonce, mined] = await Promise.all([nonceOf(sent), countMined(clients, sent.from).then(agreedCount)]);
+  if (mined === undefined) return undefined;
+  const patience = isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS;
+  if (nonce === undefined || mined > nonce) return isMissingFor(patience, hash) ? "over" : undefined;
+
+  if (isWaiting || !unaware.length) {
     missingSince.delete(hash);
-    return false;
+    // The one that has it may pass it on to nobody.
+    if (raw && !guard) await offerAgain(unaware, raw);
+    return undefined;
   }
-  const since = missingSince.get(hash) ?? Date.now();
-  missingSince.set(hash, since);
-  return Date.now() - since > PATIENCE;
+  const isMissing = isMissingFor(patience, hash);
+  if (!guard || !isOld) {
+    const takers = guard ? [await attempt(() => guard.client())].filter((client) => client !== undefined) : unaware;
+    const isRefused = raw && (await offerAgain(takers, raw, Boolean(guard)));
+    if (!isMissing || !(isRefused || isOld)) return undefined;
+  }
+  // All endpoints may lag. Where the explorer is silent, the free nonce is proof enough.
+  return (await attempt(() => findSentInHistory(sent))) ?? ({ status: "failed" } as const);
 }
 
-/** Nodes without old transactions know nothing of a payment that was made long ago. The explorer does. */
-async function findListed({ hash, from: address, chainId }: Sent): Promise<Outcome | undefined> {
-  const page = await attempt(() => readHistory({ address, chainId, page: 1, offset: 100, sort: "desc" }));
-  const listed = page?.transactions.find(({ id }) => id === hash);
-  return listed && { ...listed, status: listed.status === "failed" ? "failed" : "successful" };
+async function nonceOf({ raw, nonce }: Sent) {
+  return raw ? (await loadTools()).termsOf(raw).nonce : nonce;
 }
+
+/** A page of the sender's history, as a witness of a transaction whose time is over. */
+export async function readHistoryOf(sent: Sent, page: number): Promise<OwnHistoryPage> {
+  return readSent(sent.from, sent.chainId, await nonceOf(sent), page);
+}
+
+const findSentInHistory = (sent: Sent) => findInHistory(sent.hash, (page) => readHistoryOf(sent, page));
 
 /** By hash. Whoever asks later shares the answer. */
 const watches = new Map<string, Promise<Outcome>>();
@@ -101,11 +160,19 @@ export function waitFor(service: Endpoints, sent: Sent): Promise<Outcome> {
   return running;
 }
 
+async function findEnd(service: Endpoints, sent: Sent) {
+  const outcome = await findOutcome(service, sent);
+  if (outcome !== "over") return outcome;
+  const note = await findSent(sent.hash);
+  return findSentInHistory({ ...note, ...sent });
+}
+
 async function watch(service: Endpoints, sent: Sent): Promise<Outcome> {
   for (let pause = 1000; ; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
-    const outcome = await attempt(() => findOutcome(service, sent));
+    const outcome = await attempt(() => findEnd(service, sent));
     if (!outcome) continue;
+    await settleNonce(sent.hash, outcome);
     service.forgetReadings(sent.chainId);
     return outcome;
   }

@@ -1,9 +1,9 @@
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { type Carrier, carry, follow, type Payment, paymentOf, resume } from "~/wallet/payments";
-import { noteOf } from "./nonces";
+import { noteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { type Endpoints, findOutcome, offer } from "./transactionOutcome";
+import { type Endpoints, findOutcome, offer, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
@@ -18,7 +18,11 @@ export const carrierOf = (service: Endpoints): Carrier => ({
     if (provider) await offer(provider, signedOf(payment));
   },
   outcomeOf: (payment) => findOutcome(service, { ...payment, ...signedOf(payment) }),
-  onSettled: ({ chainId }) => service.forgetReadings(chainId),
+  readHistory: (payment, page) => readHistoryOf({ ...payment, ...signedOf(payment) }, page),
+  onSettled({ id, chainId }, outcome) {
+    settleNonce(id, outcome);
+    service.forgetReadings(chainId);
+  },
 });
 
 /** What is kept of a signed transfer: with its bytes it can be carried through, whatever happens to the app. */

@@ -1,0 +1,124 @@
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { afterAll, afterEach, expect, test, vi } from "vitest";
+import type { WalletInfo } from "~/store/wallet/state";
+import type { Trouble } from "../../../sandbox/weather";
+import { EvmProvider } from "./provider";
+import type { EvmSigner } from "./signer";
+import { startApp as start } from "./testApp";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld([1]));
+afterAll(world.stop);
+afterEach(async () => {
+  vi.useRealTimers();
+  await world.weather();
+  await world.node(1, "evm_setIntervalMining", 1);
+});
+
+const startApp = (info: WalletInfo) => start(info, () => import("~/store/reactiveTransaction/workflow"));
+
+const ETHER = 10n ** 18n;
+const newFriend = () => privateKeyToAddress(generatePrivateKey());
+const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
+const later = (minutes: number) => vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
+const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+/** A wallet that the sandbox has greeted, in a first run of the app. */
+async function begin() {
+  const info = await world.newWallet();
+  const app = await startApp(info);
+  await app.wallet.readBalances(1, []);
+  return { info, app, friend: newFriend() };
+}
+
+/** What nodes say that keep no old transactions. */
+const forgetful: Trouble[] = ["eth_getTransactionByHash", "eth_getTransactionReceipt"].map((containing) => ({
+  path: "rpc/1",
+  containing,
+  how: "lies",
+  answer: { result: null },
+}));
+const noExplorer: Trouble = { path: "explorer/1", how: "down" };
+
+test("a payment that no node remembers is pending until the account's history tells how it ended", async () => {
+  const { info, app, friend } = await begin();
+  await world.weather(...forgetful, noExplorer);
+  await app.pay(friend, "1");
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+
+  later(180);
+  const { statuses, pay } = await startApp(info);
+  await pause(2500);
+  later(5);
+  await pause(3000);
+  expect(statuses()).toEqual(["1 pending"]);
+  // It holds nothing up.
+  await pay(friend, "2");
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER), 5000);
+
+  await world.weather(...forgetful);
+  await vi.waitFor(() => expect(statuses()).toContain("1 successful"), 15_000);
+}, 60_000);
+
+test("a payment whose nonce another one has used fails only once the account's history shows that one", async () => {
+  const { info, app, friend } = await begin();
+  await world.node(1, "evm_setIntervalMining", 0);
+  const replaced = await app.pay(friend, "1");
+  await world.node(1, "anvil_dropTransaction", replaced);
+  await app.send({ to: friend, value: 5n, nonce: 0 });
+  await world.node(1, "anvil_mine", "0x1e");
+
+  await world.weather(noExplorer);
+  const { statuses } = await startApp(info);
+  await pause(2500);
+  later(5);
+  await pause(3000);
+  expect(statuses()).toEqual(["1 pending"]);
+  await world.weather();
+  await vi.waitFor(() => expect(statuses()).toEqual(["1 failed"]), 15_000);
+}, 60_000);
+
+const swallows = (path: string): Trouble => ({
+  path,
+  containing: "eth_sendRawTransaction",
+  how: "pretends",
+  answer: { result: `0x${"0".repeat(64)}` },
+});
+
+// By default a swap goes to a node that protects it, and to no other one. The public ones may behave like that, too.
+test.each(["~protected", ""])(
+  "what a node%s takes and drops has failed 20 minutes later, and its place is free",
+  async (only) => {
+    const { info, app, friend } = await begin();
+    await world.weather(swallows(`rpc/1${only}`), noExplorer);
+    const usual = app.wallet.walletWithProvider[1] as EvmSigner;
+    const signer = only ? usual.connect(new EvmProvider(1, `${usual.provider.url}${only}`, true)) : usual;
+    const end = app.wallet.waitFor(await signer.sendTransaction({ to: friend, value: 5n }));
+    await pause(2000);
+    later(21);
+    await pause(2000);
+    later(1);
+    expect(await end).toEqual({ status: "failed" });
+
+    await world.weather();
+    await app.pay(friend, "1");
+    await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+    expect(await world.node(1, "eth_getTransactionCount", info.address, "latest")).toBe("0x1");
+  },
+  60_000,
+);
+
+test("a payment that one node keeps to itself reaches the others", async () => {
+  const { app, friend } = await begin();
+  const hash = "0x".padEnd(66, "0");
+  await world.weather(
+    { ...swallows("rpc/1"), alone: true },
+    { path: "rpc/1", alone: true, containing: "eth_getTransactionByHash", how: "lies", answer: { result: { hash } } },
+  );
+  await app.pay(friend, "1");
+  await pause(1500);
+  expect(await coinsOf(friend)).toBe(0n);
+  later(2);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 10_000);
+}, 60_000);

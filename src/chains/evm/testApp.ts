@@ -1,0 +1,42 @@
+import { vi } from "vitest";
+import type { WalletInfo } from "~/store/wallet/state";
+import type { EvmRequest } from "./types";
+
+let kill = () => {};
+
+/**
+ * A new run of the app, which finds what the last one has stored, but for the state: that was not written any more.
+ * `load` brings the workflow that goes on with its payments.
+ */
+export async function startApp(info: WalletInfo, load: () => Promise<{ historyWorkflow: () => Generator }>) {
+  kill();
+  vi.resetModules();
+  const [{ createTestStore }, { IAppWallet }, { historyWorkflow }, { held }, { cleanAllPendingTransactions }] =
+    await Promise.all([
+      import("~/store/testStore"),
+      import("./wallet"),
+      load(),
+      import("~/wallet/controller"),
+      import("~/store/reactiveTransaction/actions"),
+    ]);
+  const { store } = await createTestStore({ state: { wallet: { info } }, workflows: [historyWorkflow] });
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  held.walletApp = wallet;
+  await wallet.connectProviderNetwork(info);
+  store.dispatch(cleanAllPendingTransactions({ wallet: info.address }));
+  kill = () => {
+    wallet.providers = {};
+    wallet.forgetKeys();
+  };
+  const statuses = () => {
+    const { transactions } = store.getState().reactiveTransaction;
+    return Object.values(transactions[info.address]?.["1"] ?? {}).map(({ value, status }) => `${value} ${status}`);
+  };
+  return {
+    wallet,
+    statuses,
+    pay: (to: string, amount: string) => wallet.sendTransaction(1, to, amount),
+    send: (request: EvmRequest) => wallet.execute(1, request, info.address),
+  };
+}
