@@ -15,6 +15,7 @@ const dispatch = (action: Action) => {
 };
 const container = {
   isReady: () => true,
+  getRootState: () => state,
   getCurrentRoute: () => state.routes[state.index],
   canGoBack: () => state.index > 0,
   goBack: () => dispatch({ type: "GO_BACK" }),
@@ -36,6 +37,19 @@ beforeEach(() => {
   NavigationService.setContainer(container);
   NavigationService.leaveLockAfterWipe("DashBoard");
   settle();
+});
+
+test("whoever is done with the way to a route returns from it to the tabs, or to where it was open before", () => {
+  open("SelectSendToken", "Send");
+  NavigationService.finishOn("TokenDetail", { data: 1 });
+  settle();
+  expect(stack()).toBe("DashBoard TokenDetail");
+  expect(NavigationService.getParam("data")).toBe(1);
+
+  open("Send");
+  NavigationService.finishOn("TokenDetail");
+  settle();
+  expect(stack()).toBe("DashBoard TokenDetail");
 });
 
 test("an open route is returned to with new parameters, a focused one is left alone", () => {

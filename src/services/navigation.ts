@@ -5,7 +5,7 @@ import { Screen_Name } from "./screenNames";
 
 type Container = Pick<
   NavigationContainerRef<ParamListBase>,
-  "isReady" | "getCurrentRoute" | "canGoBack" | "goBack" | "navigate" | "resetRoot" | "dispatch"
+  "isReady" | "getRootState" | "getCurrentRoute" | "canGoBack" | "goBack" | "navigate" | "resetRoot" | "dispatch"
 >;
 type Params = Record<string, unknown>;
 type Move = (container: Container) => void;
@@ -55,6 +55,17 @@ export const NavigationService = {
         else container.navigate(name, params, { pop: true });
       }, name);
     });
+  },
+
+  /** Opens a route for somebody who is done with the screens that led there: Back returns from it to the tabs. */
+  finishOn(name: string, params: Params = {}) {
+    afterInteractions(() =>
+      move((container) => {
+        const isOpen = container.getRootState()?.routes.some((route) => route.name === name);
+        if (!isOpen) container.navigate("DashBoard", undefined, { pop: true });
+        container.navigate(name, params, { pop: true });
+      }, name),
+    );
   },
 
   /** Takes back what would open that route after the unlock: its reason has gone. */

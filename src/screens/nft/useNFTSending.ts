@@ -1,7 +1,9 @@
 import { useEffect, useRef, useState } from "react";
+import { showToast } from "~/components/toast/showToast";
 import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
 import { useSending } from "~/features/send/useSending";
+import { translate } from "~/i18n";
 import { attempt } from "~/platform/attempt";
 import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
@@ -40,7 +42,9 @@ export function useNFTSending(order: NFTOrder) {
 
   const pay = async ({ send }: NFTOffer) => {
     const hash = await sending.send(send);
-    if (hash && isOpen.current) backToWallet();
+    if (!hash) return;
+    showToast({ position: "bottom", text2: translate("wcRequestTransactionModal.successTransaction") });
+    if (isOpen.current) backToWallet();
   };
 
   /** Nobody pays a fee that they have not seen: while there is none, a press asks for it, or finds out what is wrong. */

@@ -147,13 +147,7 @@ export function useSendToken(asset: SentAsset) {
     });
     if (!hash) return;
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetCompleted, { ...event, transactionHash: hash });
-    if (isOpen.current) NavigationService.navigate(assetRoutes(asset.chain).detail, { data: asset });
-    // Out of sight, for whoever comes back.
-    setTimeout(() => {
-      receiver.setText("");
-      setAmount("");
-      sending.end();
-    }, 500);
+    if (isOpen.current) NavigationService.finishOn(assetRoutes(asset.chain).detail, { data: asset });
   };
 
   return {
