@@ -1,7 +1,11 @@
+import type { Page } from "@playwright/test";
 import { expect, test } from "./fixtures";
 
 // The components as people meet them, on the sample screen.
 test.beforeEach(({ app }) => app.open("GuidleLine"));
+
+/** Until a sheet has arrived, a tap beside it counts as the second one on what opened it. */
+const hasArrived = (page: Page) => expect(page.getByTestId("backdrop").locator("..")).toHaveCSS("opacity", "1");
 
 test("a sheet keeps the keyboard, closes in every way people try, and gives the focus back", async ({ app, page }) => {
   const sheet = page.getByRole("dialog", { name: "A sheet of one's own" });
@@ -46,8 +50,7 @@ test("an alert takes the keyboard, and a tap outside answers nothing", async ({ 
   await expect(alert).toBeFocused();
   await page.keyboard.press("Shift+Tab");
   await expect(alert.getByRole("button", { name: "Delete" })).toBeFocused();
-  // Until it has arrived, a tap counts as the second one on what opened it.
-  await expect(page.getByTestId("backdrop").locator("..")).toHaveCSS("opacity", "1");
+  await hasArrived(page);
   await page.mouse.click(100, 60);
   await expect(alert).toBeHidden();
 });
@@ -83,6 +86,10 @@ test("a list loads more at its end and refreshes when it is pulled down", async 
 
   await page.mouse.wheel(0, -5000);
   await expect(row("Row 1")).toBeInViewport();
+  // Rows are used again for others, and still Tab goes from one to the next.
+  await page.keyboard.press("Tab");
+  const places = (await page.getByText(/^Row \d+$/).allTextContents()).map((text) => Number(text.slice(4)));
+  expect(places).toEqual(places.toSorted((one, other) => one - other));
   const box = await row("Row 1").boundingBox();
   if (!box) throw new Error("The first row is not there");
   await page.mouse.move(box.x, box.y);
@@ -134,6 +141,7 @@ test("a menu stands beside its control, whatever room is there", async ({ app, p
     const gap = Math.max(near.y - from.y - from.height, from.y - near.y - near.height);
     expect(gap).toBeGreaterThan(0);
     expect(gap).toBeLessThan(80);
+    await hasArrived(page);
     await page.mouse.click(20, 400);
     await expect(menu).toBeHidden();
   }

@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, View, type ViewProps } from "react-nativ
 import type { RefreshProps } from "./refresh";
 import { useColors } from "./useColors";
 import { useRefresh } from "./useRefresh";
+import { listRow, useRowOrder } from "./useRowOrder";
 import { WhileLaidOut } from "./WhileLaidOut";
 
 export type ListRef<T> = FlashListRef<T>;
@@ -28,7 +29,7 @@ function Cell({ onLayout, ...props }: ViewProps & { ref?: Ref<View> }) {
       listener.current = undefined;
     };
   }, [onLayout]);
-  return <View {...props} onLayout={(event) => listener.current?.(event)} />;
+  return <View {...props} {...listRow} onLayout={(event) => listener.current?.(event)} />;
 }
 
 /** A list that mounts only the rows in view. Pulling it down and reaching its end work on phones and in browsers. */
@@ -36,6 +37,7 @@ export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...pro
   const { keyExtractor, getItemType } = props;
   const { textSub } = useColors();
   const { refreshControl, around } = useRefresh({ onRefresh, refreshing });
+  useRowOrder();
   const more = onLoadMore && !loadingMore && props.data?.length ? onLoadMore : undefined;
 
   return around(
