@@ -129,6 +129,20 @@ test.each<[string, (table: Table) => void]>([
   expect(isPlaying()).toBe(false);
 });
 
+test("the end of a round is told to whoever held a ticket, and when nobody could read it", async () => {
+  const { store, bot, game, empty } = await sitDown();
+  empty(true);
+  store.dispatch(startRound(56));
+  await pass(170);
+  expect(game.getRoundResult).not.toHaveBeenCalled();
+  expect(bot().claimStatus.roundId).toBe(0);
+
+  game.getUserInfo.mockResolvedValue({ epoch: 0, bullCounter: 0, bearCounter: 0 });
+  game.getRoundResult.mockResolvedValue({ ...(await game.getRoundResult()), roundStatus: "error", claimable: false });
+  await pass(150);
+  expect(bot().claimStatus).toMatchObject({ roundId: 8, status: "error" });
+});
+
 test("a bot that is started anew with other numbers tells what the round still has of the first ones", async () => {
   const { store, orders, stop, bot } = await sitDown();
   store.dispatch(startRound(56));

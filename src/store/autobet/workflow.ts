@@ -178,6 +178,8 @@ function* checkBettingStatusSaga() {
 async function handleCalculatedRound({ kind, address }: Seat, chainId: number, roundId: number, autoClaim: boolean) {
   const client = gameClientOf(kind);
   const entry = await client?.getUserInfo(address, roundId, chainId);
+  // Without a ticket there is nothing to tell. An entry that could not be read names no epoch.
+  if (entry?.epoch && !entry.bullCounter && !entry.bearCounter) return undefined;
   const round = await client?.getInfoRound(roundId, chainId);
   return entry && round && client?.getRoundResult(chainId, address, resultInput(entry, round), autoClaim);
 }
