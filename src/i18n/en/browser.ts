@@ -106,7 +106,7 @@ export const browser = {
     creation: "Create a contract",
     permission: "Allow to spend tokens",
     token: "Token",
-    allowance: "May spend of your tokens",
+    allowance: "It may spend this from your wallet",
     moreTokens: "And from {{count}} more",
     unprovenHost: "Nobody can vouch that {{host}} is really the one who asks",
     otherSite: "This signs you in at {{host}}, not here. Somebody there could act for you",

@@ -63,6 +63,7 @@ export function HeaderBrowser({ mode, onOpenSetting }: { mode: "active" | "list"
         </View>
         <Pressable
           role="button"
+          aria-label={isPage ? undefined : t("DappBrowserSCreen.placeHolderSearch")}
           onPress={openSearch}
           style={({ pressed }) => [styles.address, pressed && styles.pressed]}
         >
