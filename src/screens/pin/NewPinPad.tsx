@@ -9,6 +9,9 @@ type NewPinPadProps = { newPin: ReturnType<typeof useNewPin>; title: string; des
 /** Where a new PIN is typed, and then typed again. */
 export function NewPinPad({ newPin, title, description, light }: NewPinPadProps) {
   const { t } = useTranslation();
+  const { entry, failures } = newPin;
+  const startsAgain = failures > 0 && newPin.step === "typing" && entry.value === "";
+  const fault = newPin.isRefused ? "notStored" : startsAgain ? "errorMessage" : undefined;
   return (
     <FlexContainer justifyContent="center" paddingBottom={32}>
       <TextVYN heading="h5" bold textAlign="center" role="heading" marginBottom={8}>
@@ -17,12 +20,7 @@ export function NewPinPad({ newPin, title, description, light }: NewPinPadProps)
       <TextVYN sub textAlign="center" marginBottom={32}>
         {description}
       </TextVYN>
-      <PinPad
-        light={light}
-        entry={newPin.entry}
-        failures={newPin.failures}
-        error={newPin.isRefused ? t("setupPinCodeScreen.notStored") : ""}
-      />
+      <PinPad light={light} entry={entry} failures={failures} error={fault && t(`setupPinCodeScreen.${fault}`)} />
     </FlexContainer>
   );
 }

@@ -54,7 +54,7 @@ export function InputReferralCode({ wallet, referrerAddress }: { wallet: WalletI
         editable={!isApplied}
         autoCorrect={false}
         error={error !== ""}
-        errorMessage={error && t(`referralScreen.${error}`)}
+        errorMessage={t(`referralScreen.${error || "applyReferralError"}`)}
       />
       <Button primary block disabled={isLoading || isApplied} loading={isLoading} onClick={apply}>
         {t("referralScreen.confirm")}
@@ -63,4 +63,4 @@ export function InputReferralCode({ wallet, referrerAddress }: { wallet: WalletI
   );
 }
 
-const styles = createStyles({ block: { gap: 12 } });
+const styles = createStyles({ block: { gap: 4 } });
