@@ -37,6 +37,8 @@ async function begins(app: App): Promise<Hex> {
 
 const card = (app: App, name: string | RegExp) => app.page.getByRole("button", { name });
 
+const receiverField = (app: App) => app.page.getByPlaceholder("Address");
+
 /** From the Wallet tab to the form that sends a piece. */
 async function opensSending(app: App, collection: string | RegExp, piece: string | RegExp) {
   await app.tapsOn(card(app, collection).first());
@@ -66,9 +68,9 @@ test("a piece, some units of an edition and one of Solana's are found, sent, and
   const friend = newFriend();
   await opensSending(app, "Sand Castles", /^Sand Castle #/);
   const name = (await page.getByRole("heading", { name: "Sand Castle #" }).last().textContent()) ?? "";
-  await app.pastesReceiver(own);
+  await receiverField(app).fill(own);
   await app.sees("Invalid address");
-  await app.pastesReceiver(friend);
+  await receiverField(app).fill(friend);
   await confirms(app, friend, /^0\.0\d+ ETH$/);
   await expect(card(app, "Sand Castles")).toBeHidden();
   await expect(async () =>
@@ -76,7 +78,7 @@ test("a piece, some units of an edition and one of Solana's are found, sent, and
   ).toPass();
 
   await opensSending(app, "Beach Pass", "Beach Pass #1");
-  await app.pastesReceiver(friend);
+  await receiverField(app).fill(friend);
   await app.typesAmount("6");
   await app.sees("Insufficient quantity");
   await app.typesAmount("2");
@@ -92,7 +94,7 @@ test("a piece, some units of an edition and one of Solana's are found, sent, and
   const shells = card(app, /^Sea Shell #/);
   await expect(shells).toHaveCount(2);
   await opensSending(app, /^Sea Shell #/, /^Sea Shell #/);
-  await app.pastesReceiver(solanaFriend);
+  await receiverField(app).fill(solanaFriend);
   await confirms(app, solanaFriend, /^0\.00\d+ SOL$/);
   await expect(shells).toHaveCount(1);
 });
@@ -105,7 +107,7 @@ test("a piece whose sending is cut off by a lost answer and a restart is gone on
   const own = await begins(app);
   const friend = newFriend();
   await opensSending(app, "Beach Pass", "Beach Pass #1");
-  await app.pastesReceiver(friend);
+  await receiverField(app).fill(friend);
   await app.tapsOn(app.button("MAX"));
   await app.tapsOn(app.button("Send"));
   await expect(page.getByText(/^0\.0\d+ ETH$/)).toBeVisible();
@@ -179,7 +181,7 @@ test("one that nobody lists is brought in by hand; a failing node takes nothing 
   await expect(card(app, "Sand Castles")).toBeHidden();
 
   await opensSending(app, "Bottle Post", "Bottle Post #");
-  await app.pastesReceiver(newFriend());
+  await receiverField(app).fill(newFriend());
   await app.tapsOn(app.button("Send"));
   await expect(app.page.getByText(/^0\.0\d+ ETH$/)).toBeVisible();
   await sell(BOTTLES, id);

@@ -1,8 +1,9 @@
 import { memo, type ReactNode } from "react";
-import { ActivityIndicator, Pressable, type StyleProp, Text, View, type ViewStyle } from "react-native";
+import { ActivityIndicator, type StyleProp, Text, View, type ViewStyle } from "react-native";
 import { quietInk, type ThemeColors } from "./colors";
 import { AppIcon } from "./icons/AppIcon";
 import { createStyles } from "./styles";
+import { Touchable } from "./Touchable";
 import { faceStyle } from "./typeScale";
 import { useColors } from "./useColors";
 
@@ -18,7 +19,7 @@ export interface ButtonProps {
   /** The whole row, or nearly half of it. */
   block?: boolean;
   half?: boolean;
-  /** With an icon: a round button that holds nothing else. Give it an accessibilityLabel. */
+  /** With an icon: a round button that holds nothing else. Give it an `aria-label`. */
   rounded?: boolean;
   small?: boolean;
   large?: boolean;
@@ -28,7 +29,7 @@ export interface ButtonProps {
   semibold?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
-  accessibilityLabel?: string;
+  "aria-label"?: string;
 }
 
 function fillOf({ transparent, disabled, primary, second, outline }: ButtonProps, colors: ThemeColors) {
@@ -41,8 +42,9 @@ function fillOf({ transparent, disabled, primary, second, outline }: ButtonProps
 
 function labelColorOf({ transparent, disabled, outline, primary }: ButtonProps, colors: ThemeColors) {
   if (disabled) return quietInk(colors);
-  if (transparent) return outline ? colors.text : colors.primary;
-  if (outline) return quietInk(colors);
+  // The ink alone tells a live outline button from a switched off one: they share their fill.
+  if (outline) return colors.text;
+  if (transparent) return colors.primary;
   // White on the dark themes' orange could hardly be read.
   return primary ? colors.textInBlock : colors.textButton;
 }
@@ -56,14 +58,14 @@ export const Button = memo(function Button(props: ButtonProps) {
   const ink = labelColorOf(props, colors);
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={props.accessibilityLabel}
+    <Touchable
+      aria-label={props["aria-label"]}
       aria-busy={loading}
       testID={props.testID}
       disabled={disabled}
+      fade={0.3}
       onPress={() => onClick?.()}
-      style={({ pressed }) => [
+      style={[
         styles.frame,
         small && styles.small,
         large && styles.large,
@@ -71,7 +73,6 @@ export const Button = memo(function Button(props: ButtonProps) {
         block ? styles.block : half ? styles.half : undefined,
         props.third && [styles.bordered, { borderColor: colors.primary }],
         { backgroundColor: fillOf(props, colors) },
-        pressed && styles.pressed,
         style,
       ]}
     >
@@ -98,7 +99,7 @@ export const Button = memo(function Button(props: ButtonProps) {
           <ActivityIndicator size="small" color={ink} />
         </View>
       )}
-    </Pressable>
+    </Touchable>
   );
 });
 
@@ -118,7 +119,6 @@ const styles = createStyles({
   half: { width: "48%" },
   round: { width: 56, height: 56, paddingVertical: 0, paddingHorizontal: 0 },
   bordered: { borderWidth: 1 },
-  pressed: { opacity: 0.3 },
   slot: { width: 24, marginHorizontal: 4, alignItems: "center" },
   label: { fontSize: 16, lineHeight: 24, letterSpacing: 1, textAlign: "center", flexShrink: 1, userSelect: "none" },
   besideIcon: { fontSize: 14, lineHeight: 20 },

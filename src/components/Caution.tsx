@@ -15,7 +15,8 @@ export function Caution({ children }: { children: string }) {
       </View>
       <View style={styles.words}>
         <TextVYN typo="body" small color={colors.textBlack}>
-          {children}
+          {/* Browsers show the blank at the beginning of a line. */}
+          {children.replaceAll("\n ", "\n")}
         </TextVYN>
       </View>
     </View>

@@ -15,16 +15,21 @@ export interface ConfirmButtonsProps {
 /** No and yes, side by side. Where a label is too long for that, the yes stands above. */
 export const ConfirmButtons = ({ loading, disabled, ...answers }: ConfirmButtonsProps) => (
   <View style={styles.row}>
-    <Button outline style={styles.button} onClick={answers.onCancel}>
-      {answers.cancelLabel}
-    </Button>
-    <Button primary style={styles.button} disabled={disabled || loading} loading={loading} onClick={answers.onConfirm}>
-      {answers.confirmLabel}
-    </Button>
+    <View style={styles.share}>
+      <Button outline onClick={answers.onCancel}>
+        {answers.cancelLabel}
+      </Button>
+    </View>
+    <View style={styles.share}>
+      <Button primary disabled={disabled || loading} loading={loading} onClick={answers.onConfirm}>
+        {answers.confirmLabel}
+      </Button>
+    </View>
   </View>
 );
 
 const styles = createStyles({
-  row: { alignSelf: "stretch", flexDirection: "row", flexWrap: "wrap-reverse", gap: 12 },
-  button: { flexGrow: 1, minWidth: "47%" },
+  // Two halves with a gap between them, equal whatever they say.
+  row: { alignSelf: "stretch", flexDirection: "row", flexWrap: "wrap-reverse", rowGap: 12, marginHorizontal: -6 },
+  share: { flexGrow: 1, minWidth: "50%", maxWidth: "100%", paddingHorizontal: 6 },
 });

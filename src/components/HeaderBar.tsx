@@ -4,6 +4,7 @@ import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { AppIcon } from "./icons/AppIcon";
 import { StatusBarVYN } from "./StatusBarVYN";
+import { Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
 type HeaderBarProps = {
@@ -39,14 +40,9 @@ export function BackCell({ onPress, children }: { onPress: () => void; children?
       onPress={onPress}
       style={({ pressed }) => [headerCells.left, styles.back, pressed && styles.pressed]}
     >
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t("headerBack")}
-        onPress={onPress}
-        style={({ pressed }) => pressed && styles.pressed}
-      >
+      <Touchable small aria-label={t("headerBack")} onPress={onPress}>
         <AppIcon name="chevron_left-round" size={32} color={useColors().text} />
-      </Pressable>
+      </Touchable>
       {children}
     </Pressable>
   );

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
-import { Pressable, StyleSheet } from "react-native";
 import { BackCell, HeaderBar, headerCells } from "./HeaderBar";
 import { TextVYN } from "./TextVYN";
+import { Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
 interface ModalHeaderProps {
@@ -47,18 +47,11 @@ export function ModalHeader({
       }
       right={
         right ? (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={rightLabel}
-            onPress={() => onRightAction?.()}
-            style={({ pressed }) => [headerCells.right, pressed && styles.pressed]}
-          >
+          <Touchable aria-label={rightLabel} onPress={() => onRightAction?.()} style={headerCells.right}>
             {right}
-          </Pressable>
+          </Touchable>
         ) : undefined
       }
     />
   );
 }
-
-const styles = StyleSheet.create({ pressed: { opacity: 0.3 } });

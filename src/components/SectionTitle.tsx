@@ -1,6 +1,7 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
+import { Touchable } from "./Touchable";
 
 type SectionTitleProps = {
   children: string;
@@ -15,11 +16,11 @@ export const SectionTitle = ({ children, action }: SectionTitleProps) => (
       {children}
     </TextVYN>
     {action && (
-      <Pressable role="button" hitSlop={12} onPress={action.onPress} style={({ pressed }) => pressed && styles.pressed}>
+      <Touchable small onPress={action.onPress}>
         <TextVYN semiBold accented danger={action.danger}>
           {action.label}
         </TextVYN>
-      </Pressable>
+      </Touchable>
     )}
   </View>
 );
@@ -33,5 +34,4 @@ const styles = createStyles({
     paddingTop: 24,
     paddingBottom: 8,
   },
-  pressed: { opacity: 0.5 },
 });

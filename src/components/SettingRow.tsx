@@ -1,9 +1,10 @@
 import type { ReactNode } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { AppIcon } from "./icons/AppIcon";
 import { SwitchMark } from "./SwitchMark";
 import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
+import { Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
 interface SettingRowProps {
@@ -72,14 +73,14 @@ export function SettingRow({
 
   if (!onPress) return <View style={look}>{content}</View>;
   return (
-    <Pressable
+    <Touchable
       role={isSwitch ? "switch" : selected === undefined ? "button" : "radio"}
       aria-checked={isOn ?? selected}
       onPress={onPress}
-      style={({ pressed }) => [look, pressed && styles.pressed]}
+      style={look}
     >
       {content}
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -96,5 +97,4 @@ const styles = createStyles({
   words: { flexGrow: 1, flexShrink: 1 },
   // A long value is cut rather than the word that says what it is.
   whole: { flexShrink: 0, maxWidth: "70%" },
-  pressed: { opacity: 0.5 },
 });

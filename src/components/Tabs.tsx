@@ -1,7 +1,8 @@
 import type { ReactNode } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
+import { Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
 type TabsProps<Key extends string> = {
@@ -18,22 +19,18 @@ export function Tabs<Key extends string>({ tabs, active, onChange }: TabsProps<K
       {tabs.map(({ key, label, mark }) => {
         const isActive = key === active;
         return (
-          <Pressable
+          <Touchable
             key={key}
             role="tab"
             aria-selected={isActive}
             onPress={() => onChange(key)}
-            style={({ pressed }) => [
-              styles.tab,
-              { borderColor: isActive ? primary : seperator },
-              pressed && styles.pressed,
-            ]}
+            style={[styles.tab, { borderColor: isActive ? primary : seperator }]}
           >
             <TextVYN semiBold sub={!isActive} numberOfLines={1} flexShrink={1}>
               {label}
             </TextVYN>
             {mark}
-          </Pressable>
+          </Touchable>
         );
       })}
     </View>
@@ -54,5 +51,4 @@ const styles = createStyles({
     paddingHorizontal: 8,
     borderBottomWidth: 2,
   },
-  pressed: { opacity: 0.5 },
 });

@@ -1,10 +1,11 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import type { ColorName } from "./colors";
 import { NoFlexContainer, RowContainer } from "./containers";
 import { AppIcon } from "./icons/AppIcon";
 import { ModalWrapper } from "./ModalWrapper";
 import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
+import { Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
 type AlertStatus = "warning" | "error" | "success";
@@ -50,7 +51,15 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
     >
       <RowContainer>
         <AppIcon name={glyph} size={24} color={color} />
-        <TextVYN typo="title" large color={color} textAlign="center" paddingHorizontal={8} flexShrink={1}>
+        <TextVYN
+          typo="title"
+          large
+          danger={status === "error"}
+          success={status === "success"}
+          textAlign="center"
+          paddingHorizontal={8}
+          flexShrink={1}
+        >
           {title}
         </TextVYN>
       </RowContainer>
@@ -87,15 +96,11 @@ type AlertButtonProps = { label: string; color: string; fill?: string; alone?: b
 
 const AlertButton = ({ label, color, fill, alone, onPress }: AlertButtonProps) => (
   <View style={[styles.share, alone && styles.alone]}>
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.button, { backgroundColor: fill }, pressed && styles.pressed]}
-    >
+    <Touchable onPress={onPress} style={[styles.button, { backgroundColor: fill }]}>
       <TextVYN typo="title" medium semiBold color={color} textAlign="center" paddingHorizontal={16} paddingVertical={8}>
         {label}
       </TextVYN>
-    </Pressable>
+    </Touchable>
   </View>
 );
 
@@ -105,7 +110,6 @@ const styles = createStyles({
   share: { flexGrow: 1, minWidth: "50%", maxWidth: "100%", paddingHorizontal: 12 },
   alone: { paddingHorizontal: 60 },
   button: { borderRadius: 80, minHeight: 44, justifyContent: "center" },
-  pressed: { opacity: 0.3 },
 });
 
 /** Asks or tells in the app's popup, shortly after whatever it showed has made room. */

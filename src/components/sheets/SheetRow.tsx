@@ -1,7 +1,7 @@
-import { Pressable } from "react-native";
 import { AppIcon } from "../icons/AppIcon";
 import { createStyles } from "../styles";
 import { TextVYN } from "../TextVYN";
+import { Touchable } from "../Touchable";
 import { useColors } from "../useColors";
 
 type SheetRowProps = { label: string; icon?: string; danger?: boolean; onPress: () => void };
@@ -10,16 +10,12 @@ type SheetRowProps = { label: string; icon?: string; danger?: boolean; onPress: 
 export function SheetRow({ label, icon, danger, onPress }: SheetRowProps) {
   const colors = useColors();
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && { backgroundColor: colors.setting_item_color }]}
-    >
+    <Touchable onPress={onPress} style={styles.row}>
       {icon && <AppIcon name={icon} size={20} color={colors.text} />}
       <TextVYN typo="body" large danger={danger} paddingHorizontal={12}>
         {label}
       </TextVYN>
-    </Pressable>
+    </Touchable>
   );
 }
 

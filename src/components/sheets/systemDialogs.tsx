@@ -1,6 +1,7 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { createStyles } from "../styles";
 import { TextVYN } from "../TextVYN";
+import { Touchable } from "../Touchable";
 import { useColors } from "../useColors";
 import { present } from "./present";
 import { SheetRow } from "./SheetRow";
@@ -29,10 +30,9 @@ function SystemAlert({ title, message, buttons, close }: SystemAlertProps) {
       )}
       <View style={[styles.buttons, buttons.length > 2 && styles.stacked]}>
         {buttons.map(({ text, onPress, danger }) => (
-          <Pressable
+          <Touchable
             key={text}
-            accessibilityRole="button"
-            style={({ pressed }) => [styles.button, pressed && { backgroundColor: colors.setting_item_color }]}
+            style={styles.button}
             onPress={() => {
               close();
               onPress?.();
@@ -41,7 +41,7 @@ function SystemAlert({ title, message, buttons, close }: SystemAlertProps) {
             <TextVYN typo="body" large semiBold danger={danger} accented>
               {text}
             </TextVYN>
-          </Pressable>
+          </Touchable>
         ))}
       </View>
     </View>

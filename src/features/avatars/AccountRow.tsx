@@ -1,7 +1,8 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
 import { WalletAvatar } from "./WalletAvatar";
@@ -20,15 +21,11 @@ type AccountRowProps = {
 export function AccountRow({ name, address, wallet = address, isWrong, onPress }: AccountRowProps) {
   const colors = useColors();
   return (
-    <Pressable
-      accessibilityRole={onPress && "button"}
+    <Touchable
+      role={onPress && "button"}
       disabled={!onPress}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { borderColor: isWrong ? colors.sematicRed : colors.border_color_default },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.row, { borderColor: isWrong ? colors.sematicRed : colors.border_color_default }]}
     >
       <WalletAvatar address={wallet} size={36} />
       <View style={styles.words}>
@@ -40,12 +37,11 @@ export function AccountRow({ name, address, wallet = address, isWrong, onPress }
         </TextVYN>
       </View>
       {onPress && <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />}
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = createStyles({
   row: { flexDirection: "row", alignItems: "center", gap: 12, borderWidth: 1, borderRadius: 16, padding: 12 },
   words: { flex: 1 },
-  pressed: { opacity: 0.5 },
 });

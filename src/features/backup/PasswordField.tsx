@@ -1,9 +1,10 @@
 import { Fragment, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { Ionicon } from "~/components/icons/Ionicon";
 import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { RegexApp } from "~/core/constants";
 import { useTranslation } from "~/i18n";
@@ -36,15 +37,15 @@ export function PasswordField({ value, onChangeText }: PasswordFieldProps) {
         placeholder={t("backupCloudScreen.labelInputPassword")}
         rightComponent={
           value !== "" && (
-            <Pressable
+            <Touchable
               role="switch"
               aria-checked={isShown}
               aria-label={t("backupScreen.viewLabel")}
               onPress={() => setIsShown(!isShown)}
-              style={({ pressed }) => [styles.eye, pressed && styles.pressed]}
+              style={styles.eye}
             >
               <Ionicon name={isShown ? "eye-off" : "eye"} size={20} color={colors.textSub} />
-            </Pressable>
+            </Touchable>
           )
         }
       />
@@ -68,5 +69,4 @@ export function PasswordField({ value, onChangeText }: PasswordFieldProps) {
 
 const styles = createStyles({
   eye: { width: 44, height: 44, marginVertical: -12, alignItems: "center", justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

@@ -1,8 +1,9 @@
 import type { ReactElement } from "react";
-import { Pressable, SectionList, View } from "react-native";
+import { SectionList, View } from "react-native";
 import { RowContainer } from "~/components/containers";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
@@ -42,11 +43,7 @@ export function ContactList({ sections, onPress, empty }: ContactListProps) {
 function ContactRow({ contact, onPress }: { contact: ContactEntry; onPress: () => void }) {
   const { t } = useTranslation();
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <Touchable onPress={onPress} style={styles.row}>
       <WalletAvatar address={contact.avatarAddress ?? contact.address} size={42} />
       <View style={styles.words}>
         <TextVYN semiBold numberOfLines={1}>
@@ -56,7 +53,7 @@ function ContactRow({ contact, onPress }: { contact: ContactEntry; onPress: () =
           {`${t("contactScreen.addressLabel")}: ${formatDisplayAddress(contact.address)}`}
         </TextVYN>
       </View>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -64,6 +61,5 @@ const styles = createStyles({
   list: { flexGrow: 1, paddingHorizontal: 16, paddingBottom: 24 },
   line: { flex: 1, height: 1 },
   row: { flexDirection: "row", alignItems: "center", gap: 12, paddingVertical: 8 },
-  pressed: { opacity: 0.5 },
   words: { flex: 1 },
 });

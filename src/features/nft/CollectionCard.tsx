@@ -1,7 +1,8 @@
 import { memo } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { NFTPicture } from "~/features/nft/NFTPicture";
 import { NavigationService } from "~/services/navigation";
@@ -17,13 +18,12 @@ export const CollectionCard = memo(function CollectionCard({ card }: { card: NFT
   const { firstNFT, ...data } = card;
   const name = card.collectionName || firstNFT.name;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${name} (${card.nftIds.length})`}
+    <Touchable
+      aria-label={`${name} (${card.nftIds.length})`}
       onPress={() =>
         NavigationService.navigate(Screen_Name.NFTCollectionDetail, { data: data satisfies OpenedCollection })
       }
-      style={({ pressed }) => [styles.card, { backgroundColor: colors.setting_item_color }, pressed && styles.pressed]}
+      style={[styles.card, { backgroundColor: colors.setting_item_color }]}
     >
       <NFTPicture nft={firstNFT} style={styles.picture} />
       <View style={styles.count}>
@@ -38,7 +38,7 @@ export const CollectionCard = memo(function CollectionCard({ card }: { card: NFT
           </TextVYN>
         </View>
       )}
-    </Pressable>
+    </Touchable>
   );
 });
 
@@ -70,5 +70,4 @@ const styles = createStyles({
     paddingVertical: 4,
     backgroundColor: overPicture,
   },
-  pressed: { opacity: 0.7 },
 });

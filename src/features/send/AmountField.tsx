@@ -1,9 +1,10 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { RowContainer } from "~/components/containers";
 import { fitting } from "~/components/fitting";
 import { createStyles, scaled } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 
@@ -35,17 +36,11 @@ export function AmountField({ symbol, value, onChange, error, onMax }: AmountFie
       errorMessage={error}
       rightComponent={
         <RowContainer gap={12} marginLeft={8}>
-          <Pressable
-            accessibilityRole="button"
-            disabled={!onMax}
-            hitSlop={12}
-            onPress={onMax}
-            style={({ pressed }) => (pressed || !onMax) && styles.faint}
-          >
+          <Touchable disabled={!onMax} small onPress={onMax} style={!onMax && styles.faint}>
             <TextVYN bold accented>
               {t("sendTokenScreen.max").toUpperCase()}
             </TextVYN>
-          </Pressable>
+          </Touchable>
           <View style={[styles.symbol, { backgroundColor: colors.setting_item_color }]}>
             <TextVYN bold numberOfLines={1}>
               {symbol}

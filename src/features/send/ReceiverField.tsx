@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useRef } from "react";
-import { Pressable } from "react-native";
 import { askPermission } from "~/components/askPermission";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -8,6 +7,7 @@ import { hideSheet, showSheet } from "~/components/sheets/showSheet";
 import { showActionSheet } from "~/components/sheets/systemDialogs";
 import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { parseAddressFromQR } from "~/core/qr";
@@ -23,10 +23,12 @@ type ReceiverFieldProps = {
   value: string;
   onChange: (receiver: string) => void;
   error: boolean;
+  /** Takes the keyboard, too. Otherwise a press asks for another way. */
+  editable?: boolean;
 };
 
-/** Who is paid, on any chain: pasted, scanned or out of the address book. Addresses are not typed. */
-export function ReceiverField({ chainId, value, onChange, error }: ReceiverFieldProps) {
+/** Who gets something, on any chain: pasted, scanned or out of the address book. */
+export function ReceiverField({ chainId, value, onChange, error, editable = false }: ReceiverFieldProps) {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
   const scanner = useRef<ScanHandle>(null);
@@ -70,7 +72,10 @@ export function ReceiverField({ chainId, value, onChange, error }: ReceiverField
     <>
       <TextField
         noFlex
-        editable={false}
+        editable={editable}
+        onChangeText={take}
+        autoCapitalize="none"
+        autoCorrect={false}
         title={t("sendTokenScreen.receiveWallet")}
         placeholder={t("sendTokenScreen.placeHolderReceive")}
         value={value}
@@ -111,18 +116,12 @@ export function ReceiverField({ chainId, value, onChange, error }: ReceiverField
 function FieldButton({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) {
   const colors = useColors();
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-    >
+    <Touchable aria-label={label} onPress={onPress} style={styles.button}>
       <AppIcon name={icon} size={24} color={colors.text} />
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = createStyles({
   button: { width: 40, height: 44, alignItems: "center", justifyContent: "center" },
-  pressed: { opacity: 0.3 },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { Pressable, ScrollView, View } from "react-native";
+import { ScrollView, View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ColorName } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -10,6 +10,7 @@ import {
 } from "~/components/SwipeableRowContainerRef";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useSwitchWallet } from "~/features/wallets/useSwitchWallet";
@@ -106,18 +107,17 @@ function SwipeableWallet({
       itemSwiped={itemSwiped}
       setItemSwiped={setItemSwiped}
       renderRightComponet={
-        <Pressable
-          accessibilityRole="button"
+        <Touchable
           onPress={() => {
             swipe.current?.closeAnimation();
             onDelete();
           }}
-          style={({ pressed }) => [styles.delete, { backgroundColor: colors.primary }, pressed && styles.pressed]}
+          style={[styles.delete, { backgroundColor: colors.primary }]}
         >
           <TextVYN bold color={colors.textInBlock}>
             {t("chooseWalletScreen.delete")}
           </TextVYN>
-        </Pressable>
+        </Touchable>
       }
     >
       <WalletRow {...row} />
@@ -146,13 +146,12 @@ function WalletRow({ wallet, isMain, onPress, onSettings }: RowProps) {
 
   return (
     <View style={[styles.row, { backgroundColor: colors.setting_item_color }, !isMain && styles.other]}>
-      <Pressable
-        accessibilityRole="button"
+      <Touchable
         aria-selected={isMain}
         // The browser's word for it.
         {...{ "aria-current": isMain }}
         onPress={onPress}
-        style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+        style={styles.choice}
       >
         <View>
           <WalletAvatar address={wallet.address} size={36} />
@@ -166,15 +165,14 @@ function WalletRow({ wallet, isMain, onPress, onSettings }: RowProps) {
           {name}
         </TextVYN>
         {mark && <AppIcon name="error-round" size={24} color={colors[mark]} />}
-      </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`${t("dashboardScreen.settingLabel")}: ${name}`}
+      </Touchable>
+      <Touchable
+        aria-label={`${t("dashboardScreen.settingLabel")}: ${name}`}
         onPress={openSettings}
-        style={({ pressed }) => [styles.settings, pressed && styles.pressed]}
+        style={styles.settings}
       >
         <AppIcon name="settings-round" size={24} color={colors.text} />
-      </Pressable>
+      </Touchable>
     </View>
   );
 }
@@ -190,5 +188,4 @@ const styles = createStyles({
   check: { position: "absolute", right: -4, bottom: -4, borderRadius: 8 },
   settings: { width: 56, minHeight: 64, alignItems: "center", justifyContent: "center" },
   delete: { flex: 1, alignItems: "center", justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

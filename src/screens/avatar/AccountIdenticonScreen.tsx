@@ -1,5 +1,5 @@
 import { useRef } from "react";
-import { LayoutAnimation, type LayoutAnimationConfig, Pressable, View } from "react-native";
+import { LayoutAnimation, type LayoutAnimationConfig, View } from "react-native";
 import { useSelector } from "react-redux";
 import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, SSafeAreaView } from "~/components/containers";
@@ -8,6 +8,7 @@ import { List, type ListRef } from "~/components/List";
 import { SearchInputProps } from "~/components/SearchInput";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useAvatar } from "~/data/avatars/useAvatar";
 import { useTranslation } from "~/i18n";
@@ -45,49 +46,47 @@ export default function AccountIdenticonScreen() {
       return (
         <View style={styles.pictures}>
           {line.entries.map(({ key, data, name }) => (
-            <Pressable
+            <Touchable
               key={key}
               role="radio"
               aria-label={name.replaceAll("_", " ")}
               aria-checked={key === chosen}
               onPress={() => choose(key)}
-              style={({ pressed }) => [styles.picture, pressed && styles.pressed]}
+              style={styles.picture}
             >
               <AvatarPicture source={data} size={pictureSize} chosen={key === chosen} />
-            </Pressable>
+            </Touchable>
           ))}
         </View>
       );
     if (kind === "more")
       return (
-        <Pressable
-          accessibilityRole="button"
+        <Touchable
           onPress={() => {
             animate(fadeIn);
             showMore(title);
           }}
-          style={({ pressed }) => [styles.more, pressed && styles.pressed]}
+          style={styles.more}
         >
           <TextVYN accented underline>
             {t(`accountIdenticonScreen.${line.isLong ? "less" : "seeMore"}`)}
           </TextVYN>
-        </Pressable>
+        </Touchable>
       );
     return (
-      <Pressable
-        accessibilityRole="button"
+      <Touchable
         aria-expanded={line.isOpen}
         onPress={() => {
           animate(easeInEaseOut);
           fold(title);
         }}
-        style={({ pressed }) => [styles.heading, pressed && styles.pressed]}
+        style={styles.heading}
       >
         <TextVYN typo="title" medium textTransform={titleCase}>
           {t(`accountIdenticonScreen.${title}`)}
         </TextVYN>
         <AppIcon name={line.isOpen ? "arrow_drop_down-round" : "arrow_drop_up-round"} size={24} color={colors.text} />
-      </Pressable>
+      </Touchable>
     );
   };
 
@@ -144,5 +143,4 @@ const styles = createStyles({
   pictures: { flexDirection: "row", paddingHorizontal: 12 },
   picture: { width: "12.5%", alignItems: "center", paddingVertical: 8 },
   more: { alignItems: "center", minHeight: 44, justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

@@ -1,10 +1,11 @@
 import { useEffect, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
@@ -72,12 +73,12 @@ function BackupScreen() {
             ))}
             {!isRevealed && <PhraseCover onReveal={() => setIsRevealed(true)} />}
           </View>
-          <Pressable role="button" onPress={copy} style={({ pressed }) => [styles.copy, pressed && styles.pressed]}>
+          <Touchable onPress={copy} style={styles.copy}>
             <AppIcon name="content_copy-round" size={20} color={colors.primary} />
             <TextVYN semiBold accented>
               {t("backupScreen.copyLabel")}
             </TextVYN>
-          </Pressable>
+          </Touchable>
           <TextVYN danger textAlign="center" marginTop={8}>
             {t("backupScreen.warningTitle")}
           </TextVYN>
@@ -101,5 +102,4 @@ const styles = createStyles({
     marginTop: 8,
     paddingHorizontal: 16,
   },
-  pressed: { opacity: 0.5 },
 });

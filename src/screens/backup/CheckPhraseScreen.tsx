@@ -1,10 +1,11 @@
 import { useMemo, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { randomIndex } from "~/core/texts";
@@ -76,9 +77,8 @@ function CheckWordPhaseScreen() {
         {chosen.map((card, at) => {
           const isMistake = isWrong && at === last;
           return (
-            <Pressable
+            <Touchable
               key={card.place}
-              role="button"
               disabled={!isMistake}
               onPress={() => setChosen(chosen.slice(0, -1))}
               style={[
@@ -90,7 +90,7 @@ function CheckWordPhaseScreen() {
               ]}
             >
               <TextVYN semiBold>{`${at + 1}. ${card.word}`}</TextVYN>
-            </Pressable>
+            </Touchable>
           );
         })}
       </View>
@@ -107,22 +107,20 @@ function CheckWordPhaseScreen() {
         {cards.map((card) => {
           const isChosen = chosen.includes(card);
           return (
-            <Pressable
+            <Touchable
               key={card.place}
-              role="button"
               disabled={isChosen || isWrong}
               onPress={() => setChosen([...chosen, card])}
-              style={({ pressed }) => [
+              style={[
                 styles.card,
                 { backgroundColor: colors.word_shuffle, borderColor: colors.blackGray },
                 isChosen && styles.spent,
-                pressed && styles.pressed,
               ]}
             >
               <TextVYN semiBold sub={isChosen} numberOfLines={1}>
                 {card.word}
               </TextVYN>
-            </Pressable>
+            </Touchable>
           );
         })}
       </View>
@@ -167,5 +165,4 @@ const styles = createStyles({
     borderWidth: 1,
   },
   spent: { opacity: 0.5 },
-  pressed: { opacity: 0.5 },
 });

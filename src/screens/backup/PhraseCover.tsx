@@ -1,9 +1,10 @@
-import { Image, Pressable, StyleSheet, View } from "react-native";
+import { Image, StyleSheet, View } from "react-native";
 import { useSelector } from "react-redux";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { themeSelector } from "~/store/config/selectors";
@@ -27,14 +28,10 @@ export function PhraseCover({ onReveal }: { onReveal: () => void }) {
       <TextVYN typo="caption" textAlign="center">
         {t("backupScreen.descriptionWarning")}
       </TextVYN>
-      <Pressable
-        role="button"
-        onPress={onReveal}
-        style={({ pressed }) => [styles.view, { backgroundColor: colors.toogleButton }, pressed && styles.pressed]}
-      >
+      <Touchable onPress={onReveal} style={[styles.view, { backgroundColor: colors.toogleButton }]}>
         <AppIcon name="remove_red_eye-outlined" size={20} color={colors.text} />
         <TextVYN semiBold>{t("backupScreen.viewLabel")}</TextVYN>
-      </Pressable>
+      </Touchable>
     </View>
   );
 }
@@ -64,5 +61,4 @@ const styles = createStyles({
     paddingHorizontal: 24,
     borderRadius: 22,
   },
-  pressed: { opacity: 0.7 },
 });

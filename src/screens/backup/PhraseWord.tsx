@@ -1,6 +1,6 @@
-import { Pressable } from "react-native";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 
 type WordPharseProps = { word: string; index: number; onPress?: () => void };
@@ -9,7 +9,8 @@ type WordPharseProps = { word: string; index: number; onPress?: () => void };
 export function WordPharse({ word, index, onPress }: WordPharseProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
+      role={onPress && "button"}
       disabled={!onPress}
       onPress={onPress}
       style={[styles.cell, { backgroundColor: colors.word_shuffle, borderColor: colors.blackGray }]}
@@ -20,7 +21,7 @@ export function WordPharse({ word, index, onPress }: WordPharseProps) {
       <TextVYN bold numberOfLines={1} flexShrink={1}>
         {word}
       </TextVYN>
-    </Pressable>
+    </Touchable>
   );
 }
 

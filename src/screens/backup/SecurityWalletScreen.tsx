@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { Image, Pressable } from "react-native";
+import { Image } from "react-native";
 import { Button } from "~/components/Button";
 import { AppImages } from "~/components/images/appImages";
 import { Option } from "~/components/Option";
@@ -7,6 +7,7 @@ import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { useTranslation } from "~/i18n";
@@ -66,15 +67,14 @@ export default function SecurityWalletScreen() {
       {statements.map((name) => {
         const selected = ticked.includes(name);
         return (
-          <Pressable
+          <Touchable
             key={name}
             role="checkbox"
             aria-checked={selected}
             onPress={() => toggle(name)}
-            style={({ pressed }) => [
+            style={[
               styles.statement,
               { backgroundColor: colors.setting_item_color, borderColor: selected ? colors.primary : "transparent" },
-              pressed && styles.pressed,
             ]}
           >
             <TextVYN semiBold flex={1}>
@@ -85,7 +85,7 @@ export default function SecurityWalletScreen() {
               {t(`securityWalletScreen.${name}_last`)}
             </TextVYN>
             <Option selected={selected} colorOption={selected ? colors.primary : undefined} />
-          </Pressable>
+          </Touchable>
         );
       })}
       <SkipWalletModalRef ref={skipSheet} onSkip={skip} />
@@ -104,5 +104,4 @@ const styles = createStyles({
     borderRadius: 16,
     borderWidth: 1,
   },
-  pressed: { opacity: 0.7 },
 });

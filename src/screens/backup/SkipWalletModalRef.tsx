@@ -1,5 +1,5 @@
 import { type Ref, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -8,6 +8,7 @@ import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
@@ -32,19 +33,14 @@ function Question({ onSkip, onCancel }: { onSkip: () => void; onCancel: () => vo
   return (
     <View style={styles.body}>
       <SheetTitle>{t("securityWalletScreen.skipTitleModal")}</SheetTitle>
-      <Pressable
-        role="checkbox"
-        aria-checked={isAware}
-        onPress={() => setIsAware((now) => !now)}
-        style={({ pressed }) => [styles.aware, pressed && styles.pressed]}
-      >
+      <Touchable role="checkbox" aria-checked={isAware} onPress={() => setIsAware((now) => !now)} style={styles.aware}>
         <AppIcon
           name={isAware ? "check_box-round" : "check_box_outline_blank-round"}
           size={24}
           color={isAware ? colors.primary : colors.textSub}
         />
         <TextVYN flex={1}>{t("securityWalletScreen.descriptionModal")}</TextVYN>
-      </Pressable>
+      </Touchable>
       <RowContainer justifyContent="space-between">
         <Button half outline onClick={onCancel}>
           {t("securityWalletScreen.labelCancel")}
@@ -66,5 +62,4 @@ const styles = createStyles({
     paddingBottom: 16,
   },
   aware: { flexDirection: "row", gap: 12, paddingVertical: 16 },
-  pressed: { opacity: 0.7 },
 });

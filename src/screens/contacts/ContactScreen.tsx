@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { EmptyState } from "~/components/EmptyState";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -8,6 +8,7 @@ import { Page } from "~/components/Page";
 import { SearchInputProps } from "~/components/SearchInput";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles, MARGIN } from "~/components/styles";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { ContactList } from "~/features/contacts/ContactList";
 import { useTranslation } from "~/i18n";
@@ -32,14 +33,9 @@ export default function ContactScreen() {
       fills
       title={t("contactScreen.title")}
       right={
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t("contactScreen.labelAddContactButton")}
-          hitSlop={12}
-          onPress={add}
-        >
+        <Touchable aria-label={t("contactScreen.labelAddContactButton")} small onPress={add}>
           <AppIcon name="add-round" size={24} color={colors.text} />
-        </Pressable>
+        </Touchable>
       }
     >
       {hasContacts && (

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { ActivityIndicator, Image, Pressable, View } from "react-native";
+import { ActivityIndicator, Image, View } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -7,6 +7,7 @@ import { AppImages } from "~/components/images/appImages";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useOnePress } from "~/components/useOnePress";
 import { listBackups, readBackup } from "~/features/backup/cloudBackups";
@@ -43,22 +44,17 @@ function BackupStep({ onChoose }: { onChoose: (file: string) => void }) {
       </TextVYN>
       {!files && <ActivityIndicator color={colors.primary} style={styles.spinner} />}
       {files?.map((file) => (
-        <Pressable
+        <Touchable
           key={file}
-          role="button"
           onPress={() => onChoose(file)}
-          style={({ pressed }) => [
-            styles.row,
-            { backgroundColor: colors.setting_item_color },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.row, { backgroundColor: colors.setting_item_color }]}
         >
           <Image source={AppImages.man} style={styles.avatar} />
           <TextVYN typo="body" large flex={1} numberOfLines={2}>
             {file.slice(0, -".json".length) || file}
           </TextVYN>
           <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
-        </Pressable>
+        </Touchable>
       ))}
       {files && (
         <View style={files.length ? undefined : styles.empty}>
@@ -128,7 +124,6 @@ const styles = createStyles({
     borderRadius: 16,
   },
   avatar: { width: 42, height: 42, borderRadius: 21 },
-  pressed: { opacity: 0.5 },
   spinner: { marginTop: 48 },
   empty: { flex: 1, alignItems: "center", justifyContent: "center", paddingBottom: 80 },
   picture: { width: 150, height: 150 },

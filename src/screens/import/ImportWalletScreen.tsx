@@ -1,11 +1,12 @@
 import { useEffect, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useOnePress } from "~/components/useOnePress";
 import { sleeper } from "~/core/async";
@@ -103,18 +104,14 @@ function ImportWalletScreen() {
         maxLength={32}
         placeholder={t("importScreen.placeHolderWalletName")}
       />
-      <Pressable
-        role="link"
-        onPress={() => NavigationService.navigate(Screen_Name.Privacy)}
-        style={({ pressed }) => [styles.terms, pressed && styles.pressed]}
-      >
+      <Touchable role="link" onPress={() => NavigationService.navigate(Screen_Name.Privacy)} style={styles.terms}>
         <TextVYN typo="body" small>
           {t("importScreen.term1")}
           <TextVYN typo="body" small semiBold accented>
             {t("importScreen.term2")}
           </TextVYN>
         </TextVYN>
-      </Pressable>
+      </Touchable>
     </Page>
   );
 }
@@ -126,5 +123,4 @@ const styles = createStyles({
   mode: { minHeight: 40, justifyContent: "center", borderRadius: 20, paddingHorizontal: 24 },
   phrase: { minHeight: 96, textAlignVertical: "top" },
   terms: { minHeight: 44, justifyContent: "center", marginTop: 8 },
-  pressed: { opacity: 0.5 },
 });

@@ -1,10 +1,11 @@
 import { useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { List } from "~/components/List";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useRouteData } from "~/components/useRouteData";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import type { OpenedCollection } from "~/features/nft/CollectionCard";
@@ -36,11 +37,10 @@ function Piece({ id }: { id: string }) {
   const nft = useSelector((state: RootState) => nftFromIdSelector(state, id));
   const count = formatNumbericWithDecimals(nft.quantity);
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={nft.name}
+    <Touchable
+      aria-label={nft.name}
       onPress={() => NavigationService.navigate(Screen_Name.NFTDetail, { data: id })}
-      style={({ pressed }) => [styles.piece, pressed && styles.pressed]}
+      style={styles.piece}
     >
       <NFTPicture nft={nft} style={styles.picture} />
       {count !== "1" && (
@@ -52,7 +52,7 @@ function Piece({ id }: { id: string }) {
         {nft.name}
         {nft.description !== "" && <TextVYN typo="caption" sub>{` - ${nft.description}`}</TextVYN>}
       </TextVYN>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -69,5 +69,4 @@ const styles = createStyles({
     paddingVertical: 2,
     backgroundColor: "#000000A6",
   },
-  pressed: { opacity: 0.7 },
 });

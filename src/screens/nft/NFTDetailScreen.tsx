@@ -1,6 +1,6 @@
 import { useRoute } from "@react-navigation/native";
 import { useEffect, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { chainConfigs } from "~/chains/catalogue/explorers";
 import { showVYNAlert } from "~/components/alert";
@@ -10,6 +10,7 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumbericWithDecimals } from "~/core/amounts";
@@ -52,15 +53,9 @@ export default function NFTDetailScreen() {
     <Page
       title={nft.name}
       right={
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={text("hideNFTTitle")}
-          hitSlop={12}
-          onPress={hide}
-          style={({ pressed }) => pressed && styles.pressed}
-        >
+        <Touchable aria-label={text("hideNFTTitle")} small onPress={hide}>
           <AppIcon name="remove_red_eye-filled" size={24} color={colors.text} />
-        </Pressable>
+        </Touchable>
       }
       footer={
         canSend && nft.id ? (
@@ -124,20 +119,14 @@ function Copied({ shown, children }: { shown: string; children: string }) {
     setIsCopied(true);
   };
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${t("receiveTokenScreen.copy")}: ${children}`}
-      hitSlop={12}
-      onPress={copy}
-      style={({ pressed }) => [styles.copied, pressed && styles.pressed]}
-    >
+    <Touchable aria-label={`${t("receiveTokenScreen.copy")}: ${children}`} small onPress={copy} style={styles.copied}>
       <TextVYN>{shown}</TextVYN>
       <AppIcon
         name={isCopied ? "check_circle-filled" : "content_copy-filled"}
         size={16}
         color={isCopied ? colors.sematicGreen : colors.textSub}
       />
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -146,5 +135,4 @@ const styles = createStyles({
   facts: { borderWidth: 1, borderRadius: 16, paddingHorizontal: 16, marginTop: 20 },
   last: { paddingVertical: 12 },
   copied: { flexDirection: "row", alignItems: "center", gap: 8 },
-  pressed: { opacity: 0.4 },
 });

@@ -55,6 +55,7 @@ export default function NFTSendScreen() {
         <>
           <NFTPortrait nft={nft} />
           <ReceiverField
+            editable
             chainId={nft.chainId}
             value={receiver.text}
             onChange={receiver.setText}

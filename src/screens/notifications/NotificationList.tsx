@@ -1,4 +1,4 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { EmptyState } from "~/components/EmptyState";
 import { ErrorState } from "~/components/ErrorState";
@@ -8,6 +8,7 @@ import { List } from "~/components/List";
 import { SkeletonRows } from "~/components/SkeletonRows";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatContentWithWallet } from "~/core/texts";
 import { useTranslation } from "~/i18n";
@@ -48,12 +49,12 @@ function Entry({ entry }: { entry: NotificationEntry }) {
   const { uri = "" } = entry;
   const opens = mayOpen(uri);
   return (
-    <Pressable
+    <Touchable
       role={opens ? "link" : undefined}
       disabled={!opens}
       focusable={opens}
       onPress={() => links.open(uri)}
-      style={({ pressed }) => [styles.row, { borderColor: colors.seperator }, pressed && styles.pressed]}
+      style={[styles.row, { borderColor: colors.seperator }]}
     >
       <View style={styles.words}>
         <TextVYN typo="body" large bold>
@@ -62,7 +63,7 @@ function Entry({ entry }: { entry: NotificationEntry }) {
         <TextVYN sub>{formatContentWithWallet(bodyOf(entry), wallets)}</TextVYN>
       </View>
       {opens && <AppIcon name="open_in_new-round" size={20} color={colors.textSub} />}
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -76,5 +77,4 @@ const styles = createStyles({
     borderBottomWidth: 1,
   },
   words: { flex: 1, gap: 4 },
-  pressed: { opacity: 0.5 },
 });

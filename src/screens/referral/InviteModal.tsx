@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useRef, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { PopupCard } from "~/components/PopupCard";
@@ -9,6 +9,7 @@ import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { useInvitation } from "~/features/referral/inviteLink";
@@ -83,18 +84,13 @@ function ReferralCodeModal({ ref }: { ref?: Ref<SheetHandle> }) {
   return (
     <Sheet ref={sheet} placement="center" closesWithApp label={t("referralScreen.referralCode")}>
       <PopupCard>
-        <Pressable role="button" aria-label={t("referralScreen.close")} onPress={close} style={styles.close}>
+        <Touchable aria-label={t("referralScreen.close")} onPress={close} style={styles.close}>
           <AppIcon name="close-round" size={24} color={colors.textSub} />
-        </Pressable>
+        </Touchable>
         <TextVYN typo="title" large>
           {t("referralScreen.referralCode")}
         </TextVYN>
-        <Pressable
-          role="button"
-          aria-label={`${t("receiveTokenScreen.copy")} ${code}`}
-          onPress={copy}
-          style={({ pressed }) => pressed && styles.pressed}
-        >
+        <Touchable aria-label={`${t("receiveTokenScreen.copy")} ${code}`} onPress={copy}>
           <RowContainer gap={12}>
             <TextVYN heading="h4" flexShrink={1}>
               {code}
@@ -105,7 +101,7 @@ function ReferralCodeModal({ ref }: { ref?: Ref<SheetHandle> }) {
               color={isCopied ? colors.sematicGreen : colors.text}
             />
           </RowContainer>
-        </Pressable>
+        </Touchable>
       </PopupCard>
     </Sheet>
   );
@@ -114,5 +110,4 @@ function ReferralCodeModal({ ref }: { ref?: Ref<SheetHandle> }) {
 const styles = createStyles({
   body: { paddingHorizontal: 8, paddingBottom: 16, gap: 4 },
   close: { position: "absolute", top: 8, right: 8, padding: 8 },
-  pressed: { opacity: 0.5 },
 });

@@ -1,10 +1,11 @@
-import { Image, Pressable, View } from "react-native";
+import { Image, View } from "react-native";
 import { BigAmount } from "~/components/BigAmount";
 import { DetailRow } from "~/components/DetailRow";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
@@ -59,20 +60,15 @@ function Figures({ info }: { info: Partial<ReferralInfo> }) {
         amount={`${claimableText(claimableOf(info.totalReward))} BUSD`}
       />
       <DetailRow label={`${t("referralScreen.totalSwapVolume")}:`}>{`${volumeText(info.swapVolume)} USD`}</DetailRow>
-      <Pressable
-        role="button"
+      <Touchable
         onPress={() => NavigationService.navigate(Screen_Name.ReferralLevel)}
-        style={({ pressed }) => [
-          styles.card,
-          { backgroundColor: colors.setting_item_color },
-          pressed && styles.pressed,
-        ]}
+        style={[styles.card, { backgroundColor: colors.setting_item_color }]}
       >
         <Count label={t("referralScreen.invited")}>{info.invitedCount}</Count>
         <View style={[styles.line, { backgroundColor: colors.separator2 }]} />
         <Count label={t("referralScreen.completed")}>{info.completedCount}</Count>
         <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
-      </Pressable>
+      </Touchable>
     </>
   );
 }
@@ -91,5 +87,4 @@ const styles = createStyles({
   card: { flexDirection: "row", alignItems: "center", borderRadius: 16, paddingVertical: 16, paddingRight: 8 },
   line: { width: 1, alignSelf: "stretch" },
   count: { flex: 1, alignItems: "center" },
-  pressed: { opacity: 0.5 },
 });

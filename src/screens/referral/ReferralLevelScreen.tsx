@@ -1,10 +1,11 @@
 import { useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { SScrollView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import { createStyles, MARGIN } from "~/components/styles";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
@@ -31,14 +32,13 @@ export default function ReferralLevelScreen() {
     <Page fills title={t("referralLevelScreen.title")}>
       <SScrollView refreshing={refreshing} onRefresh={refresh} contentContainerStyle={styles.list}>
         {first && (
-          <Pressable
-            role="button"
+          <Touchable
             onPress={() => NavigationService.navigate(Screen_Name.ReferralLevelDetail)}
-            style={({ pressed }) => [styles.block, styles.row, ground, pressed && styles.pressed]}
+            style={[styles.block, styles.row, ground]}
           >
             <LevelFacts entry={first} />
             <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
-          </Pressable>
+          </Touchable>
         )}
         {deeper.length > 0 && (
           <View style={[styles.block, ground]}>
@@ -61,5 +61,4 @@ const styles = createStyles({
   list: { gap: 12, paddingHorizontal: MARGIN, paddingVertical: 8 },
   block: { borderRadius: 16, paddingHorizontal: 16 },
   row: { flexDirection: "row", alignItems: "center", minHeight: 72 },
-  pressed: { opacity: 0.5 },
 });

@@ -1,6 +1,6 @@
 import { useRoute } from "@react-navigation/native";
 import { useEffect, useRef, useState } from "react";
-import { ActivityIndicator, Pressable, View } from "react-native";
+import { ActivityIndicator, View } from "react-native";
 import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
 import { EmptyState } from "~/components/EmptyState";
@@ -13,6 +13,7 @@ import { SkeletonRows } from "~/components/SkeletonRows";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
 import { Tabs } from "~/components/Tabs";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useScreenFocused } from "~/components/useScreenFocused";
@@ -121,7 +122,7 @@ function Rewards({ wallet }: { wallet: WalletInfo }) {
               style={styles.button}
               disabled={claiming.isBusy}
               loading={claiming.isBusy}
-              accessibilityLabel={t("referralScreen.claimRewards")}
+              aria-label={t("referralScreen.claimRewards")}
               onClick={claiming.claimAll}
             >
               {/* Nothing moves under a finger that taps twice. */}
@@ -183,17 +184,11 @@ function AboutRewards() {
   const language = useSelector(languageSelector);
   const page = `${buildConfig.WEBSITE_URL}${language === "vi" ? "/vi" : ""}/reward`;
   return (
-    <Pressable
-      role="link"
-      aria-label={t("referralScreen.about")}
-      hitSlop={10}
-      onPress={() => links.open(page)}
-      style={({ pressed }) => pressed && styles.pressed}
-    >
+    <Touchable role="link" aria-label={t("referralScreen.about")} small onPress={() => links.open(page)}>
       <Endless way="fades" duration={2400}>
         <AppIcon name="info-outlined" size={24} color={text} />
       </Endless>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -201,5 +196,4 @@ const styles = createStyles({
   buttons: { flexDirection: "row", gap: 12 },
   button: { flex: 1, minHeight: 56, paddingHorizontal: 12 },
   waiting: { flex: 1 },
-  pressed: { opacity: 0.5 },
 });

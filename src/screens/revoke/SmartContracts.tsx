@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { ActivityIndicator, Pressable, View } from "react-native";
+import { ActivityIndicator, View } from "react-native";
 import { useSelector } from "react-redux";
 import { EmptyState } from "~/components/EmptyState";
 import { ErrorState } from "~/components/ErrorState";
@@ -11,6 +11,7 @@ import { SkeletonRows } from "~/components/SkeletonRows";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress, formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumbericWithDecimals } from "~/core/amounts";
@@ -67,9 +68,9 @@ export function RevokeSmartContractScreen() {
         )}
         ListHeaderComponent={
           hasFailed && records.length > 0 ? (
-            <Pressable role="button" onPress={search} style={styles.notice}>
+            <Touchable onPress={search} style={styles.notice}>
               <Notice>{t("revokeSmartContractScreen.incomplete")}</Notice>
-            </Pressable>
+            </Touchable>
           ) : undefined
         }
         ListEmptyComponent={nothing}
@@ -115,14 +116,13 @@ function Allowance({ record, isPending, onPress }: AllowanceProps) {
       {isPending ? (
         <ActivityIndicator color={colors.primary} style={styles.end} />
       ) : (
-        <Pressable
-          role="button"
+        <Touchable
           aria-label={`${text("deny")} ${symbol} ${name}`}
           onPress={() => onPress({ ...record, symbol: token.symbol })}
-          style={({ pressed }) => [styles.end, pressed && styles.pressed]}
+          style={styles.end}
         >
           <AppIcon name="close-sharp" size={24} color={colors.text} />
-        </Pressable>
+        </Touchable>
       )}
     </View>
   );
@@ -140,5 +140,4 @@ const styles = createStyles({
   },
   words: { flex: 1, gap: 2 },
   end: { width: 44, height: 44, alignItems: "center", justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

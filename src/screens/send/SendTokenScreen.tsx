@@ -1,9 +1,10 @@
-import { ActivityIndicator, Pressable } from "react-native";
+import { ActivityIndicator } from "react-native";
 import { Button } from "~/components/Button";
 import { NoFlexContainer, RowContainer } from "~/components/containers";
 import { fitting } from "~/components/fitting";
 import { Page } from "~/components/Page";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { formatDisplayAddress } from "~/core/addresses";
@@ -109,13 +110,13 @@ const Found = ({ label, children }: { label: string; children?: string }) =>
 function Reconnect({ isRunning, onPress }: { isRunning: boolean; onPress: () => void }) {
   const colors = useColors();
   return (
-    <Pressable accessibilityRole="button" disabled={isRunning} onPress={onPress}>
+    <Touchable disabled={isRunning} onPress={onPress}>
       <RowContainer justifyContent="center" gap={8} minHeight={56}>
         <TextVYN textAlign="center">
           <TextVYN danger>Connect to chain error,</TextVYN> <TextVYN underline>Reconnect now</TextVYN>
         </TextVYN>
         {isRunning && <ActivityIndicator size="small" color={colors.textGray} />}
       </RowContainer>
-    </Pressable>
+    </Touchable>
   );
 }

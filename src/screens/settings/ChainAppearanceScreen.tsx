@@ -1,5 +1,5 @@
 import { useCallback, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { AppImages } from "~/components/images/appImages";
@@ -9,6 +9,7 @@ import { Page } from "~/components/Page";
 import { SwitchMark } from "~/components/SwitchMark";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { NonEVMChainId } from "~/core/chainIds";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
@@ -70,12 +71,12 @@ type ChainRowProps = {
 function ChainRow({ chain, isShown, onChange }: ChainRowProps) {
   const { chainId, name, symbol } = chain;
   return (
-    <Pressable
+    <Touchable
       role="switch"
       aria-checked={isShown}
       aria-label={name}
       onPress={() => onChange(chain, !isShown)}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
     >
       <VYNImage
         source={AppImages.chain[chainId] ?? AppImages.crypto[symbol.toLowerCase()] ?? AppImages.unknown}
@@ -88,7 +89,7 @@ function ChainRow({ chain, isShown, onChange }: ChainRowProps) {
         <ChainBadge chain={chain} />
       </View>
       <SwitchMark isOn={isShown} />
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -96,6 +97,5 @@ const styles = createStyles({
   list: { paddingBottom: 24 },
   logo: { width: 36, height: 36, borderRadius: 18 },
   row: { flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 16, paddingVertical: 10 },
-  pressed: { opacity: 0.5 },
   words: { flex: 1, alignItems: "flex-start" },
 });

@@ -1,5 +1,4 @@
 import { useRef } from "react";
-import { Pressable } from "react-native";
 import { useSelector } from "react-redux";
 import { NoFlexContainer, RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -7,6 +6,7 @@ import { Page } from "~/components/Page";
 import { SettingRow } from "~/components/SettingRow";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
@@ -147,15 +147,9 @@ export default function SettingScreen() {
 
       <RowContainer justifyContent="center" gap={24} marginTop={24}>
         {social.map(({ name, url }) => (
-          <Pressable
-            key={name}
-            accessibilityRole="link"
-            accessibilityLabel={name}
-            hitSlop={10}
-            onPress={() => links.open(url)}
-          >
+          <Touchable key={name} role="link" aria-label={name} small onPress={() => links.open(url)}>
             <AppIcon name={name} size={24} color={colors.textSub} />
-          </Pressable>
+          </Touchable>
         ))}
       </RowContainer>
       <TextVYN sub textAlign="center" paddingVertical={16} onPress={network.tapVersion}>

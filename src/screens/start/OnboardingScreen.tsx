@@ -7,6 +7,7 @@ import { AppImages } from "~/components/images/appImages";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
@@ -66,7 +67,7 @@ export function OnboardingScreen() {
       </ScrollView>
       <View role="tablist" style={styles.dots}>
         {pages.map(({ key }, index) => (
-          <Pressable
+          <Touchable
             key={key}
             role="tab"
             aria-selected={index === page}
@@ -81,7 +82,7 @@ export function OnboardingScreen() {
                 { backgroundColor: index === page ? colors.primary : colors.gray3 },
               ]}
             />
-          </Pressable>
+          </Touchable>
         ))}
       </View>
       <View style={styles.footer}>

@@ -1,11 +1,11 @@
 import { type Ref, useState } from "react";
-import { Pressable } from "react-native";
 import { Button } from "~/components/Button";
 import { NoFlexContainer, RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useSheet } from "~/components/sheets/useSheet";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
@@ -43,11 +43,10 @@ function Terms({ onRead, onContinue }: { onRead: () => void; onContinue: () => v
   return (
     <NoFlexContainer alignItems="stretch" gap={16} paddingHorizontal={16} paddingBottom={16}>
       <RowContainer>
-        <Pressable
+        <Touchable
           role="checkbox"
           aria-checked={isAccepted}
           aria-label={sentence}
-          hitSlop={8}
           onPress={() => setIsAccepted(!isAccepted)}
           style={{ padding: 12, marginLeft: -4 }}
         >
@@ -56,7 +55,7 @@ function Terms({ onRead, onContinue }: { onRead: () => void; onContinue: () => v
             size={24}
             color={isAccepted ? colors.primary : colors.textSub}
           />
-        </Pressable>
+        </Touchable>
         <TextVYN flex={1}>
           {t("importScreen.term1")}
           <TextVYN accented semiBold role="link" onPress={onRead}>

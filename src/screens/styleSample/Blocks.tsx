@@ -65,13 +65,7 @@ export function Blocks() {
           Request
         </Button>
         <View ref={menuButton}>
-          <Button
-            primary
-            rounded
-            icon="add-round"
-            accessibilityLabel="Menu"
-            onClick={() => menu.current?.showModal()}
-          />
+          <Button primary rounded icon="add-round" aria-label="Menu" onClick={() => menu.current?.showModal()} />
         </View>
       </RowContainer>
 

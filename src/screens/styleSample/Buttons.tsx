@@ -7,7 +7,7 @@ const buttons: [label: string | undefined, look: ButtonProps][] = [
   ["Button", { primary: true, small: true, block: true, icon: "ios-copy" }],
   ["Button", { primary: true, small: true, disabled: true }],
   ["Button", { primary: true, transparent: true, disabled: true, icon: "ios-copy" }],
-  [undefined, { primary: true, rounded: true, icon: "ios-copy", accessibilityLabel: "Copy" }],
+  [undefined, { primary: true, rounded: true, icon: "ios-copy", "aria-label": "Copy" }],
   ["Second", { second: true }],
   ["Outline", { outline: true }],
   ["Third", { third: true, transparent: true }],

@@ -1,8 +1,9 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useDispatch, useSelector } from "react-redux";
 import { themes } from "~/components/colors";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { setLanguageAction, setTheme } from "~/store/config/actions";
@@ -45,7 +46,7 @@ export function Switches() {
 function Chip({ label, chosen, onPress }: { label: string; chosen: boolean; onPress: () => void }) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       role="radio"
       aria-checked={chosen}
       onPress={onPress}
@@ -58,7 +59,7 @@ function Chip({ label, chosen, onPress }: { label: string; chosen: boolean; onPr
       <TextVYN semiBold textAlign="center" color={chosen ? colors.textInBlock : colors.text}>
         {label}
       </TextVYN>
-    </Pressable>
+    </Touchable>
   );
 }
 

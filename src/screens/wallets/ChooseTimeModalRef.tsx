@@ -1,11 +1,12 @@
 import { type Ref, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { Option } from "~/components/Option";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
@@ -34,7 +35,7 @@ export function ChooseTimeModalRef({ ref, onChooseTime }: ChooseTimeProps) {
           {periods.map((period) => {
             const selected = period === days;
             return (
-              <Pressable
+              <Touchable
                 key={period}
                 role="radio"
                 aria-checked={selected}
@@ -45,7 +46,7 @@ export function ChooseTimeModalRef({ ref, onChooseTime }: ChooseTimeProps) {
                   {t(`editAndSecureWalletScreen.label${period}days`)}
                 </TextVYN>
                 <Option selected={selected} />
-              </Pressable>
+              </Touchable>
             );
           })}
         </View>

@@ -1,8 +1,8 @@
 import { useRef, useState } from "react";
-import { Pressable } from "react-native";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { WalletManagentment } from "~/features/wallets/WalletList";
 import { useTranslation } from "~/i18n";
@@ -43,15 +43,9 @@ export default function ChooseWalletScreen() {
       waiting={waiting}
       title={t("chooseWalletScreen.headerTitle")}
       right={
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t("chooseWalletScreen.add")}
-          hitSlop={12}
-          onPress={add}
-          style={({ pressed }) => pressed && { opacity: 0.5 }}
-        >
+        <Touchable aria-label={t("chooseWalletScreen.add")} small onPress={add}>
           <AppIcon name="add-outlined" size={28} color={colors.text} />
-        </Pressable>
+        </Touchable>
       }
     >
       <WalletManagentment swipable onDeleteWallet={ask} />

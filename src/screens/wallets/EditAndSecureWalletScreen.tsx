@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { Pressable } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { ClearButton } from "~/components/ClearButton";
 import { SeparatorVertical } from "~/components/containers";
 import { Page } from "~/components/Page";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
@@ -42,11 +42,11 @@ export default function EditAndSecureWalletScreen() {
       title={t("editAndSecureWalletScreen.headerTitle")}
       right={
         name !== (wallet.name ?? "") && (
-          <Pressable accessibilityRole="button" hitSlop={12} onPress={save}>
+          <Touchable small onPress={save}>
             <TextVYN semiBold underline accented>
               {t("editAndSecureWalletScreen.doneLabel")}
             </TextVYN>
-          </Pressable>
+          </Touchable>
         )
       }
     >
