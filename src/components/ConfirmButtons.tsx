@@ -10,18 +10,26 @@ export interface ConfirmButtonsProps {
   /** The answer is on its way: no second one can be given. */
   loading?: boolean;
   disabled?: boolean;
+  /** The no is what people should choose. */
+  advisesNo?: boolean;
 }
 
 /** No and yes, side by side. Where a label is too long for that, the yes stands above. */
-export const ConfirmButtons = ({ loading, disabled, ...answers }: ConfirmButtonsProps) => (
+export const ConfirmButtons = ({ loading, disabled, advisesNo, ...answers }: ConfirmButtonsProps) => (
   <View style={styles.row}>
     <View style={styles.share}>
-      <Button outline onClick={answers.onCancel}>
+      <Button outline={!advisesNo} primary={advisesNo} onClick={answers.onCancel}>
         {answers.cancelLabel}
       </Button>
     </View>
     <View style={styles.share}>
-      <Button primary disabled={disabled || loading} loading={loading} onClick={answers.onConfirm}>
+      <Button
+        outline={advisesNo}
+        primary={!advisesNo}
+        disabled={disabled || loading}
+        loading={loading}
+        onClick={answers.onConfirm}
+      >
         {answers.confirmLabel}
       </Button>
     </View>

@@ -78,6 +78,14 @@ export function TextVYN({
       </Text>
     );
   }
+  if (Platform.OS === "web" && rest.ellipsizeMode === "head") {
+    const { children, numberOfLines, ...frame } = rest;
+    return (
+      <Text {...frame} style={[layout, styles.toItsEnd, style]}>
+        <Text style={styles.end}>{children}</Text>
+      </Text>
+    );
+  }
   return <Text {...rest} style={[layout, style]} />;
 }
 
@@ -97,6 +105,7 @@ function cutInMiddle(text: string) {
 const spaces = { whiteSpace: "pre" } as TextStyle;
 const styles = StyleSheet.create({
   inTwo: { display: "flex", flexDirection: "row" },
+  toItsEnd: { display: "flex", flexDirection: "row", justifyContent: "flex-end", overflow: "hidden" },
   start: { flexShrink: 1, ...spaces },
   end: { flexShrink: 0, ...spaces },
 });

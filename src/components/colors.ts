@@ -235,6 +235,8 @@ export const themeColorSets: Readonly<Record<Theme, ThemeColors>> = { light, dar
 export const dangerInk = (colors: ThemeColors) => (colors === light ? "#D81E1C" : "#FF7A78");
 export const successInk = (colors: ThemeColors) => (colors === light ? "#1E7B3C" : colors.success);
 export const warningInk = (colors: ThemeColors) => (colors === light ? "#856100" : "#E0AE00");
+/** Of addresses on the web. */
+export const linkInk = (colors: ThemeColors) => (colors === light ? "#0F62C4" : "#7CBDFF");
 /** Of texts that stay in the background: on cards and fields, too. */
 export const quietInk = (colors: ThemeColors) => (colors === light ? "#646D73" : colors.textSub);
 

@@ -10,6 +10,9 @@ export function getDomain(url: string): string {
 // One reading for both: a host that a screen shows must be the one that the page was loaded from.
 export const getHostName = getDomain;
 
+/** A host that fits on a line. Its end counts: whoever owns that may write anything before it. */
+export const endOfHost = (host: string, most: number) => (host.length > most ? `…${host.slice(-most)}` : host);
+
 /** Whether typed text is a web address and not something to search for. */
 export function isValidHttpUrl(text: string): boolean {
   // No group repeats inside another: such a pattern takes forever on a long text that almost fits.
@@ -22,6 +25,9 @@ export function isValidHttpUrl(text: string): boolean {
   );
   return labels.length > 1 && wellFormed && /^[a-z]{2,}$/i.test(labels.at(-1) ?? "");
 }
+
+/** Of links that lead into this app: its own, and those to connect to a dapp. */
+export const APP_SCHEMES = ["dazizuriv", "wc"];
 
 /** Whether a page may open there: anything else could run in the app, or open another one. */
 export function isWebAddress(url: string): boolean {

@@ -152,7 +152,7 @@ test("the lock takes the keys once what was confirmed is signed, and every unloc
   expect(hub.keys()).toEqual(["a", "a", "a"]);
 });
 
-test("Polkadot is left alone where it is switched off; the VYN chain is there for everybody's memos", async () => {
+test("Polkadot does not start where it is switched off, but signs; the VYN chain is there for everybody's memos", async () => {
   const hub = await startHub({ enablePolkadot: false, hidden: [buildConfig.POLKADOT_CHAIN] });
   expect(hub.services.walletVYN?.isStarted).toBe(true);
   expect(hub.services.walletPolkadot?.isStarted).toBe(false);
@@ -161,5 +161,5 @@ test("Polkadot is left alone where it is switched off; the VYN chain is there fo
   const answer = hub.connectWalletToAppController(wallet("main"));
   hub.letAllArrive();
   await answer;
-  expect(hub.keys()).toEqual(["main", "main", ""]);
+  expect(hub.keys()).toEqual(["main", "main", "main"]);
 });

@@ -4,8 +4,6 @@ import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { OS } from "~/platform/device/os";
 import { saveLogOnSentry } from "~/services/crashLog";
-import { readState } from "~/store/access";
-import { isEnablePolkadotChainSelector } from "~/store/dashboard/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "./controller";
 import { chainServices, type Table, walletServices } from "./families";
@@ -65,11 +63,13 @@ export function forgetKeys() {
   held.nftEvm = undefined;
 }
 
-/** Lets the services read a wallet's keys. One that finds none stays without. */
+/**
+ * Lets the services read a wallet's keys. One that finds none stays without. Polkadot's gets them also while the chain is
+ * hidden: dapps know the account and ask for its signature.
+ */
 export async function giveKeys(wallet: WalletInfo) {
   const { walletPolkadot, ...others } = services ?? {};
-  const isPolkadotWanted = wallet.addressPolkadot && isEnablePolkadotChainSelector(readState());
-  const wanted = Object.values(isPolkadotWanted ? { ...others, walletPolkadot } : others);
+  const wanted = Object.values(wallet.addressPolkadot ? { ...others, walletPolkadot } : others);
   await Promise.all(wanted.map((service) => attempt(() => service?.connectProviderNetwork(wallet))));
 }
 

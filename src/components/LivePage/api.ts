@@ -35,7 +35,8 @@ export interface LivePageProps {
   onMove?: (place: Place) => void;
   /** Whether the page that has loaded lacks the scripts, so that nothing is heard of it. Browsers only. */
   onSilence?: (isSilent: boolean) => void;
-  onError?: () => void;
-  /** Asked before the page goes elsewhere. False keeps it where it is. Phones only. */
+  /** The page at this address could not be loaded. */
+  onError?: (url: string) => void;
+  /** Asked before the page goes elsewhere, to the app itself as well. False keeps it where it is. Phones only. */
   mayOpen?: (url: string) => boolean;
 }

@@ -1,6 +1,6 @@
 import { useImperativeHandle, useRef, useState } from "react";
 import { WebView } from "react-native-webview";
-import { isWebAddress } from "~/core/web";
+import { APP_SCHEMES, isWebAddress } from "~/core/web";
 import type { LivePageProps } from "./api";
 
 /** A page of the web that the app talks to. */
@@ -26,15 +26,16 @@ export function LivePage({ ref, url, script, userAgent, mayOpen, ...listeners }:
       testID="browser-webview"
       source={{ uri: url }}
       userAgent={userAgent}
-      // A link to connect by is for the app. Whatever is on no list is the system's matter: mail, phone, other apps.
-      originWhitelist={["http://*", "https://*", "wc:*"]}
+      // A link to the app is followed by the app, which knows then that a page has led there. Whatever is on no list is the
+      // system's matter: mail, phone, other apps.
+      originWhitelist={["http://*", "https://*", ...APP_SCHEMES.map((scheme) => `${scheme}:*`)]}
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScriptBeforeContentLoadedForMainFrameOnly
       onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data, nativeEvent.url)}
       onLoadStart={() => onProgress?.(0)}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
       onNavigationStateChange={onMove}
-      onError={onError}
+      onError={({ nativeEvent }) => onError?.(nativeEvent.url)}
       onContentProcessDidTerminate={() => view.current?.reload()}
       onRenderProcessGone={() => setLife(life + 1)}
       onShouldStartLoadWithRequest={({ url: next, isTopFrame }) =>

@@ -86,8 +86,9 @@ export function LivePage({ ref, url, ...listeners }: LivePageProps) {
     clearTimeout(silence.current);
     const mine = setTimeout(async () => {
       heard.current.onSilence?.(true);
-      const isThere = await answers(trail.current.place().url);
-      if (!isThere && silence.current === mine) heard.current.onError?.();
+      const { url: silent } = trail.current.place();
+      const isThere = await answers(silent);
+      if (!isThere && silence.current === mine) heard.current.onError?.(silent);
     }, PATIENCE);
     silence.current = mine;
     heard.current.onProgress?.(1);

@@ -5,5 +5,7 @@ export interface QRScannerProps {
   onRead: (text: string) => void;
   /** The camera shows its first picture. */
   onReady?: () => void;
+  /** There is none, or it cannot be used. */
+  onFail?: () => void;
   style?: StyleProp<ViewStyle>;
 }

@@ -7,11 +7,11 @@ const PAUSE = 150;
 const LONGEST_SIDE = 640;
 
 /** What the back camera sees. The search for codes is fetched with the first one. */
-export function QRScanner({ onRead, onReady, style }: QRScannerProps) {
+export function QRScanner({ onRead, onReady, onFail, style }: QRScannerProps) {
   const player = useRef<HTMLVideoElement>(null);
-  const listener = useRef({ onRead, onReady });
+  const listener = useRef({ onRead, onReady, onFail });
   useEffect(() => {
-    listener.current = { onRead, onReady };
+    listener.current = { onRead, onReady, onFail };
   });
 
   useEffect(() => {
@@ -43,8 +43,7 @@ export function QRScanner({ onRead, onReady, style }: QRScannerProps) {
       for (const track of stream?.getTracks() ?? []) track.stop();
     };
 
-    // Without a camera the view stays dark; a picture can still be chosen.
-    watch().catch(() => {});
+    watch().catch(() => isOpen && listener.current.onFail?.());
     return () => {
       isOpen = false;
       release();

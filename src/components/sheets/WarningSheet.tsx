@@ -19,6 +19,8 @@ type WarningSheetProps = {
   besides: boolean;
   /** It is still there when the person comes back to the app. */
   insists?: boolean;
+  /** Going on is a bad idea. */
+  advisesNo?: boolean;
 };
 
 /** A warning in the middle of the screen, and whether to go on all the same. */
@@ -42,6 +44,7 @@ export function WarningSheet({ ref, title, children, besides, insists, onAnswer,
           onCancel={answer(false)}
           confirmLabel={labels.doneLabel}
           onConfirm={answer(true)}
+          advisesNo={labels.advisesNo}
         />
       </PopupCard>
     </Sheet>

@@ -23,6 +23,7 @@ export function PhishingPopupRef({ ref, onCancelEffect, onStay }: PhishingPopupP
       onAnswer={(stays) => (stays ? onStay() : onCancelEffect())}
       besides={false}
       insists
+      advisesNo
     >
       {t("browserScreen.phishingCaption")}
     </WarningSheet>

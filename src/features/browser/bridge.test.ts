@@ -179,6 +179,28 @@ test("a page that asks by the hundred gets few questions onto the screen, and an
   expect(codes.filter((code) => code === -32002)).toHaveLength(96);
 });
 
+test("a page gets no more out of calling under ever new names, and no end of reads", async () => {
+  const url = "https://flood.example/";
+  const { heard } = openPage(url);
+  await vi.waitFor(() => expect(heard.length).toBeGreaterThan(1));
+  const call = (name: string, method: string) =>
+    bridge.onMessage(JSON.stringify({ name, messageId: name, payload: { method, params: ["Hello"] } }), url);
+  const shownSheets = new Set<unknown>();
+  bridge.queue.subscribe(() => shownSheets.add(bridge.queue.first()?.messageData.name));
+  for (let at = 0; at < 50; at++) {
+    call(`page ${at}`, "personal_sign");
+    await Promise.resolve();
+  }
+  expect([...shownSheets].filter(Boolean).length).toBeLessThan(5);
+
+  heard.length = 0;
+  for (let at = 0; at < 1000; at++) call("one page", "eth_chainId");
+  await vi.waitFor(() => expect(heard).toHaveLength(1000));
+  const refused = heard.filter((answer) => answer.includes("-32002")).length;
+  expect(refused).toBeGreaterThan(0);
+  expect(refused).toBeLessThan(100);
+});
+
 test("when a page goes, its requests go with it, and the next one hears nothing of them", async () => {
   const first = await connect("https://swap.example/");
   first.ask("personal_sign", "hi").catch(() => {});

@@ -9,6 +9,7 @@ import { type Approved, ethereumPreTransaction, getRequestedAddress } from "../d
 import { bytesOf } from "../dapps/readableText";
 import { type Asker, type Facts, readRequest } from "../dapps/readRequest";
 import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "../dapps/transaction";
+import { CallLimits } from "./callLimits";
 import { answeredError, askNode } from "./nodeQuestion";
 import { type DappBridgeRequest, type DappBridgeResponse, type PageNews, readPageRequest } from "./pageMessages";
 import { JS_POST_MESSAGE_TO_PROVIDER } from "./pageProvider";
@@ -26,7 +27,6 @@ export interface BrowserSide {
 
 type Cost = Pick<PendingDappRequest, "estimatedGas" | "gasPrice">;
 
-const MOST_WAITING = 4;
 /** The wallet asks the same nodes, and shall not stand in line behind a page. */
 const MOST_READS = 6;
 const tooMany: RpcError = { code: -32002, message: "Too many requests are waiting for an answer." };
@@ -60,8 +60,7 @@ export class BackgroundBridge {
   ];
   readonly queue = new RequestQueue();
   private page?: Page;
-  /** The calls that wait for the person, or are on their way to the queue. */
-  private asked = new Set<DappBridgeRequest>();
+  private limits = new CallLimits<DappBridgeRequest>();
   private inTurn = fewAtOnce(MOST_READS);
 
   constructor(
@@ -85,9 +84,9 @@ export class BackgroundBridge {
 
   /** The page is gone: nobody is asked for it any more, and no other one hears its answers. */
   leavePage = () => {
+    this.limits.leavePage();
     this.refuseWaiting();
     this.page = undefined;
-    this.asked.clear();
   };
 
   /** Another wallet is the main one. It signs from now on, and nobody has agreed to anything for it. */
@@ -111,7 +110,7 @@ export class BackgroundBridge {
 
   private reply(page: Page, message: DappBridgeRequest, answer: Partial<DappBridgeResponse>) {
     const { messageId } = message;
-    this.asked.delete(message);
+    this.limits.end(message);
     const frame = { messageId, jsonrpc: "2.0", type: "api-response", chainId: chainNow() } as const;
     this.postMessage({ ...frame, isAllowed: !answer.error, ...answer }, page);
   }
@@ -126,7 +125,8 @@ export class BackgroundBridge {
   private async answer(page: Page, message: DappBridgeRequest) {
     const call = message.payload ?? { method: "" };
     try {
-      if (message.type === "api-request") this.connect(page, message);
+      if (this.limits.isTooOften(call.method)) this.reply(page, message, { error: tooMany });
+      else if (message.type === "api-request") this.connect(page, message);
       else if (TO_CONFIRM.test(call.method)) await this.ask(page, message, call);
       else if (call.method === "wallet_switchEthereumChain") this.switchChain(page, message, call);
       else this.reply(page, message, await this.read(page, call));
@@ -153,10 +153,9 @@ export class BackgroundBridge {
 
   /** A page that asks and asks is refused at once. */
   private hasRoom(page: Page, message: DappBridgeRequest) {
-    const isFull = this.asked.size >= MOST_WAITING;
-    if (isFull) this.reply(page, message, { error: tooMany });
-    else this.asked.add(message);
-    return !isFull;
+    const isRoom = this.limits.begin(message);
+    if (!isRoom) this.reply(page, message, { error: tooMany });
+    return isRoom;
   }
 
   private show(page: Page, messageData: DappBridgeRequest, facts: Facts, chainId = facts.chainId, cost: Cost = {}) {

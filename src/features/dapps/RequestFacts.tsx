@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
@@ -8,6 +8,7 @@ import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
 import { DetailRow } from "~/components/DetailRow";
 import { FullAddress } from "~/components/FullAddress";
+import { ScrollBox } from "~/components/ScrollBox";
 import { SiteRow } from "~/components/SiteRow";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -188,25 +189,14 @@ function Addresses({ chainId, rows }: { chainId: number; rows: [label: string, a
 }
 
 /** All of it, however long: it scrolls by itself, so that what stands below it stays in reach. */
-function Scrolling({ label, children }: { label: string; children: ReactNode }) {
-  const { setting_item_color } = useColors();
-  return (
-    <View style={styles.text}>
-      <TextVYN sub>{label}</TextVYN>
-      <ScrollView
-        nestedScrollEnabled
-        style={[styles.scroll, { backgroundColor: setting_item_color }]}
-        contentContainerStyle={styles.padding}
-      >
-        {children}
-      </ScrollView>
-    </View>
-  );
-}
+const Scrolling = ({ label, children }: { label: string; children: ReactNode }) => (
+  <View style={styles.text}>
+    <TextVYN sub>{label}</TextVYN>
+    <ScrollBox>{children}</ScrollBox>
+  </View>
+);
 
 const styles = createStyles({
   box: { borderRadius: 16, padding: 16, gap: 8 },
   text: { gap: 4 },
-  scroll: { maxHeight: 200, borderRadius: 16 },
-  padding: { padding: 16, gap: 8 },
 });

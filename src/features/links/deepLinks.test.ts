@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { OS } from "~/platform/device/os";
+import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { createTestStore } from "~/store/testStore";
@@ -68,4 +69,11 @@ test("a referral code counts at once, or for the first wallet to come", async ()
 
   DeepLinkManager.parse(`https://${HOST}/r?c=second`);
   expect(referrals()).toEqual(["first", "second"]);
+
+  // A page may have led there by itself.
+  const navigate = vi.spyOn(NavigationService, "navigate").mockImplementation(() => {});
+  DeepLinkManager.parse("dazizuriv://r?c=third", { isFromPage: true });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(referrals()).toEqual(["first", "second"]);
+  expect(navigate).toHaveBeenLastCalledWith("Referral", expect.objectContaining({ code: "third" }));
 });

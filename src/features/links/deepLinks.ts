@@ -1,4 +1,4 @@
-import { isWebAddress } from "~/core/web";
+import { APP_SCHEMES, getDomain, isWebAddress } from "~/core/web";
 import { OS } from "~/platform/device/os";
 import { delayUntilAppUnlock } from "~/services/appUnlock";
 import { keptReferral } from "~/services/keptReferral";
@@ -19,6 +19,10 @@ interface Link {
   first: string;
   values: Record<string, string>;
 }
+
+/** Whether a link leads into this app. */
+export const isAppLink = (url: string) =>
+  APP_SCHEMES.some((scheme) => url.toLowerCase().startsWith(`${scheme}:`)) || getDomain(url) === OS.UniversalLinkHost;
 
 /** Phones read addresses of an app's own scheme each in their way: this one reads them all alike. */
 function readLink(text: string): Link | undefined {
@@ -54,11 +58,13 @@ function canApplyReferral() {
   return Boolean(wallet.info && !referral.general[wallet.info.address]?.nodeCreated);
 }
 
-function handleReferral(code: string) {
+function handleReferral(code: string, isFromPage: boolean) {
   if (!readState().wallet.info) keptReferral.keep(code);
   if (!canApplyReferral()) return;
-  staticDispatch(applyReferral(code));
-  whenUnlocked(() => setTimeout(() => NavigationService.navigate(Screen_Name.Referral, { isFromDeepLink: true }), 100));
+  // A page can lead there by itself: the person has not asked for it, and is bound to the code for good.
+  if (!isFromPage) staticDispatch(applyReferral(code));
+  const params = { isFromDeepLink: true, ...(isFromPage && { code }) };
+  whenUnlocked(() => setTimeout(() => NavigationService.navigate(Screen_Name.Referral, params), 100));
 }
 
 const whenUnlocked = async (then: () => void) => {
@@ -69,9 +75,9 @@ const whenUnlocked = async (then: () => void) => {
 export const DeepLinkManager = {
   /**
    * False for a text that means nothing to the app. With `ignoreRedirect` the person stays here after a connection: no other
-   * app has sent them.
+   * app has sent them. `isFromPage` when a page in the wallet's browser has led to it.
    */
-  parse(text: string, { ignoreRedirect = false } = {}): boolean {
+  parse(text: string, { ignoreRedirect = false, isFromPage = false } = {}): boolean {
     const whole = decoded(text);
     const link = whole === undefined ? undefined : readLink(whole);
     if (!link) return false;
@@ -85,7 +91,7 @@ export const DeepLinkManager = {
       connectByUri(isCode ? text.trim() : { uri, key, symKey, "relay-protocol": relay }, from, back);
     };
     if (isCode || action === ACTIONS.WC) whenUnlocked(connect);
-    else if (action === ACTIONS.Referral && code) handleReferral(code);
+    else if (action === ACTIONS.Referral && code) handleReferral(code, isFromPage);
 
     const url = addressIn(readLink(text) ?? link);
     const isPage = url !== undefined && isWebAddress(url);

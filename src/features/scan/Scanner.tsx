@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { Image, Pressable, View } from "react-native";
 import { askPermission } from "~/components/askPermission";
+import { themeColorSets } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { QRScanner } from "~/components/QRScanner";
@@ -22,7 +23,7 @@ type ScannerProps = {
 /** Reads a QR code with the camera or from a picture. Whoever shows it has the permission for the camera. */
 export function Scanner({ title, onClose, onSuccess, isPatient }: ScannerProps) {
   const { t } = useTranslation();
-  const [isReady, setIsReady] = useState(false);
+  const [camera, setCamera] = useState<"opens" | "ready" | "missing">("opens");
   const isDone = useRef(false);
 
   /** The camera goes on reading while the sheet moves away. */
@@ -66,10 +67,16 @@ export function Scanner({ title, onClose, onSuccess, isPatient }: ScannerProps) 
           onRead={(text) => {
             if (leave()) onSuccess(text);
           }}
-          onReady={() => setIsReady(true)}
+          onReady={() => setCamera("ready")}
+          onFail={() => setCamera("missing")}
           style={styles.camera}
         />
-        {isReady && corners.map((corner) => <View key={corner} style={[styles.corner, styles[corner]]} />)}
+        {camera === "missing" && (
+          <View style={styles.missing}>
+            <TextVYN textAlign="center">{t("sendTokenScreen.noCamera")}</TextVYN>
+          </View>
+        )}
+        {camera === "ready" && corners.map((corner) => <View key={corner} style={[styles.corner, styles[corner]]} />)}
       </View>
 
       <Pressable
@@ -102,6 +109,17 @@ const styles = createStyles({
   },
   view: { width: 300, height: 300 },
   camera: { width: 300, height: 300, borderRadius: 16, overflow: "hidden", backgroundColor: "#000000" },
+  missing: {
+    position: "absolute",
+    top: 0,
+    left: 0,
+    width: 300,
+    height: 300,
+    padding: 32,
+    borderRadius: 16,
+    justifyContent: "center",
+    backgroundColor: themeColorSets.dark.setting_item_color,
+  },
   corner: { position: "absolute", width: 44, height: 44, borderColor: "#FFFFFF" },
   topLeft: { top: -8, left: -8, borderTopWidth: line, borderLeftWidth: line, borderTopLeftRadius: 24 },
   topRight: { top: -8, right: -8, borderTopWidth: line, borderRightWidth: line, borderTopRightRadius: 24 },

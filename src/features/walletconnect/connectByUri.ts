@@ -22,7 +22,7 @@ export function connectByUri(link: string | WcLinkParams, origin = "", redirectU
   globalToastEventHub.emit("loading", "newWalletConnectConnection", "sendTransactionProcessingDescription");
   promiseRacing("No dapp", PATIENCE, meet).then(
     () => globalToastEventHub.emit("offLoading"),
-    () => globalToastEventHub.emit("message", "error", "walletConnectNoAnswer", {}, 4000),
+    () => globalToastEventHub.emit("message", "error", "walletConnectNoAnswer", {}, 6000),
   );
   return true;
 }

@@ -127,6 +127,9 @@ export function takeQuestion(key: string, close: () => void) {
   else close();
 }
 
+/** Whether a question is on screen, or about to be. */
+export const isAsking = () => waiting.size > 0;
+
 /** How much more a dapp wants to know. */
 export const countWaiting = (session: string) =>
   [...waiting.values()].filter(({ question }) => question.session === session).length;

@@ -16,7 +16,7 @@ import { SUPPORTED_CHAIN_IDS, WalletConnectEvents, WC_CLIENT_METADATA } from "./
 import { type Manager, markUse, type SessionListItem } from "./mark";
 import { readMetadata, siteOf } from "./metadata";
 import { noteAnswer, noteSession } from "./notes";
-import { ask, withdraw } from "./questions";
+import { ask, isAsking, withdraw } from "./questions";
 import { readStoredSessions, type StoredSession, storeSessions } from "./sessionsOfV1";
 import { rememberDapp } from "./trust";
 import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./wayBack";
@@ -141,7 +141,8 @@ async function switchChain({ connector }: Connection, call: ConnectorCall): Prom
     connector.updateSession(toNetworkId(chainId));
     await save();
     const chainName = chainConfigs[chainId]?.title ?? "";
-    globalToastEventHub.emit("message", "success", "walletConnectSwitchingChain", { chainName });
+    // Over an open request it would look as if that had moved, too.
+    if (!isAsking()) globalToastEventHub.emit("message", "success", "walletConnectSwitchingChain", { chainName });
   }
   return { result: null };
 }

@@ -16,7 +16,7 @@ export const general = {
     newWalletConnectConnection: "正在连接 WalletConnect...",
     walletConnectChainNotSupported: "Tazmi Wallet 暂不支持该网络",
     walletConnectNotActiveAccount: "当前账户不匹配",
-    walletConnectNoAnswer: "DApp 没有响应。请在其中获取新的二维码后重试",
+    walletConnectNoAnswer: "DApp 没有响应。请在其中获取新的二维码，检查本设备的日期和时间，然后重试",
     walletConnectSwitchingChain: "正在切换到 {{chainName}}",
     sendTransactionProcessingTitle: "交易处理中",
     sendTransactionProcessingDescription: "请稍候片刻",

@@ -33,6 +33,7 @@ export const send = {
     memoIntro2: "只有你和收款人能看到备注。",
     titleScan: "将摄像头对准二维码",
     tilteChooseImageScan: "从相册选择二维码",
+    noCamera: "无法使用相机。请改为选择二维码图片",
     notificationTitle: "通知",
     notificationDescriptionCamera: "你尚未允许使用相机。\n请开启权限以使用此功能",
     notificationPhotoLibraryCamera: "你尚未允许访问相册。\n请开启权限以使用此功能",

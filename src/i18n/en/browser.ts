@@ -93,6 +93,7 @@ export const browser = {
     newConnect: "New connection",
     pasteLink: "Paste link",
     noLink: "This is no link of a DApp. Copy it from there first",
+    isAddress: "This is an address. To pay it, open a coin, tap Send and scan it there",
   },
   wcSessionDetailScreen: {
     walletConnect: "WalletConnect",

@@ -16,7 +16,8 @@ export const general = {
     newWalletConnectConnection: "Connecting to WalletConnect...",
     walletConnectChainNotSupported: "The network is not supported by Tazmi Wallet",
     walletConnectNotActiveAccount: "Active account does not match",
-    walletConnectNoAnswer: "The DApp does not answer. Take a new code from it and try again",
+    walletConnectNoAnswer:
+      "The DApp does not answer. Take a new code from it, check the date and time of this device, and try again",
     walletConnectSwitchingChain: "Switching to {{chainName}}",
     sendTransactionProcessingTitle: "Transaction processing",
     sendTransactionProcessingDescription: "Please wait a few seconds",

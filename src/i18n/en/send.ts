@@ -33,6 +33,7 @@ export const send = {
     memoIntro2: "Only you and the receiver can read the memo.",
     titleScan: "Position the camera for the QR code",
     tilteChooseImageScan: "Choose QR from the gallery",
+    noCamera: "No camera can be used here. Choose a picture of the code instead",
     notificationTitle: "Notification",
     notificationDescriptionCamera:
       "You have not accepted camera permission \n Please enable the permission to use this feature",

@@ -93,6 +93,7 @@ export const browser = {
     newConnect: "Kết nối mới",
     pasteLink: "Dán liên kết",
     noLink: "Đây không phải liên kết của DApp. Hãy sao chép từ DApp trước",
+    isAddress: "Đây là một địa chỉ. Để chuyển tiền, hãy mở một đồng coin, chạm Gửi và quét mã tại đó",
   },
   wcSessionDetailScreen: {
     walletConnect: "WalletConnect",

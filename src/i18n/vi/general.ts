@@ -16,7 +16,7 @@ export const general = {
     newWalletConnectConnection: "Đang kết nối WalletConnect...",
     walletConnectChainNotSupported: "Tazmi Wallet chưa hỗ trợ mạng này",
     walletConnectNotActiveAccount: "Tài khoản đang dùng không khớp",
-    walletConnectNoAnswer: "DApp không trả lời. Hãy lấy mã mới từ DApp và thử lại",
+    walletConnectNoAnswer: "DApp không trả lời. Hãy lấy mã mới từ DApp, kiểm tra ngày giờ của thiết bị và thử lại",
     walletConnectSwitchingChain: "Đang chuyển sang {{chainName}}",
     sendTransactionProcessingTitle: "Đang xử lý giao dịch",
     sendTransactionProcessingDescription: "Vui lòng chờ vài giây",

@@ -33,6 +33,7 @@ export const send = {
     memoIntro2: "Chỉ bạn và người nhận đọc được ghi chú.",
     titleScan: "Hướng camera vào mã QR",
     tilteChooseImageScan: "Chọn mã QR từ thư viện",
+    noCamera: "Không dùng được máy ảnh. Hãy chọn ảnh có mã QR",
     notificationTitle: "Thông báo",
     notificationDescriptionCamera: "Bạn chưa cho phép dùng camera.\nHãy bật quyền này để dùng tính năng",
     notificationPhotoLibraryCamera: "Bạn chưa cho phép truy cập thư viện ảnh.\nHãy bật quyền này để dùng tính năng",

@@ -6,14 +6,14 @@ import type { LivePageHandle, Place } from "~/components/LivePage/api";
 import { Notice } from "~/components/Notice";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles, MARGIN } from "~/components/styles";
-import { getDomain } from "~/core/web";
+import { getDomain, isWebAddress } from "~/core/web";
 import { PhishingPopupRef } from "~/features/browser/PhishingPopup";
 import { PAGE_SCRIPT } from "~/features/browser/pageScript";
 import { recordPage } from "~/features/browser/recordPage";
 import { readReport } from "~/features/browser/urlListener";
 import { useDappBridge } from "~/features/browser/useDappBridge";
 import { isWarnedOf } from "~/features/browser/warnedSites";
-import { DeepLinkManager } from "~/features/links/deepLinks";
+import { DeepLinkManager, isAppLink } from "~/features/links/deepLinks";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { links } from "~/platform/links";
@@ -30,8 +30,8 @@ const USER_AGENT = OS.IS_Android
 
 /** Links to the app itself are followed here: their pages would only lead back. */
 function mayOpen(url: string) {
-  const isOurs = /^wc:/i.test(url) || getDomain(url) === OS.UniversalLinkHost;
-  if (isOurs) DeepLinkManager.parse(url.replace("://www.", "://"), { ignoreRedirect: true });
+  const isOurs = isAppLink(url);
+  if (isOurs) DeepLinkManager.parse(url.replace("://www.", "://"), { ignoreRedirect: true, isFromPage: true });
   return !isOurs;
 }
 
@@ -45,10 +45,11 @@ type BrowserPageProps = {
 /** The one page that lives. It goes with its tab: the next tab gets a page of its own. */
 export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
   const { t } = useTranslation();
-  const [first] = useState(tab.url);
+  const [first, setFirst] = useState(tab.url);
   const [progress, setProgress] = useState(0.1);
   const [life, setLife] = useState(0);
-  const [hasFailed, setHasFailed] = useState(false);
+  /** The address that could not be loaded. */
+  const [failed, setFailed] = useState<string>();
   const [isSilent, setIsSilent] = useState(false);
   const [isWarned, setIsWarned] = useState(false);
   const warning = useRef<SheetHandle>(null);
@@ -91,7 +92,7 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
   const progressed = (part: number) => {
     setProgress(part);
     // Another page is on its way.
-    if (part < 1) setHasFailed(false);
+    if (part < 1) setFailed(undefined);
   };
 
   const leave = () => {
@@ -100,7 +101,8 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
   };
 
   const tryAgain = () => {
-    setHasFailed(false);
+    if (failed && isWebAddress(failed)) setFirst(failed);
+    setFailed(undefined);
     setLife(life + 1);
   };
 
@@ -124,9 +126,9 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
           onProgress={progressed}
           onSilence={silent}
           mayOpen={mayOpen}
-          onError={() => setHasFailed(true)}
+          onError={setFailed}
         />
-        {hasFailed && <BrowserError onTryAgain={tryAgain} />}
+        {failed !== undefined && <BrowserError onTryAgain={tryAgain} />}
       </View>
       {/* Nobody is asked by a page out of sight, or by one of which they have just been warned. */}
       {isShown && !isWarned && dapp.sheet}

@@ -9,8 +9,7 @@ import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
-import { formatDisplayLongText } from "~/core/addresses";
-import { getDomain } from "~/core/web";
+import { endOfHost, getDomain } from "~/core/web";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { BotButton } from "~/features/game/BotButton";
 import { useTranslation } from "~/i18n";
@@ -70,8 +69,8 @@ export function HeaderBrowser({ mode, onOpenSetting }: { mode: "active" | "list"
           {isPage && tab && (
             <>
               {/^https:/i.test(tab.url) && <AppIcon name="lock-round" size={16} color={colors.text} />}
-              <TextVYN semiBold numberOfLines={1} flexShrink={1}>
-                {formatDisplayLongText(getDomain(tab.url), 16)}
+              <TextVYN semiBold numberOfLines={1} ellipsizeMode="head" flexShrink={1}>
+                {endOfHost(getDomain(tab.url), 24)}
               </TextVYN>
             </>
           )}

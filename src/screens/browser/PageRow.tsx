@@ -1,4 +1,5 @@
 import { Pressable, View } from "react-native";
+import { linkInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages, type Picture } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
@@ -43,10 +44,10 @@ export function PageRow({ page, fallback = AppImages.duckduckgo, look = "plain",
       >
         <VYNImage source={{ uri: page.icon || page.logo }} defaultSource={fallback} style={styles.icon} />
         <View style={styles.words}>
-          <TextVYN semiBold numberOfLines={1}>
+          <TextVYN semiBold numberOfLines={1} ellipsizeMode="head">
             {domain}
           </TextVYN>
-          <TextVYN typo="caption" color={colors.sematicBlue} numberOfLines={1}>
+          <TextVYN typo="caption" color={linkInk(colors)} numberOfLines={1}>
             {page.url}
           </TextVYN>
         </View>

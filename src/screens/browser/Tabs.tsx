@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react";
 import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 import { useSelector } from "react-redux";
+import { linkInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
@@ -107,7 +108,7 @@ export function TabThumbnail({ item, onActiveItem, onCloseTabItem }: TabThumbnai
       >
         <View style={styles.bar}>
           <VYNImage source={icon} defaultSource={AppImages.splash} style={styles.icon} />
-          <TextVYN typo="caption" color={colors.sematicBlue} numberOfLines={1} flexShrink={1}>
+          <TextVYN typo="caption" color={linkInk(colors)} numberOfLines={1} flexShrink={1}>
             {item.url}
           </TextVYN>
         </View>

@@ -12,7 +12,7 @@ function hostOf(url?: string) {
   }
 }
 
-/** The chain on which the page in front knows the main wallet: by a connection of its own, or as the browser's page. */
+/** The chain on which the page in front knows the main wallet. Its payments go by the browser's, whatever else it has. */
 export function usePageChain(): number | undefined {
   const { connections = [] } = useConnections();
   const url = useSelector(({ browser }: RootState) => browser.activeTab?.url ?? "");
@@ -22,5 +22,5 @@ export function usePageChain(): number | undefined {
   });
   const isHere = ({ metadata }: SessionListItem) => getDomain(metadata.url) === getDomain(url);
   const own = connections === "failed" ? undefined : connections.find(isHere);
-  return own?.accounts[0]?.chainId ?? inBrowser;
+  return inBrowser ?? own?.accounts[0]?.chainId;
 }

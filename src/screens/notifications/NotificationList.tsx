@@ -11,6 +11,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatContentWithWallet } from "~/core/texts";
+import { DeepLinkManager, isAppLink } from "~/features/links/deepLinks";
 import { useTranslation } from "~/i18n";
 import { links } from "~/platform/links";
 import type { NotificationEntry } from "~/services/gatewayApi";
@@ -53,7 +54,7 @@ function Entry({ entry }: { entry: NotificationEntry }) {
       role={opens ? "link" : undefined}
       disabled={!opens}
       focusable={opens}
-      onPress={() => links.open(uri)}
+      onPress={() => (isAppLink(uri) ? DeepLinkManager.parse(uri, { ignoreRedirect: true }) : links.open(uri))}
       style={[styles.row, { borderColor: colors.seperator }]}
     >
       <View style={styles.words}>

@@ -11,10 +11,12 @@ import { asWallet } from "~/wallet/asWallet";
 
 const UNKNOWN = "not found code";
 
+type InputReferralCodeProps = { wallet: WalletInfo; referrerAddress: string; offered?: string };
+
 /** Takes the code of whoever has invited the wallet's owner. */
-export function InputReferralCode({ wallet, referrerAddress }: { wallet: WalletInfo; referrerAddress: string }) {
+export function InputReferralCode({ wallet, referrerAddress, offered = "" }: InputReferralCodeProps) {
   const { t } = useTranslation();
-  const [code, setCode] = useState("");
+  const [code, setCode] = useState(offered);
   const [error, setError] = useState("");
   const [isLoading, setIsLoading] = useState(false);
   const [isApplied, setIsApplied] = useState(referrerAddress !== "");
@@ -27,6 +29,10 @@ export function InputReferralCode({ wallet, referrerAddress }: { wallet: WalletI
     setCode("");
     setError("");
   }, [referrerAddress]);
+
+  useEffect(() => {
+    if (offered) setCode(offered);
+  }, [offered]);
 
   const apply = async () => {
     if (!code || isRunning.current) return;

@@ -22,10 +22,12 @@ type ReferralHeaderProps = {
   nodeCreated: boolean;
   /** It has invited somebody. */
   haveReferee: boolean;
+  /** A friend's code that the person has not confirmed yet. */
+  offeredCode?: string;
 };
 
 /** What friends have brought so far, or the way to get there. */
-export function ReferralHeader({ wallet, info = {}, nodeCreated, haveReferee }: ReferralHeaderProps) {
+export function ReferralHeader({ wallet, info = {}, nodeCreated, haveReferee, offeredCode }: ReferralHeaderProps) {
   const { t } = useTranslation();
   return (
     <View style={styles.block}>
@@ -43,7 +45,7 @@ export function ReferralHeader({ wallet, info = {}, nodeCreated, haveReferee }: 
           <TextVYN sub textAlign="center">
             {t("referralScreen.toAccessThisFeature")}
           </TextVYN>
-          <InputReferralCode wallet={wallet} referrerAddress={info.referrerAddress ?? ""} />
+          <InputReferralCode wallet={wallet} referrerAddress={info.referrerAddress ?? ""} offered={offeredCode} />
         </>
       )}
     </View>

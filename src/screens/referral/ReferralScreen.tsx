@@ -35,7 +35,8 @@ import { useClaiming } from "./useClaiming";
 import { useNode } from "./useNode";
 import { useClaims, useRewards } from "./useRewards";
 
-type Params = { isFromDeepLink?: boolean; isFromSetting?: boolean } | undefined;
+/** `code` is a friend's, to be confirmed. */
+type Params = { isFromDeepLink?: boolean; isFromSetting?: boolean; code?: string } | undefined;
 
 /** What the main wallet has earned by inviting friends. Another wallet finds a screen of its own. */
 export default function ReferralScreen() {
@@ -53,7 +54,7 @@ function refreshFigures() {
 
 function Rewards({ wallet }: { wallet: WalletInfo }) {
   const { t } = useTranslation();
-  const { isFromDeepLink, isFromSetting } = (useRoute().params as Params) ?? {};
+  const { isFromDeepLink, isFromSetting, code } = (useRoute().params as Params) ?? {};
   const info = useSelector((state: RootState) => referralInfoSelector(state, wallet.address));
   const isFocused = useScreenFocused();
   const { node, check } = useNode(wallet, info?.nodeCreated);
@@ -82,7 +83,13 @@ function Rewards({ wallet }: { wallet: WalletInfo }) {
 
   const header = (
     <>
-      <ReferralHeader wallet={wallet} info={info} nodeCreated={node === true} haveReferee={haveReferee} />
+      <ReferralHeader
+        wallet={wallet}
+        info={info}
+        nodeCreated={node === true}
+        haveReferee={haveReferee}
+        offeredCode={code}
+      />
       {haveReferee && (
         <Tabs tabs={tabs.map((key) => ({ key, label: t(labels[key]) }))} active={tab} onChange={setTab} />
       )}

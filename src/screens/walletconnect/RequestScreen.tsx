@@ -6,6 +6,7 @@ import { Caution } from "~/components/Caution";
 import { ConfirmButtons } from "~/components/ConfirmButtons";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
+import { hideToast } from "~/components/toast/showToast";
 import { useRouteData } from "~/components/useRouteData";
 import { endConnection } from "~/features/walletconnect/connections";
 import { countWaiting, type Question, roadOf, takeQuestion, type Yes } from "~/features/walletconnect/questions";
@@ -33,6 +34,8 @@ function Request({ question }: { question: Question }) {
   /** Whoever is asked again and again can end that here. */
   const [isPressed] = useState(() => kind === "call" && countWaiting(session) > 2);
 
+  // What was said last would lie over the buttons, and look as if it belonged to this request.
+  useEffect(hideToast, []);
   useEffect(() => {
     const leave = () => {
       if (!isLeaving.current) goBack();

@@ -2,6 +2,8 @@ import { View } from "react-native";
 import { themeColorSets } from "~/components/colors";
 import { showToast } from "~/components/toast/showToast";
 import { FixedColors } from "~/components/useColors";
+import { checkIsAddressMultichain2 } from "~/core/addresses";
+import { parseAddressFromQR } from "~/core/qr";
 import { DeepLinkManager } from "~/features/links/deepLinks";
 import { Scanner } from "~/features/scan/Scanner";
 import { useTranslation } from "~/i18n";
@@ -11,8 +13,10 @@ import { NavigationService } from "~/services/navigation";
 export default function ScanQRScreen() {
   const { t } = useTranslation();
   const follow = (text: string) => {
-    if (!DeepLinkManager.parse(text, { ignoreRedirect: true }))
-      showToast({ type: "error", position: "bottom", text2: t("wcSessionScreen.noLink") });
+    if (DeepLinkManager.parse(text, { ignoreRedirect: true })) return;
+    const isAddress = checkIsAddressMultichain2(parseAddressFromQR(text.trim()));
+    const text2 = t(`wcSessionScreen.${isAddress ? "isAddress" : "noLink"}`);
+    showToast({ type: "error", position: "bottom", text2, visibilityTime: 5000 });
   };
   const { dark } = themeColorSets;
   return (
