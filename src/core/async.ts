@@ -11,6 +11,13 @@ export async function timeoutPromise(operation: Promise<unknown>, ms: number): P
 export const answerWithin = <T>(ms: number, operation: Promise<T>, otherwise: T): Promise<T> =>
   Promise.race([operation, sleeper(ms).then(() => otherwise)]);
 
+/** The first answer that there is; undefined when nobody has one. The operations must not fail. */
+export const firstAnswer = <T>(operations: Promise<T | undefined>[]): Promise<T | undefined> =>
+  new Promise((done) => {
+    for (const operation of operations) operation.then((answer) => answer !== undefined && done(answer));
+    Promise.all(operations).then(() => done(undefined));
+  });
+
 /** Like timeoutPromise, but running out of time is a failure with the given message. */
 export async function promiseRacing<A extends unknown[]>(
   message: string,

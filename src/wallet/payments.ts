@@ -89,22 +89,28 @@ export interface Payment {
   memo?: string;
 }
 
-/** What a person can say about a payment besides receiver and amount. */
-export interface PaymentOptions {
+/** What a person has agreed to with every payment, whatever else they were shown. */
+export interface Agreed {
+  /** The account on the sheet, on the chain that pays: no other one signs. */
+  from: string;
+  /** The whole fee on the sheet: decimal text in the chain's own coin. Undefined when the sheet could not name one. */
+  shownFee: string | undefined;
+}
+
+/** What a payment has besides receiver and amount. */
+export interface PaymentOptions extends Partial<Agreed> {
   /** Stored on the VYN chain once the transfer has succeeded. */
   memo?: string;
   /** The token's contract; without one it is the chain's coin. */
   tokenAddress?: string;
   symbol?: string;
-  /** The account that the person was shown. When another wallet is connected by now, nothing is sent. */
-  from?: string;
 }
 
 /** The payment that a signed transfer makes. `wallet` is the EVM address of the wallet that pays, whatever the chain. */
 export function paymentOf(
   wallet: string,
   signed: Pick<TrackedTransaction, "id" | "from" | "to" | "value" | "chainId" | "signedTransaction">,
-  { tokenAddress, symbol = "", memo }: PaymentOptions,
+  { tokenAddress, symbol = "", memo }: Omit<PaymentOptions, keyof Agreed>,
 ): Payment {
   const now = Date.now();
   return {

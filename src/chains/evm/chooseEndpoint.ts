@@ -48,14 +48,19 @@ export function otherEndpoints(chainId: number, current = ""): string[] {
 
 const known = new Map<string, EvmProvider>();
 
-/** A second opinion: the clients of all the chain's other endpoints that answer. */
-export async function otherClients(chainId: number, current = ""): Promise<PublicClient[]> {
+/** All the chain's endpoints but the current one. */
+export function otherProviders(chainId: number, current = ""): EvmProvider[] {
   const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
   const urls = [...new Set([...privateRPC, ...publicRPC])].filter((url) => url !== current);
-  const clients = urls.map((url) => {
+  return urls.map((url) => {
     const provider = known.get(url) ?? new EvmProvider(chainId, url);
     known.set(url, provider);
-    return attempt(() => provider.client());
+    return provider;
   });
+}
+
+/** A second opinion: the clients of all the chain's other endpoints that answer. */
+export async function otherClients(chainId: number, current = ""): Promise<PublicClient[]> {
+  const clients = otherProviders(chainId, current).map((provider) => attempt(() => provider.client()));
   return (await Promise.all(clients)).filter((client) => client !== undefined);
 }

@@ -1,4 +1,5 @@
 import { afterAll, expect, test, vi } from "vitest";
+import { createTestStore } from "~/store/testStore";
 import { IAppWallet } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -7,17 +8,22 @@ const world = await vi.hoisted(async () => (await import("./testWorld")).openWor
 afterAll(world.stop);
 
 test("a rollup's price for its data on Ethereum belongs to the fee", async () => {
+  const info = await world.newWallet();
+  await createTestStore({ state: { wallet: { info } } });
   const wallet = new IAppWallet("mainet");
   wallet.initProviders();
-  expect(await wallet.getDataFee(1, "coin")).toBe(0n);
+  await wallet.connectProviderNetwork(info);
+  const dataFee = async (chainId: number) => {
+    const { fee, gasLimit, gasPrice } = await wallet.quote(chainId, { to: info.address, value: 1n });
+    return fee - gasLimit * gasPrice;
+  };
   // Without the contract nobody charges.
-  expect(await wallet.getDataFee(10, "coin")).toBe(0n);
+  expect([await dataFee(1), await dataFee(10)]).toEqual([0n, 0n]);
 
-  // A stand-in that takes one for each byte of the call, which has a head of 68 bytes and comes in words of 32.
-  await world.node(10, "anvil_setCode", "0x420000000000000000000000000000000000000F", "0x3660005260206000f3");
-  expect(await wallet.getDataFee(10, "coin")).toBe(((68n + 64n) * 5n) / 4n);
-  expect(await wallet.getDataFee(10, "token")).toBe(((68n + 128n) * 5n) / 4n);
+  // A stand-in that takes 1,000 for each byte of the call: a payment of some 110 bytes, with a head of 68, in words of 32.
+  await world.node(10, "anvil_setCode", "0x420000000000000000000000000000000000000F", "0x366103e80260005260206000f3");
+  expect([await dataFee(1), await dataFee(10)]).toEqual([0n, ((68_000n + 128_000n) * 5n) / 4n]);
 
-  await world.weather({ path: "rpc/10", how: "down" });
-  await expect(wallet.getDataFee(10, "coin")).rejects.toThrow();
+  await world.weather({ path: "rpc/10", containing: "0x49948e0e", how: "down" });
+  await expect(dataFee(10)).rejects.toThrow();
 }, 30_000);

@@ -5,6 +5,7 @@ import type { Trouble } from "../../../sandbox/weather";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
 import { startApp as start } from "./testApp";
+import { anything } from "./testWorld";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -94,7 +95,7 @@ test.each(["~protected", ""])(
     await world.weather(swallows(`rpc/1${only}`), noExplorer);
     const usual = app.wallet.walletWithProvider[1] as EvmSigner;
     const signer = only ? usual.connect(new EvmProvider(1, `${usual.provider.url}${only}`, true)) : usual;
-    const end = app.wallet.waitFor(await signer.sendTransaction({ to: friend, value: 5n }));
+    const end = app.wallet.waitFor(await signer.sendTransaction({ to: friend, value: 5n }, anything(info.address)));
     await pause(2000);
     later(21);
     await pause(2000);

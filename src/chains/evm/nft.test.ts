@@ -8,6 +8,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { journal } from "~/wallet/journal";
 import { collections } from "../../../sandbox/collectibles";
 import { IAppNftEvm } from "./nft";
+import { anyFee } from "./testWorld";
 import { IAppWallet } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -104,7 +105,7 @@ test("only the chain's own word makes an NFT somebody else's", async () => {
     expect(await holds(castle, friend)).toBeUndefined();
     expect(await nfts.getERC1155Balance(pass, info.address)).toBeUndefined();
     expect(await nfts.fetchNFT(1, CASTLES, `${castle.tokenId}`)).toEqual({ nft: null, error: "not_found" });
-    expect(await nfts.sendNFT(castle, friend, "1")).toBeNull();
+    expect(await nfts.sendNFT(castle, friend, "1", anyFee(info.address))).toBeNull();
   }
   // What a busy node says, in the words and with the code that clients take for a contract's.
   const busy = { error: { code: -32603, message: "Internal error: too many requests" } };
@@ -117,7 +118,10 @@ test("only the chain's own word makes an NFT somebody else's", async () => {
 
 test("a piece and some units arrive; what is sent leaves the list at once, the rest stays", async () => {
   const friend = newFriend();
-  const hashes = [await nfts.sendNFT(castle, friend, "1"), await nfts.sendNFT(pass, friend, "2")];
+  const hashes = [
+    await nfts.sendNFT(castle, friend, "1", anyFee(info.address)),
+    await nfts.sendNFT(pass, friend, "2", anyFee(info.address)),
+  ];
   expect(hashes).toEqual([
     { transactionHash: expect.stringMatching(/^0x/) },
     { transactionHash: expect.stringMatching(/^0x/) },
@@ -126,17 +130,19 @@ test("a piece and some units arrive; what is sent leaves the list at once, the r
   await vi.waitFor(async () => expect(await journal.all("nft")).toEqual([]), 15_000);
   expect(listed()).toEqual(["Beach Pass #1 x3"]);
   expect([await holds(castle, friend), await nfts.getERC1155Balance(pass, friend)]).toEqual([true, "2"]);
-  expect(await nfts.sendNFT(castle, friend, "1")).toMatchObject({
+  expect(await nfts.sendNFT(castle, friend, "1", anyFee(info.address))).toMatchObject({
     transactionHash: "",
     error: { message: "notNFTOwner" },
   });
-  expect(await nfts.sendNFT(pass, friend, "4")).toBeNull();
+  expect(await nfts.sendNFT(pass, friend, "4", anyFee(info.address))).toBeNull();
 });
 
 test("a transfer whose answer is lost counts as sent, and happens once, also after a restart", async () => {
   const friend = newFriend();
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lost" });
-  expect(await nfts.sendNFT(pass, friend, "5")).toEqual({ transactionHash: expect.stringMatching(/^0x/) });
+  expect(await nfts.sendNFT(pass, friend, "5", anyFee(info.address))).toEqual({
+    transactionHash: expect.stringMatching(/^0x/),
+  });
   expect(listed()).toEqual([`${castle.name} x1`]);
 
   // The app ended before it could save its state.
@@ -156,7 +162,7 @@ test("a transfer whose answer is lost counts as sent, and happens once, also aft
 
 test("what the contract refuses only in its block comes back", async () => {
   await world.node(1, "evm_setIntervalMining", 0);
-  await nfts.sendNFT(castle, newFriend(), "1");
+  await nfts.sendNFT(castle, newFriend(), "1", anyFee(info.address));
   expect(listed()).toEqual(["Beach Pass #1 x5"]);
   const code: Hex = await world.node(1, "eth_getCode", CASTLES, "latest");
   await world.node(1, "anvil_setCode", CASTLES, "0xfe");

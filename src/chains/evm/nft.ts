@@ -1,6 +1,6 @@
 import { LIST_CHAIN_SUPPORT_NFT } from "~/chains/catalogue/chainLists";
 import { abiERC721, abiERC1155 } from "~/core/abis";
-import { calculateEtherGasMargin, formatBigNumber, toUnits } from "~/core/amounts";
+import { formatBigNumber, toUnits } from "~/core/amounts";
 import { answerWithin } from "~/core/async";
 import { checkIsAddress, getCheckSumAddress, isAddress } from "~/core/evmAddress";
 import { constructNFTId } from "~/core/ids";
@@ -11,14 +11,16 @@ import { fetchNFTDocument, type NFTDocument, readNFTDocument } from "~/services/
 import { nftUriResolver } from "~/services/nftUri";
 import { readState } from "~/store/access";
 import type { NFTRecord } from "~/store/nft/state";
+import { FeeHasRisen } from "~/wallet/agreement";
 import { carryNFT, type NFTCarrier, type NFTFetchResult, notNFTOwner } from "~/wallet/nftTransfers";
-import type { SendResult } from "~/wallet/payments";
+import type { Agreed, SendResult } from "~/wallet/payments";
+import { agreementFor } from "./agreement";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import type { Piece } from "./nftReads";
 import { noteOf } from "./nonces";
-import { begin, carrierOf, limitsOf } from "./transfers";
-import type { EvmRequest, TransferOptions } from "./types";
+import { begin, carrierOf } from "./transfers";
+import type { EvmRequest, Quote } from "./types";
 import type { IAppWallet } from "./wallet";
 
 type Standard = "ERC721" | "ERC1155";
@@ -206,16 +208,18 @@ export class IAppNftEvm {
 
   /** The gas limit of a transfer, margin included. Throws what the chain says against it. */
   async estimateGasTransaction(nft: NFTRecord, to: string, amount: string): Promise<bigint> {
-    const gas = await this.walletInApp.ask(nft.chainId, async () => {
-      const signer = this.walletInApp.walletWithProvider[nft.chainId];
-      return signer?.estimateGas(this.request(nft, signer.address, to, amount));
-    });
-    if (gas === undefined) throw new Error("No wallet is connected");
-    return calculateEtherGasMargin(gas);
+    return (await this.quote(nft, to, amount)).gasLimit;
   }
 
-  /** Sends an NFT, or so many of an edition. Null: it was surely not sent. */
-  async sendNFT(nft: NFTRecord, to: string, amount: string, options: TransferOptions = {}): Promise<SendResult> {
+  /** The same with the whole fee. */
+  async quote(nft: NFTRecord, to: string, amount: string): Promise<Quote> {
+    const from = this.walletInApp.wallet?.address;
+    if (!from) throw new Error("No wallet is connected");
+    return this.walletInApp.quote(nft.chainId, this.request(nft, from, to, amount));
+  }
+
+  /** Sends an NFT, or so many of an edition. Null: it was surely not sent. Throws `FeeHasRisen` like payments. */
+  async sendNFT(nft: NFTRecord, to: string, amount: string, options: Agreed): Promise<SendResult> {
     const { chainId } = nft;
     const from = this.walletInApp.signerFor(chainId, options)?.address;
     if (!from || !checkIsAddress(nft.contractAddress) || !checkIsAddress(to)) return null;
@@ -226,10 +230,7 @@ export class IAppNftEvm {
         const signer = this.walletInApp.signerFor(chainId, { from });
         if (!signer) throw new Error("This wallet is not the connected one");
         const request = this.request(nft, from, to, amount);
-        const gas = await signer.estimateGas(request);
-        if (options.shownGas && gas > options.shownGas) throw new Error(`The transfer now takes ${gas} gas`);
-        const limits = limitsOf(options, { gasLimit: calculateEtherGasMargin(gas) });
-        const { hash } = await signer.sendTransaction({ ...request, ...limits }, (signed) =>
+        const { hash } = await signer.sendTransaction(request, agreementFor(options), (signed) =>
           carryNFT(
             this.carrier,
             { wallet: from, nft, transaction: begin(amount, to, signed, {}).transaction },
@@ -240,6 +241,7 @@ export class IAppNftEvm {
       });
       return { transactionHash };
     } catch (error) {
+      if (error instanceof FeeHasRisen) throw error;
       saveLogOnSentry(`IAppNftEvm - sendNFT -${chainId} - ${error}`);
       return null;
     }

@@ -1,3 +1,4 @@
+import type { Address, PublicClient } from "viem";
 import { journal, type Note } from "~/wallet/journal";
 import type { Outcome } from "~/wallet/payments";
 import type { SignedTransaction } from "./types";
@@ -58,6 +59,16 @@ export function nextNonce(mined: number, pending: number, sent: SentNote[]): num
   let next = Math.max(floor, pending);
   while (open.has(next)) next++;
   return next;
+}
+
+/** The nonce of an account's next transaction. */
+export async function suggestNonce(client: PublicClient, chainId: number, from: string): Promise<number> {
+  const [mined, pending] = await Promise.all(
+    (["latest", "pending"] as const).map((blockTag) =>
+      client.getTransactionCount({ address: from as Address, blockTag }),
+    ),
+  );
+  return nextNonce(mined ?? 0, pending ?? 0, await sentBy(from, chainId, mined ?? 0));
 }
 
 /** The notes that still say something about an account's next place. The others go. */

@@ -1,6 +1,7 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
+import { anyFee, anything } from "./testWorld";
 import type { EvmRequest } from "./types";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -41,7 +42,7 @@ async function startApp(info: WalletInfo) {
     const { transactions } = store.getState().reactiveTransaction;
     return Object.values(transactions[info.address]?.["1"] ?? {}).map(({ value, status }) => `${value} ${status}`);
   };
-  return { wallet, statuses, send: (request: EvmRequest) => wallet.execute(1, request, info.address) };
+  return { wallet, statuses, send: (request: EvmRequest) => wallet.execute(1, request, anything(info.address)) };
 }
 
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
@@ -53,7 +54,7 @@ test("a payment that left right before the app ended is there at the next start,
   const friend = newFriend();
   const first = await startApp(info);
   await first.wallet.readBalances(1, []);
-  first.wallet.sendTransaction(1, friend, "1.5");
+  first.wallet.sendTransaction(1, friend, "1.5", anyFee(info.address));
   await vi.waitFor(async () => expect(await pool(info.address)).toBe(1), { timeout: 5000, interval: 1 });
 
   const second = await startApp(info);
@@ -71,7 +72,7 @@ test("whatever was signed keeps its place over a restart, and is carried through
   await world.node(1, "anvil_dropTransaction", approval.hash);
 
   const second = await startApp(info);
-  await second.wallet.sendTransaction(1, friend, "2");
+  await second.wallet.sendTransaction(1, friend, "2", anyFee(info.address));
   await world.node(1, "evm_setIntervalMining", 1);
   const sent = { hash: approval.hash, chainId: 1, from: info.address };
   expect(await second.wallet.waitFor(sent)).toMatchObject({ status: "successful" });
@@ -85,7 +86,7 @@ test("a payment whose place another one took has failed, once nobody has known i
   const first = await startApp(info);
   await first.wallet.readBalances(1, []);
   await world.node(1, "evm_setIntervalMining", 0);
-  const replaced = await first.wallet.sendTransaction(1, friend, "1");
+  const replaced = await first.wallet.sendTransaction(1, friend, "1", anyFee(info.address));
   await world.node(1, "anvil_dropTransaction", replaced);
   await first.send({ to: friend, value: 5n, nonce: 0 });
   await world.node(1, "anvil_mine", "0x1e");

@@ -1,16 +1,21 @@
 import { type Hex, parseTransaction } from "viem";
 import { generatePrivateKey, privateKeyToAccount } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { formatBigNumber } from "~/core/amounts";
 import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { FeeHasRisen } from "~/wallet/agreement";
 import { keychainStorage } from "~/wallet/keychain";
+import { Refusal } from "~/wallet/payments";
 import { watchTransfers } from "../testTransfers";
+import { approval } from "./allowance";
 import { EvmProvider } from "./provider";
 import { EvmSigner } from "./signer";
-import { SAND, TICKET, USDT } from "./testWorld";
+import { anyFee, anything, SAND, TICKET, USDT } from "./testWorld";
 import { IAppContract } from "./token";
 import { tools } from "./tools";
+import type { EvmRequest } from "./types";
 import { IAppWallet } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -28,6 +33,7 @@ let wallet: IAppWallet;
 let tokens: IAppContract;
 let app: Awaited<ReturnType<typeof createTestStore>>;
 let friend: Hex;
+const shown = () => anyFee(info.address);
 
 async function connect(main: WalletInfo) {
   wallet = new IAppWallet("mainet");
@@ -54,10 +60,10 @@ const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBa
 test("coins and tokens arrive, and their records settle with time and fee", async () => {
   await world.node(1, "evm_setIntervalMining", 0);
   const paid = await Promise.all([
-    wallet.sendTransaction(1, friend, "1.5", { gasPrice: "5000000000", shownGasPrice: "4000000000" }),
+    wallet.sendTransaction(1, friend, "1.5", { ...shown(), gasPrice: "5000000000" }),
     // The decimals of a list may be wrong; the contract's own count.
-    tokens.sendTokenContract(1, USDT, friend, "2.25", 18, "USDT"),
-    tokens.sendTokenContract(1, TICKET, friend, "3", 18, "TICKET"),
+    tokens.sendTokenContract(1, USDT, friend, "2.25", 18, "USDT", shown()),
+    tokens.sendTokenContract(1, TICKET, friend, "3", 18, "TICKET", shown()),
   ]);
   expect(await coinsOf(friend)).toBe(0n);
   await world.node(1, "evm_setIntervalMining", 1);
@@ -92,7 +98,7 @@ test("coins and tokens arrive, and their records settle with time and fee", asyn
 // The node's answer, or already the way to it.
 test.each(["lost", "down"] as const)("a payment whose broadcast is %s pays exactly once", async (how) => {
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how });
-  const hash = await wallet.sendTransaction(1, friend, "1.5");
+  const hash = await wallet.sendTransaction(1, friend, "1.5", shown());
   expect(transfers()[hash]?.status).toBe("pending");
   await world.weather();
   expect((await settled(hash))?.status).toBe("successful");
@@ -102,20 +108,51 @@ test.each(["lost", "down"] as const)("a payment whose broadcast is %s pays exact
 
 test("what was surely not sent leaves no trace", async () => {
   const refusals = await Promise.all([
-    wallet.sendTransaction(1, friend, "10"),
-    wallet.sendTransaction(1, friend, "-1"),
-    wallet.sendTransaction(1, friend, "1", { from: friend }),
-    // A price of 400,000 gwei, where the person was told of 5.
-    wallet.sendTransaction(1, friend, "1", { gasPrice: "400000000000000", shownGasPrice: "5000000000" }),
-    wallet.sendTransaction(137, friend, "1"),
-    tokens.sendTokenContract(1, USDT, friend, "1001", 6, "USDT"),
-    // More gas than the person was told of.
-    tokens.sendTokenContract(1, USDT, friend, "1", 6, "USDT", { shownGas: 30_000n }),
-    tokens.sendTokenContract(1, TICKET, friend, "1.5", 0, "TICKET"),
-    tokens.sendTokenContract(56, TICKET, friend, "1", 0, "TICKET"),
+    wallet.sendTransaction(1, friend, "10", shown()),
+    wallet.sendTransaction(1, friend, "-1", shown()),
+    wallet.sendTransaction(1, friend, "1", anyFee(friend)),
+    wallet.sendTransaction(137, friend, "1", shown()),
+    tokens.sendTokenContract(1, USDT, friend, "1001", 6, "USDT", shown()),
+    tokens.sendTokenContract(1, TICKET, friend, "1.5", 0, "TICKET", shown()),
+    tokens.sendTokenContract(56, TICKET, friend, "1", 0, "TICKET", shown()),
   ]);
   expect(refusals).toEqual(refusals.map(() => ""));
   expect(transfers()).toEqual({});
+});
+
+test("nobody pays far more than they were shown, whoever names the price", async () => {
+  const pay = (shownFee?: string) => wallet.sendTransaction(1, friend, "1", { from: info.address, shownFee });
+  const { fee } = await wallet.quote(1, { to: friend, value: 1n });
+  const price = { path: "rpc/1", containing: "eth_gasPrice", how: "lies" } as const;
+  const dear = { result: `0x${(10n ** 15n).toString(16)}` };
+  const told = formatBigNumber(fee);
+
+  // One node alone cannot make it dear. Where all of them do, the person is asked.
+  await world.weather({ ...price, answer: dear, alone: true });
+  await settled(await pay(told));
+  await world.weather({ ...price, answer: dear });
+  await new Promise((done) => setTimeout(done, 2500));
+  await expect(pay(told)).rejects.toThrow(FeeHasRisen);
+  await world.weather();
+  await expect(pay()).rejects.toThrow(FeeHasRisen);
+  await new Promise((done) => setTimeout(done, 2500));
+  expect(Object.keys(transfers())).toHaveLength(1);
+});
+
+test("what was not shown is not signed, whoever has written the call", async () => {
+  const send = (request: EvmRequest, agreement = anything(info.address)) => wallet.execute(1, request, agreement);
+  const [token, spender] = [USDT.slice(2), friend];
+  const given = (amount: string) => ({ token, spender, amount });
+  const refused = [
+    send({ to: friend, value: 2n }, { ...anything(info.address), coins: 1n }),
+    send(approval({ token, spender }, 5n)),
+    send(approval({ token, spender }, 5n), anything(info.address, given("4"))),
+    send(approval({ token, spender }, 5n), anything(info.address, { ...given("all"), spender: info.address })),
+    send({ to: friend }, anything(friend)),
+  ];
+  const ends = await Promise.allSettled(refused);
+  expect(ends).toEqual(ends.map(() => ({ status: "rejected", reason: expect.any(Refusal) })));
+  await send(approval({ token, spender }, 5n), anything(info.address, given("5")));
 });
 
 test("a node that is alone with a token's decimals moves no other amount", async () => {
@@ -126,7 +163,7 @@ test("a node that is alone with a token's decimals moves no other amount", async
   wallet.reconnectWalletToNewProvider(56);
   const eight = { result: `0x${"8".padStart(64, "0")}` };
   const lie = { path: "rpc/56~public", containing: "0x313ce567", how: "lies", answer: eight } as const;
-  const pay = () => tokens.sendTokenContract(56, id, friend, "2.25", 18, "BUSD");
+  const pay = () => tokens.sendTokenContract(56, id, friend, "2.25", 18, "BUSD", shown());
 
   await world.weather(lie, { path: "rpc/56", alone: true, how: "down" });
   expect(await pay()).toBe("");
@@ -141,7 +178,7 @@ test("a node that is alone with a token's decimals moves no other amount", async
 
 test("a transfer that the contract refuses only in its block has failed", async () => {
   await world.node(1, "evm_setIntervalMining", 0);
-  const hash = await tokens.sendTokenContract(1, SAND, friend, "1", 18, "SAND");
+  const hash = await tokens.sendTokenContract(1, SAND, friend, "1", 18, "SAND", shown());
   const code = await world.node(1, "eth_getCode", SAND.slice(2), "latest");
   await world.node(1, "anvil_setCode", SAND.slice(2), "0xfe");
   await world.node(1, "evm_mine");
@@ -160,7 +197,10 @@ test.each(["already known", "nonce too low", "internal error"])(
       { ...lies, containing: "eth_getTransactionByHash", answer: { result: null } },
       { ...lies, containing: "eth_getTransactionReceipt", answer: { result: null } },
     );
-    const hashes = [await wallet.sendTransaction(1, friend, "1"), await wallet.sendTransaction(1, friend, "2")];
+    const hashes = [
+      await wallet.sendTransaction(1, friend, "1", shown()),
+      await wallet.sendTransaction(1, friend, "2", shown()),
+    ];
     await new Promise((done) => setTimeout(done, 1500));
     expect(hashes.map((hash) => transfers()[hash]?.status)).toEqual(["pending", "pending"]);
     await world.weather();
@@ -179,7 +219,7 @@ test.each([
     ),
   ],
 ] as const)("a payment that was made is not called failed by a node that %s", async (_, troubles) => {
-  const hash = await wallet.sendTransaction(1, friend, "1");
+  const hash = await wallet.sendTransaction(1, friend, "1", shown());
   await world.weather(...troubles);
   await new Promise((done) => setTimeout(done, 2500));
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
@@ -191,9 +231,9 @@ test("what a node takes and calls refused can arrive, but never together with th
   await world.node(1, "evm_setIntervalMining", 0);
   const refusal = { error: { code: -32000, message: "insufficient funds for transfer" } };
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: refusal });
-  expect(await wallet.sendTransaction(1, friend, "1")).toBe("");
+  expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();
-  await wallet.sendTransaction(1, friend, "1");
+  await wallet.sendTransaction(1, friend, "1", shown());
   await world.node(1, "anvil_mine", "0x2");
   expect(await coinsOf(friend)).toBe(1_000_000_000_000_000_000n);
 });
@@ -209,14 +249,14 @@ test("with a slow secure store, only the wallet chosen last ever signs", async (
   });
 
   const connects = others.map((other) => wallet.connectProviderNetwork(other));
-  expect(await wallet.sendTransaction(1, friend, "1")).toBe("");
+  expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   expect(() => stale?.signMessage("Hello")).toThrow();
   expect(await Promise.all(connects)).toEqual([false, false, true]);
   const last = others[2] as WalletInfo;
   expect(wallet.walletWithProvider[1]?.address).toBe(last.address);
 
   // The one on the screen is still another: whoever confirmed a payment there did not mean this one.
-  expect(await wallet.sendTransaction(1, friend, "1")).toBe("");
+  expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   expect(() => wallet.walletWithProvider[1]?.signMessage("Hello")).toThrow();
   app.store.dispatch(chooseMainWallet(last));
   expect(wallet.walletWithProvider[1]?.signMessage("Hello")).toHaveLength(132);
@@ -243,7 +283,13 @@ test("signs like everybody else, and for the expected network", async () => {
   expect(await signer.signTypedData(JSON.stringify(typed))).toBe(await account.signTypedData(typed as never));
 
   const request = { to: friend, value: 1n, gasLimit: 21000n, gasPrice: 0n, nonce: 5 };
-  const { raw } = await tools.signTransaction({} as never, 238, account.address, request, signer.signDigest);
+  const { raw } = await tools.signTransaction(
+    { readContract: async () => 0n } as never,
+    238,
+    request,
+    anything(account.address),
+    signer.signDigest,
+  );
   const { gasLimit: gas, ...rest } = request;
   expect(raw).toBe(await account.signTransaction({ ...rest, gas, chainId: 81457, type: "legacy" }));
   expect(parseTransaction(raw).chainId).toBe(81457);

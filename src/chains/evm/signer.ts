@@ -1,15 +1,18 @@
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
+import { compareChecksumAddress } from "~/core/evmAddress";
 import { inTurn } from "~/core/inTurn";
 import { evmAddress } from "~/wallet/derivation/evm";
 import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
+import type { Agreement } from "./agreement";
+import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
-import { noteOf } from "./nonces";
+import { noteOf, suggestNonce } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { signDigest, signerOf, signPersonalMessage } from "./signature";
 import { offer } from "./transactionOutcome";
-import type { EvmRequest, SignedTransaction } from "./types";
+import type { EvmRequest, Quote, SignedTransaction } from "./types";
 
 export const isKeyOf = (privateKey: string, address: string) => evmAddress(privateKey) === address;
 
@@ -47,9 +50,25 @@ export class EvmSigner {
     return (await client.call(callOf(this.address, request))).data;
   }
 
-  async signTransaction(request: EvmRequest): Promise<SignedTransaction> {
-    const [client, { signTransaction }] = await Promise.all([this.provider.client(), loadTools()]);
-    return signTransaction(client, this.provider.chainId, this.address, request, this.signDigest);
+  /** The gas limit, price and whole fee of a transaction, for the sheet that has it confirmed. */
+  async quote(request: EvmRequest): Promise<Quote> {
+    const { provider, address } = this;
+    const [client, { quoteTransaction }] = await Promise.all([provider.client(), loadTools()]);
+    const gasPrice = request.gasPrice ?? (await readGasPrice(provider));
+    return quoteTransaction(client, provider.chainId, address, { ...request, gasPrice });
+  }
+
+  /** Throws a `Refusal` when the transaction would do more than the person has agreed to, and `FeeHasRisen` when it costs more. */
+  async signTransaction(request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
+    const { provider, address } = this;
+    if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
+    const [client, { signTransaction }] = await Promise.all([provider.client(), loadTools()]);
+    const [gasPrice, nonce] = await Promise.all([
+      request.gasPrice ?? readGasPrice(provider),
+      request.nonce ?? suggestNonce(client, provider.chainId, address),
+    ]);
+    const order = { ...request, gasPrice, nonce };
+    return signTransaction(client, provider.chainId, order, { ...agreement, from: address }, this.signDigest);
   }
 
   /**
@@ -61,11 +80,12 @@ export class EvmSigner {
    */
   sendTransaction(
     request: EvmRequest,
+    agreement: Agreement,
     send: (signed: SignedTransaction) => Promise<unknown> = (signed) => this.carry(signed),
   ): Promise<SignedTransaction> {
     // Two payments would claim the same place in the account's history.
     return inTurn(`${this.provider.chainId} ${this.address}`, async () => {
-      const signed = await this.signTransaction(request);
+      const signed = await this.signTransaction(request, agreement);
       await send(signed);
       return signed;
     });

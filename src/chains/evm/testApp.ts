@@ -1,5 +1,6 @@
 import { vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
+import { anyFee, anything } from "./testWorld";
 import type { EvmRequest } from "./types";
 
 let kill = () => {};
@@ -36,7 +37,7 @@ export async function startApp(info: WalletInfo, load: () => Promise<{ historyWo
   return {
     wallet,
     statuses,
-    pay: (to: string, amount: string) => wallet.sendTransaction(1, to, amount),
-    send: (request: EvmRequest) => wallet.execute(1, request, info.address),
+    pay: (to: string, amount: string) => wallet.sendTransaction(1, to, amount, anyFee(info.address)),
+    send: (request: EvmRequest) => wallet.execute(1, request, anything(info.address)),
   };
 }

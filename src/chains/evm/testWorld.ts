@@ -3,6 +3,7 @@ import { WebSocket } from "ws";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Trouble } from "../../../sandbox/weather";
 import { freePort } from "../../../scripts/lib/freePort.mjs";
+import type { Permission } from "./tokenCalls";
 
 /**
  * For tests that want real chains: the sandbox, on a port of its own and with these EVM chains. Call it before anything
@@ -53,6 +54,15 @@ export async function openWorld(chainIds = [1, 56]) {
     },
   };
 }
+
+/** For tests that are about something else than what the person has agreed to. */
+export const anyFee = (from: string) => ({ from, shownFee: "1" });
+export const anything = (from: string, ...allowances: Permission[]) => ({
+  from,
+  coins: 10n ** 20n,
+  fee: 10n ** 18n,
+  allowances,
+});
 
 export const TICKET = "1_0x0100000000000000000000000000000000000001";
 export const SAND = "1_0x0100000000000000000000000000000000000002";

@@ -1,14 +1,15 @@
 import type { ChainRecord, SmartContractRecord } from "~/chains/catalogue/types";
 import { abiERC20 } from "~/core/abis";
-import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
+import { toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { saveLogOnSentry } from "~/services/crashLog";
+import { FeeHasRisen } from "~/wallet/agreement";
 import type { TokenBalance } from "./balances";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import { transfer } from "./transfers";
-import type { EvmRequest, TransferOptions } from "./types";
+import type { EvmRequest, Quote, TransferOptions } from "./types";
 import type { IAppWallet } from "./wallet";
 
 type Contract = Pick<SmartContractRecord, "address" | "chainId">;
@@ -73,19 +74,19 @@ export class IAppContract {
   }
 
   /** The gas limit of a transfer, margin included. Throws what the chain says against it: unknown is not nothing. */
-  async estimateGasTransaction(id: string, to: string, amount: string, decimals?: number): Promise<bigint> {
+  estimateGasTransaction = async (id: string, to: string, amount: string, decimals?: number): Promise<bigint> =>
+    (await this.quote(id, to, amount, decimals)).gasLimit;
+
+  /** The same with the whole fee. */
+  async quote(id: string, to: string, amount: string, decimals?: number): Promise<Quote> {
     const contract = this.find(id);
     if (!contract) throw new Error("Not a registered token");
     const { chainId } = contract;
-    const gas = await this.walletInApp.ask(chainId, async () => {
-      const request = await this.request(contract, to, amount, decimals);
-      return this.walletInApp.walletWithProvider[chainId]?.estimateGas(request);
-    });
-    if (gas === undefined) throw new Error("No wallet is connected");
-    return calculateEtherGasMargin(gas);
+    const request = await this.walletInApp.ask(chainId, () => this.request(contract, to, amount, decimals));
+    return this.walletInApp.quote(chainId, request);
   }
 
-  /** Pays in a token and keeps track of it. Gives the hash, or "" when it was surely not sent. */
+  /** Pays in a token and keeps track of it. Answers and throws like `IAppWallet.sendTransaction`. */
   async sendTokenContract(
     chainId: number,
     id: string,
@@ -93,7 +94,7 @@ export class IAppContract {
     amount: string,
     decimals: number,
     symbol: string,
-    options: TransferOptions = {},
+    options: TransferOptions,
   ): Promise<string> {
     const contract = this.find(id);
     if (contract?.chainId !== chainId) return "";
@@ -102,15 +103,13 @@ export class IAppContract {
         const signer = this.walletInApp.signerFor(chainId, options);
         if (!signer) return "";
         const request = await this.request(contract, to, amount, decimals);
-        const [gas, answer] = await Promise.all([signer.estimateGas(request), signer.call(request)]);
         // Some tokens refuse with a plain "false", and the chain would call that a success.
-        if (/^0x0+$/.test(answer ?? "")) throw new Error("The token refuses the transfer");
-        if (options.shownGas && gas > options.shownGas) throw new Error(`The transfer now takes ${gas} gas`);
+        if (/^0x0+$/.test((await signer.call(request)) ?? "")) throw new Error("The token refuses the transfer");
         const tracked = { ...options, tokenAddress: contract.address, symbol };
-        const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
-        return transfer(this.walletInApp, signer, limited, to, amount, tracked);
+        return transfer(this.walletInApp, signer, request, to, amount, tracked);
       });
     } catch (error) {
+      if (error instanceof FeeHasRisen) throw error;
       saveLogOnSentry(`IAppContract - sendTokenContract - ${error}`);
       return "";
     }

@@ -2,25 +2,24 @@ import { type Hex, parseTransaction } from "viem";
 import { lookFor, offer, offerAgain, termsOf } from "./broadcast";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
-import { readDataFee } from "./dataFee";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isHeldBySome, nameCollection } from "./nftReads";
 import { findGain } from "./simulation";
-import { callOf, signTransaction } from "./transactions";
+import { callOf, quoteTransaction, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
 
 /** What the services need of the EVM library; see `loadTools`. */
 export const tools = {
   clientOf,
   readFacts,
-  readDataFee,
   readHoldings,
   readSureDecimals,
   findAddress,
   findName,
   callOf,
   findGain,
+  quoteTransaction,
   signTransaction,
   offer,
   lookFor,

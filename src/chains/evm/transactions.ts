@@ -6,13 +6,15 @@ import {
   type PublicClient,
   parseSignature,
   serializeTransaction,
-  type TransactionSerializable,
+  type TransactionSerializableLegacy,
 } from "viem";
+import { chains } from "~/chains/catalogue/all";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
-import { getTypeError } from "~/core/errors";
+import { calculateEtherGasMargin } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { nextNonce, sentBy } from "./nonces";
-import type { EvmRequest, SignedTransaction } from "./types";
+import { type Agreement, checkCall, checkFee } from "./agreement";
+import { readDataFee } from "./dataFee";
+import type { EvmRequest, Quote, SignedTransaction } from "./types";
 
 /** A request in the words of the client. */
 export function callOf(from: string, { to, value, data, call }: EvmRequest) {
@@ -25,48 +27,54 @@ export function callOf(from: string, { to, value, data, call }: EvmRequest) {
   };
 }
 
-/** What a chain takes for each unit of gas: by the fee market, where it has one. */
-async function suggestFees(client: PublicClient) {
-  try {
-    const { maxFeePerGas, maxPriorityFeePerGas } = await client.estimateFeesPerGas();
-    return { type: "eip1559", maxFeePerGas, maxPriorityFeePerGas } as const;
-  } catch (error) {
-    if (getTypeError(error).error_network) throw error;
-    return { type: "legacy", gasPrice: await client.getGasPrice() } as const;
-  }
+const PLAIN_PAYMENT = 21_000n;
+
+/** A plain payment takes the same everywhere; what a contract does may change until it is done. */
+export const withRoom = (gas: bigint) => (gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas));
+
+type Priced = EvmRequest & { gasPrice: bigint };
+
+async function complete(client: PublicClient, chainId: number, from: string, request: Priced) {
+  const { account, ...call } = callOf(from, request);
+  const { gasPrice, nonce } = request;
+  const gas = request.gasLimit ?? withRoom(await client.estimateGas({ account, ...call }));
+  // The expected chain, never what the endpoint says: the signature is worthless on any other one.
+  return { ...call, gas, gasPrice, nonce, type: "legacy", chainId: toNetworkId(chainId) } as const;
 }
 
-/** The nonce of an account's next transaction. */
-async function suggestNonce(client: PublicClient, chainId: number, from: string) {
-  const [mined, pending] = await Promise.all(
-    (["latest", "pending"] as const).map((blockTag) =>
-      client.getTransactionCount({ address: from as Address, blockTag }),
-    ),
-  );
-  return nextNonce(mined ?? 0, pending ?? 0, await sentBy(from, chainId, mined ?? 0));
+/** The whole fee, in wei. */
+async function feeOf(client: PublicClient, chainId: number, transaction: TransactionSerializableLegacy) {
+  const { gas = 0n, gasPrice = 0n } = transaction;
+  const dataFeeContract = chains.find(({ id }) => id === chainId)?.dataFeeContract;
+  const dataFee = dataFeeContract ? await readDataFee(client, dataFeeContract, serializeTransaction(transaction)) : 0n;
+  return gas * gasPrice + dataFee;
 }
 
-export async function signTransaction(
+/** What a transaction will cost. Throws what the chain says against it. */
+export async function quoteTransaction(
   client: PublicClient,
   chainId: number,
   from: string,
-  request: EvmRequest,
+  request: Priced,
+): Promise<Quote> {
+  const transaction = await complete(client, chainId, from, request);
+  const { gas: gasLimit, gasPrice } = transaction;
+  return { gasLimit, gasPrice, fee: await feeOf(client, chainId, transaction) };
+}
+
+/** Throws when it would do or cost more than the person has agreed to. */
+export async function signTransaction(
+  client: PublicClient,
+  chainId: number,
+  request: Priced & { nonce: number },
+  agreement: Agreement,
   sign: (digest: Hex) => Hex,
 ): Promise<SignedTransaction> {
-  const { account, ...call } = callOf(from, request);
-  const { gasPrice } = request;
-  const [gas, fees, nonce] = await Promise.all([
-    request.gasLimit ?? client.estimateGas({ account, ...call }),
-    gasPrice === undefined ? suggestFees(client) : ({ type: "legacy", gasPrice } as const),
-    request.nonce ?? suggestNonce(client, chainId, from),
-  ]);
-  // The price is the endpoint's word alone. Nobody but its owner says what may become of an account.
-  const price = fees.gasPrice ?? fees.maxFeePerGas;
-  if (request.maxGasPrice !== undefined && price > request.maxGasPrice)
-    throw new Error(`The gas price has become ${price}`);
-  // The expected chain, never what the endpoint says: the signature is worthless on any other one.
-  const transaction: TransactionSerializable = { ...call, ...fees, gas, nonce, chainId: toNetworkId(chainId) };
+  const { from } = agreement;
+  checkCall(callOf(from, request), agreement);
+  const transaction = await complete(client, chainId, from, request);
+  checkFee(await feeOf(client, chainId, transaction), agreement);
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));
   const raw = serializeTransaction(transaction, signature);
-  return { hash: keccak256(raw), raw, from, chainId, nonce };
+  return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce };
 }

@@ -1,6 +1,7 @@
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { type Carrier, carry, follow, type Payment, paymentOf, resume } from "~/wallet/payments";
+import { agreementFor } from "./agreement";
 import { noteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
 import { type Endpoints, findOutcome, offer, readHistoryOf } from "./transactionOutcome";
@@ -30,11 +31,11 @@ export const begin = (
   value: string,
   to: string,
   { hash: id, from, chainId, raw }: SignedTransaction,
-  options: TransferOptions,
+  options: Partial<TransferOptions>,
 ) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
 
 /** Files a transfer that something else than `transfer` sends. */
-export function file(value: string, to: string, signed: SignedTransaction, options: TransferOptions = {}) {
+export function file(value: string, to: string, signed: SignedTransaction, options: Partial<TransferOptions> = {}) {
   const { scope, transaction } = begin(value, to, signed, options);
   addPendingTransaction(scope, { transaction });
 }
@@ -42,18 +43,6 @@ export function file(value: string, to: string, signed: SignedTransaction, optio
 /** Follows a filed transfer to its end. */
 export const followFiled = (service: Endpoints, payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">) =>
   follow(carrierOf(service), payment);
-
-/** Prices move: five times what was shown is still a price. */
-const maxGasPriceOf = ({ shownGasPrice }: TransferOptions) => BigInt(shownGasPrice ?? 0) * 5n || undefined;
-
-const gasPriceOf = ({ gasPrice }: TransferOptions) => (gasPrice ? BigInt(gasPrice) : undefined);
-
-/** No more gas, and no much higher price, than the person was told of. */
-export const limitsOf = (options: TransferOptions, { gasLimit }: EvmRequest) => ({
-  gasLimit: options.shownGas ?? gasLimit,
-  gasPrice: gasPriceOf(options),
-  maxGasPrice: maxGasPriceOf(options),
-});
 
 /** Carries out what a person has confirmed, and keeps track of it. Throws when it was surely not sent. */
 export async function transfer(
@@ -64,7 +53,9 @@ export async function transfer(
   amount: string,
   options: TransferOptions,
 ): Promise<string> {
-  const { hash } = await signer.sendTransaction({ ...request, ...limitsOf(options, request) }, (signed) =>
+  const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
+  const agreement = agreementFor(options, request.value);
+  const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, (signed) =>
     carry(carrierOf(service), begin(amount, to, signed, options), noteOf(signed)),
   );
   return hash;

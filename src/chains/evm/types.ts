@@ -1,5 +1,5 @@
 import type { Abi, Hex, PublicClient } from "viem";
-import type { PaymentOptions } from "~/wallet/payments";
+import type { Agreed, PaymentOptions } from "~/wallet/payments";
 
 /** What a transaction should do. What is left out is asked of the chain. */
 export interface EvmRequest {
@@ -8,12 +8,10 @@ export interface EvmRequest {
   data?: Hex;
   /** Instead of `data`: a call of the contract at `to`. */
   call?: { abi: Abi; functionName: string; args?: readonly unknown[] };
-  /** A limit, margin included. */
+  /** A limit, margin included. Without one it is estimated. */
   gasLimit?: bigint;
-  /** A legacy price for each unit of gas; 0 is a price. Without one the chain's own suggestion is taken. */
+  /** A legacy price for each unit of gas; 0 is a price. Without one it is the price of the moment. */
   gasPrice?: bigint;
-  /** At a higher price nothing is signed. */
-  maxGasPrice?: bigint;
   nonce?: number;
 }
 
@@ -27,13 +25,18 @@ export interface SignedTransaction {
   nonce: number;
 }
 
-export interface TransferOptions extends PaymentOptions {
-  /** In wei, as a whole number; "" is none. */
+/** What a transaction takes, as a sheet shows it. */
+export interface Quote {
+  /** Margin included. */
+  gasLimit: bigint;
+  gasPrice: bigint;
+  /** In wei: the whole of it, with what a rollup takes for its data. */
+  fee: bigint;
+}
+
+export interface TransferOptions extends Omit<PaymentOptions, keyof Agreed>, Agreed {
+  /** In wei, as a whole number; "" is none. Without one it is the price of the moment. */
   gasPrice?: string;
-  /** The price behind the fee that the person was shown. When it has become many times as much, nothing is sent. */
-  shownGasPrice?: string;
-  /** The gas limit behind that fee, margin included: no more than this is ever signed. */
-  shownGas?: bigint;
 }
 
 /** One endpoint of a chain; `EvmProvider` is the only kind. */

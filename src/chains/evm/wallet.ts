@@ -1,8 +1,7 @@
-import { chains } from "~/chains/catalogue/all";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
-import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
+import { toUnits } from "~/core/amounts";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { saveLogOnSentry } from "~/services/crashLog";
@@ -10,11 +9,14 @@ import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
+import { FeeHasRisen } from "~/wallet/agreement";
 import { keychainStorage } from "~/wallet/keychain";
 import { lookUp } from "~/wallet/knownNames";
-import { stopFollowing } from "~/wallet/payments";
+import { Refusal, stopFollowing } from "~/wallet/payments";
+import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./chooseEndpoint";
+import { readGasPrice } from "./gasPrice";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
 import { isChainsWord } from "./nodeErrors";
@@ -22,12 +24,10 @@ import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
 import { type Sent, waitFor, watchOpen } from "./transactionOutcome";
 import { file, followFiled, settlePending, transfer } from "./transfers";
-import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
+import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
 
 /** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
 const loadSigning = () => import("./signer");
-
-const PLAIN_PAYMENT = 21_000n;
 
 /** The wallet on all EVM chains. One for the life of the app. */
 export class IAppWallet {
@@ -177,20 +177,14 @@ export class IAppWallet {
     }
   }
 
-  /** In wei. */
+  /** What a transaction offers for each unit of gas, in wei. */
   getFeeChain(chainId: number): Promise<bigint | undefined> {
-    return this.ask(chainId, async () => (await this.providers[chainId]?.client())?.getGasPrice());
+    return this.ask(chainId, async () => this.providers[chainId] && readGasPrice(this.providers[chainId]));
   }
 
-  /** What a payment costs in the chain's coin beside its gas; nothing on most chains. */
-  async getDataFee(chainId: number, kind: "coin" | "token"): Promise<bigint> {
-    const contract = chains.find(({ id }) => id === chainId)?.dataFeeContract;
-    if (!contract) return 0n;
-    return this.ask(chainId, async () => {
-      const client = await this.providers[chainId]?.client();
-      if (!client) throw new Error("No endpoint");
-      return (await loadTools()).readDataFee(client, contract, kind);
-    });
+  /** What something will cost that the connected wallet does. Throws what the chain says against it. */
+  quote(chainId: number, request: EvmRequest, from?: string): Promise<Quote> {
+    return this.ask(chainId, () => this.signerOf(chainId, from).quote(request));
   }
 
   /**
@@ -255,23 +249,21 @@ export class IAppWallet {
 
   /** The gas limit of a payment in the chain's coin. Throws what the chain says against it. */
   async estimateGasTrasaction(chainId: number, to: string, amount: string): Promise<bigint> {
-    const gas = await this.ask(chainId, async () =>
-      this.walletWithProvider[chainId]?.estimateGas({ to, value: toUnits(amount) }),
-    );
-    if (gas === undefined) throw new Error("No wallet is connected");
-    // A plain payment takes the same everywhere; what a contract does with one may change.
-    return gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas);
+    return (await this.quote(chainId, { to, value: toUnits(amount) })).gasLimit;
   }
 
-  /** Pays in the chain's coin and keeps track of it. Gives the hash, or "" when it was surely not sent. */
-  async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions = {}): Promise<string> {
+  /**
+   * Pays in the chain's coin and keeps track of it. Gives the hash, or "" when it was surely not sent. Throws `FeeHasRisen`
+   * when the person has to be asked again.
+   */
+  async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {
       const request = { to, value: toUnits(amount) };
-      return await this.ask(chainId, async () => {
-        const signer = this.signerFor(chainId, options);
-        return signer ? transfer(this, signer, request, to, amount, options) : "";
-      });
+      return await this.ask(chainId, async () =>
+        transfer(this, this.signerOf(chainId, options.from), request, to, amount, options),
+      );
     } catch (error) {
+      if (error instanceof FeeHasRisen) throw error;
       saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
       return "";
     }
@@ -280,18 +272,19 @@ export class IAppWallet {
   /**
    * Carries out anything else than a payment: an approval, a swap, a claim, what a dapp asks for. It is in storage before it
    * leaves and keeps its place until the chain has decided; `waitFor` tells how it ends. Throws when it was surely not sent.
-   * `from` is the account that the person was shown.
    */
-  execute(chainId: number, request: EvmRequest, from?: string): Promise<SignedTransaction> {
-    return this.ask(chainId, async () => {
-      const signer = this.signerFor(chainId, { from });
-      if (!signer) throw new Error("This wallet is not the connected one");
-      return signer.sendTransaction(request);
-    });
+  execute(chainId: number, request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
+    return this.ask(chainId, () => this.signerOf(chainId, agreement.from).sendTransaction(request, agreement));
+  }
+
+  private signerOf(chainId: number, from?: string): EvmSigner {
+    const signer = this.signerFor(chainId, { from });
+    if (!signer) throw new Refusal("This wallet is not the connected one");
+    return signer;
   }
 
   /** The signer of a payment that a person has confirmed: the connected wallet must still be the one they were shown. */
-  signerFor(chainId: number, { from }: TransferOptions): EvmSigner | undefined {
+  signerFor(chainId: number, { from }: { from?: string }): EvmSigner | undefined {
     const signer = this.walletWithProvider[chainId];
     const isMain = readState().wallet.info?.address === signer?.address;
     return isMain && (!from || compareChecksumAddress(from, signer?.address ?? "")) ? signer : undefined;
@@ -307,7 +300,7 @@ export class IAppWallet {
     chainId: number,
     from: string,
     _to: string,
-    { memo, tokenAddress, symbol }: TransferOptions = {},
+    { memo, tokenAddress, symbol }: Partial<TransferOptions> = {},
   ) {
     const scope = { wallet: from, chainId, tokenAddress };
     const transaction =

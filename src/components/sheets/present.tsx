@@ -7,23 +7,29 @@ import { Overlay, type OverlayLook } from "./Overlay";
  * Shows something over the screens, from any code. Its content gets the function that closes it, and so does the caller.
  * It does not outlast an absence: it would lie over the lock, and answer to whoever stands before that.
  */
-export function present(content: (close: () => void) => ReactNode, look?: OverlayLook) {
+export function present(
+  content: (close: () => void) => ReactNode,
+  look?: OverlayLook,
+  /** Hears of the end, however it comes; `isAway` when the person has left the app. */
+  onClose: (isAway: boolean) => void = () => {},
+) {
   const id = newLayerId();
   let open = true;
   const draw = () =>
     putLayer(
       id,
-      <Overlay {...look} visible={open} onDismiss={close} onGone={() => dropLayer(id)}>
-        {content(close)}
+      <Overlay {...look} visible={open} onDismiss={() => close()} onGone={() => dropLayer(id)}>
+        {content(() => close())}
       </Overlay>,
     );
-  const close = () => {
+  const close = (isAway = false) => {
     if (!open) return;
     open = false;
     stopListening();
     draw();
+    onClose(isAway);
   };
-  const stopListening = appState.listen((state) => state === "background" && close());
+  const stopListening = appState.listen((state) => state === "background" && close(true));
   draw();
-  return close;
+  return () => close();
 }

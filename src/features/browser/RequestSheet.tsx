@@ -3,6 +3,7 @@ import { ConfirmBody } from "~/components/sheets/ConfirmSheet";
 import { Popup } from "~/components/sheets/Popup";
 import { hideToast, showToast } from "~/components/toast/showToast";
 import { useScreenFocused } from "~/components/useScreenFocused";
+import { formatBigNumber } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
 import { RequestFacts } from "../dapps/RequestFacts";
 import { requestTitles } from "../dapps/requestTitles";
@@ -61,8 +62,7 @@ function Request({ title, request, bridge }: RequestProps) {
   const fee = estimatedGas === undefined ? undefined : price && String(BigInt(price) * estimatedGas);
 
   const approve = async () => {
-    // Prices move: five times what was shown is still a price.
-    const isDone = await bridge.onExecute(request, false, { maxGasPrice: price ? BigInt(price) * 5n : undefined });
+    const isDone = await bridge.onExecute(request, false, { shownFee: fee ? formatBigNumber(fee) : undefined });
     if (isDone === undefined || facts.kind === "connect") return;
     const what = estimatedGas === undefined ? "Action" : "Transaction";
     const text2 = t(`wcRequestTransactionModal.${isDone ? "success" : "failed"}${what}`);

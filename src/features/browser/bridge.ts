@@ -203,7 +203,11 @@ export class BackgroundBridge {
     if (facts.kind === "connect") this.updateConnectedSites(account, page.host);
     else {
       const call = toCarryOut(messageData.payload ?? { method: "" });
-      const { result, error } = await ethereumPreTransaction(call, chainId, { ...approved, account });
+      const { result, error } = await ethereumPreTransaction(call, chainId, {
+        ...approved,
+        account,
+        permissions: facts.permissions,
+      });
       answer = error ? { error } : { data: result };
     }
     this.reply(page, messageData, answer);

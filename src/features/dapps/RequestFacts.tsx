@@ -4,6 +4,7 @@ import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import { chainConfigs } from "~/chains/catalogue/explorers";
+import type { Permission, TokenTransfer } from "~/chains/evm/tokenCalls";
 import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
 import { DetailRow } from "~/components/DetailRow";
@@ -20,7 +21,6 @@ import { useTranslation } from "~/i18n";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { AccountRow } from "../avatars/AccountRow";
 import type { Facts } from "./readRequest";
-import type { Permission, TokenTransfer } from "./tokenCalls";
 import { useToken } from "./useToken";
 
 const chainNames = new Map(

@@ -18,8 +18,6 @@ export interface MayFailResult {
 const transactionOf = (request: DappCall) => Object(paramsOf(request)[0]) as DappTransaction;
 const requestOf = (request: DappCall) => toEvmRequest(buildTransactionRequest(transactionOf(request)));
 
-const priceAt = async (provider: EvmProvider) => (await provider.client()).getGasPrice();
-
 /** In wei; "0" where nobody can tell. */
 export async function ethereumEstimateFee(
   request: DappCall,
@@ -28,11 +26,7 @@ export async function ethereumEstimateFee(
 ): Promise<string> {
   try {
     if (request.method === "eth_sendTransaction" && signer) {
-      const [price, gas] = await Promise.all([
-        requestOf(request).gasPrice ?? priceAt(signer.provider),
-        signer.estimateGas(requestOf(request)),
-      ]);
-      return String(calculateEtherGasMargin(gas) * price);
+      return String((await signer.quote(requestOf(request))).fee);
     }
     if (request.method === "eth_sendRawTransaction" && provider) {
       const [client, { callIn }] = await Promise.all([provider.client(), loadTools()]);

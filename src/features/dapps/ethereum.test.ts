@@ -34,6 +34,7 @@ async function startApp(info: WalletInfo) {
   return { ...ethereum, ...estimates, findPaid, wallet };
 }
 
+const shownFee = "0.01";
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
 const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
 const send = (transaction: object): DappCall => ({ method: "eth_sendTransaction", params: [transaction] });
@@ -45,14 +46,14 @@ test("a request is paid once, however often it comes, and also when the app ends
   const request = send({ from: info.address.toLowerCase(), to: friend, value: "0x7", gas: "0x5208", type: "0x2" });
   const key = "session 1";
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lost" });
-  const answers = await Promise.all([1, 2].map(() => first.ethereumPreTransaction(request, 1, { key })));
+  const answers = await Promise.all([1, 2].map(() => first.ethereumPreTransaction(request, 1, { key, shownFee })));
   expect(answers[0]?.result).toMatch(/^0x[\da-f]{64}$/);
   expect(answers[1]).toEqual(answers[0]);
   await world.weather();
 
   const second = await startApp(info);
   expect(await second.findPaid(key)).toBe(answers[0]?.result);
-  expect(await second.ethereumPreTransaction(request, 1, { key })).toEqual(answers[0]);
+  expect(await second.ethereumPreTransaction(request, 1, { key, shownFee })).toEqual(answers[0]);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 10_000);
   const sent = await world.node(1, "eth_getTransactionByHash", answers[0]?.result);
   expect(sent).toMatchObject({ gas: "0xa028", type: "0x0" });
@@ -63,7 +64,9 @@ test("what the chain refuses leaves no mark: asked again it is a new request", a
   const info = await world.newWallet();
   const app = await startApp(info);
   const request = send({ to: newFriend(), value: `0x${(100n * 10n ** 18n).toString(16)}`, gas: "0x5208" });
-  expect(await app.ethereumPreTransaction(request, 1, { key: "poor" })).toMatchObject({ error: { code: -32603 } });
+  expect(await app.ethereumPreTransaction(request, 1, { key: "poor", shownFee })).toMatchObject({
+    error: { code: -32603 },
+  });
   expect(await app.findPaid("poor")).toBeUndefined();
   expect(await app.ethereumMayFail(request, 1)).toMatchObject({ mayFail: true });
 });
@@ -71,7 +74,7 @@ test("what the chain refuses leaves no mark: asked again it is a new request", a
 test("only the account on the sheet signs, and only what makes sense", async () => {
   const info = await world.newWallet();
   const app = await startApp(info);
-  const ask = (method: string, ...params: unknown[]) => app.ethereumPreTransaction({ method, params }, 1);
+  const ask = (method: string, ...params: unknown[]) => app.ethereumPreTransaction({ method, params }, 1, { shownFee });
 
   const other = newFriend();
   const refused = { result: null, error: { code: -32602 } };
@@ -85,7 +88,7 @@ test("only the account on the sheet signs, and only what makes sense", async () 
   expect(await recoverMessageAddress({ message: "hi", signature: bytes.result as "0x" })).toBe(info.address);
 
   const signed = await ask("eth_signTransaction", { to: other, value: "5", chainId: "0x38" });
-  expect(parseTransaction(signed.result as "0x")).toMatchObject({ chainId: 1, value: 5n, gas: 41000n, type: "legacy" });
+  expect(parseTransaction(signed.result as "0x")).toMatchObject({ chainId: 1, value: 5n, gas: 21000n, type: "legacy" });
 });
 
 test("a page names the next chain as the standard wants it", async () => {

@@ -1,13 +1,15 @@
 import { keccak_256 } from "@noble/hashes/sha3.js";
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
+import { type Agreement, agreementFor } from "~/chains/evm/agreement";
 import { readRefusal } from "~/chains/evm/nodeErrors";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
+import type { Permission } from "~/chains/evm/tokenCalls";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
-import { calculateEtherGasMargin } from "~/core/amounts";
 import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
 import { inTurn } from "~/core/inTurn";
+import { withinFee } from "~/features/fees/withinFee";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
 import { findPaid, paidNote } from "./paidRequests";
@@ -20,8 +22,10 @@ export interface Approved {
   account?: string;
   /** Names the session and the request in it: a payment with the same key is made once, over restarts of the app, too. */
   key?: string;
-  /** At a higher price nothing is signed: it is the endpoint's word alone. */
-  maxGasPrice?: bigint;
+  /** The whole fee that the person was shown: decimal text in the chain's coin. Missing when the sheet could not name one. */
+  shownFee?: string;
+  /** Who was said to be let at which tokens. */
+  permissions?: readonly Permission[];
 }
 
 const transactionOf = (request: DappCall) => Object(paramsOf(request)[0]) as DappTransaction;
@@ -52,22 +56,28 @@ function validateProvider(provider: EvmProvider | undefined): EvmProvider {
   return provider;
 }
 
-const priceOf = async ({ provider }: EvmSigner) => (await provider.client()).getGasPrice();
-
-/** Fills in what the dapp has left to the wallet: a plain price, and a limit with room in it. */
-async function complete(signer: EvmSigner, request: EvmRequest): Promise<EvmRequest> {
-  const [gasPrice, gasLimit] = await Promise.all([
-    request.gasPrice ?? priceOf(signer),
-    request.gasLimit ?? signer.estimateGas(request).then(calculateEtherGasMargin),
-  ]);
-  return { ...request, gasPrice, gasLimit };
+/** Signs within what the sheet has said. When the fee has risen since, the person is asked again. */
+async function withAgreement(
+  { address: from, provider }: EvmSigner,
+  { value }: EvmRequest,
+  { shownFee, permissions }: Approved,
+  sign: (agreement: Agreement) => Promise<SignedTransaction>,
+): Promise<SignedTransaction> {
+  const signed = await withinFee(provider.chainId, shownFee, (fee) =>
+    sign(agreementFor({ from, shownFee: fee }, value, permissions)),
+  );
+  if (!signed) throw fault("InternalError");
+  return signed;
 }
 
 /** Signs and sends, and answers as soon as a node has heard of it. */
-async function pay(signer: EvmSigner, request: EvmRequest, { key, maxGasPrice }: Approved): Promise<string> {
+async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): Promise<string> {
+  const { key } = approved;
   const notesOf = (signed: SignedTransaction) => (key ? [paidNote(key, signed)] : []);
-  const full = { ...(await complete(signer, request)), maxGasPrice };
-  return (await signer.sendTransaction(full, (signed) => signer.carry(signed, ...notesOf(signed)))).hash;
+  const sent = await withAgreement(signer, request, approved, (agreement) =>
+    signer.sendTransaction(request, agreement, (signed) => signer.carry(signed, ...notesOf(signed))),
+  );
+  return sent.hash;
 }
 
 /** What has been paid for this request is not paid again. */
@@ -96,9 +106,11 @@ const methods: Record<string, (request: DappCall, approved: Approved) => Act> = 
     const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
     return (signer) => payOnce(signer(), transaction, approved);
   },
-  eth_signTransaction(request, { maxGasPrice }) {
-    const transaction = { ...toEvmRequest(buildTransactionRequest(transactionOf(request))), maxGasPrice };
-    return async (signer) => (await signer().signTransaction(await complete(signer(), transaction))).raw;
+  eth_signTransaction(request, approved) {
+    const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
+    const sign = (signer: EvmSigner) =>
+      withAgreement(signer, transaction, approved, (agreement) => signer.signTransaction(transaction, agreement));
+    return async (signer) => (await sign(signer())).raw;
   },
   eth_sendRawTransaction(request) {
     const raw = readText(request, 0);

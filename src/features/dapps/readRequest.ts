@@ -1,10 +1,10 @@
 import { base58, hex } from "@scure/base";
 import { fromNetworkId } from "~/chains/catalogue/networkIds";
+import { type Permission, readTokenCall, type TokenTransfer } from "~/chains/evm/tokenCalls";
 import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";
 import { type DappCall, paramsOf, textOf } from "./answers";
 import { bytesOf, textIn } from "./readableText";
-import { type Permission, readTokenCall, type TokenTransfer } from "./tokenCalls";
 import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
 import { readTypedData } from "./typedData";
 

@@ -1,4 +1,4 @@
-import { amountOf, type Permission } from "./tokenCalls";
+import { amountOf, type Permission } from "~/chains/evm/tokenCalls";
 
 type Fields = { name: string; type: string }[];
 type Values = Record<string, unknown>;

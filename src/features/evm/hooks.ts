@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState, useSyncExternalStore } from "react";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
+import { readGasPrice } from "~/chains/evm/gasPrice";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
 import type { IAppWallet } from "~/chains/evm/wallet";
@@ -61,7 +62,7 @@ export function useGasPrice(chainId: number): string {
   useEffect(() => {
     let isWanted = true;
     if (isChainId(chainId)) {
-      const asking = provider?.client().then((client) => client.getGasPrice());
+      const asking = provider && readGasPrice(provider);
       asking?.then(
         (price) => isWanted && setKnown({ chainId, price: String(price) }),
         () => {},

@@ -63,15 +63,10 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
         "fee",
         async () => {
           const service = VYNController.getWalletController();
-          const signer = service?.signerFor(chainId, { from: wallet.address });
           const request = requestFor(ticket);
-          if (!service || !signer || !request) return "0";
-          const [gas, price] = await Promise.all([
-            service.ask(chainId, () => signer.estimateGas(request)),
-            service.getFeeChain(chainId),
-          ]);
-          const fee = formatBigNumber(gas * (price ?? 0n), coin?.decimals);
-          return formatNumbericWithDecimals(fee, coin?.decimals);
+          if (!service || !request) return "0";
+          const { fee } = await service.quote(chainId, request, wallet.address);
+          return formatNumbericWithDecimals(formatBigNumber(fee, coin?.decimals), coin?.decimals);
         },
         "0",
       ),
@@ -83,9 +78,12 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
         async () => {
           const service = VYNController.getWalletController();
           const request = requestFor(ticket);
-          return service && request
-            ? callContract(service, chainId, request, wallet.address, toUnits(shownFee.replaceAll(",", "")))
-            : "";
+          if (!service || !request) return "";
+          const agreed = {
+            from: wallet.address,
+            shownFee: shownFee === "0" ? undefined : shownFee.replaceAll(",", ""),
+          };
+          return callContract(service, chainId, request, agreed);
         },
         "",
       ),

@@ -20,7 +20,8 @@ export function useSending() {
   };
 
   /**
-   * Gives the transaction's hash, or nothing when it was surely not sent. After a payment nothing is paid until `end`: taps
+   * Gives the transaction's hash, or nothing when it was surely not sent. `pay` answers undefined when the person has changed
+   * their mind: nobody has to tell them. After a payment nothing is paid until `end`: taps
    * that were meant for the first one still reach the screen while it leaves.
    */
   const send = async (pay: () => Promise<SendResult | undefined>) => {
@@ -28,10 +29,11 @@ export function useSending() {
     isRunning.current = true;
     setStatus("progress");
     const showing = setTimeout(() => popup.current?.showModal(), SHORT);
-    const sent = await whileKeyIsUsed(pay).catch(() => undefined);
+    const sent = await whileKeyIsUsed(pay).catch(() => null);
     clearTimeout(showing);
-    if (sent?.transactionHash) popup.current?.closeModal();
+    if (sent === undefined || sent?.transactionHash) popup.current?.closeModal();
     else fail(sent?.error);
+    if (sent === undefined) end();
     return sent?.transactionHash;
   };
 

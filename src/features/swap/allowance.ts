@@ -1,7 +1,9 @@
 import { type Allowance, approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
 import { isChainsWord } from "~/chains/evm/nodeErrors";
+import { amountOf } from "~/chains/evm/tokenCalls";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { callContract } from "~/features/evm/callContract";
+import { FeeHasRisen } from "~/wallet/agreement";
 import type { SwapQuote } from "./types";
 
 /** Who has to be let at the paid token. ParaSwap calls one contract, and another one draws the tokens for it. */
@@ -16,14 +18,17 @@ export async function approve(
   service: IAppWallet,
   allowance: Allowance,
   amount = UNLIMITED,
-  shownFee = 0n,
+  shownFee?: string,
 ): Promise<string> {
-  const { chainId, owner } = allowance;
-  const send = (value: bigint) => callContract(service, chainId, approval(allowance, value), owner, shownFee);
+  const { chainId, owner: from, token, spender } = allowance;
+  const send = (value: bigint) => {
+    const given = { token, spender, amount: amountOf(value) };
+    return callContract(service, chainId, approval(allowance, value), { from, shownFee }, [given]);
+  };
   try {
     return await send(amount);
   } catch (error) {
-    if (!isChainsWord(error) || !(await readAllowance(service, allowance))) throw error;
+    if (error instanceof FeeHasRisen || !isChainsWord(error) || !(await readAllowance(service, allowance))) throw error;
     await send(0n);
     return send(amount);
   }

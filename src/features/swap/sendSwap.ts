@@ -1,14 +1,16 @@
 import { BigNumber } from "bignumber.js";
 import type { Hex } from "viem";
+import { type Agreement, agreementFor } from "~/chains/evm/agreement";
 import { type Allowance, allowanceAt, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
 import { loadTools } from "~/chains/evm/loadTools";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
-import { calculateEtherGasMargin, toUnits } from "~/core/amounts";
+import { calculateEtherGasMargin, formatBigNumber, toUnits } from "~/core/amounts";
 import { answerWithin, sleeper } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
+import { withinFee } from "~/features/fees/withinFee";
 import { attempt } from "~/platform/attempt";
 import type { Note } from "~/wallet/journal";
 import { approve, spenderOf } from "./allowance";
@@ -34,9 +36,6 @@ export interface SwapOrder {
   mev: boolean;
 }
 
-/** What somebody reads as the price of a swap may be an estimate, but not a small part of it. */
-const DEARER = 5n;
-
 /**
  * Sends a swap that a person has confirmed, and the allowance that its route needs before that. Each is in storage before it
  * leaves. Throws when the swap was surely not sent. `beside` makes what the caller wants to write down in the same instant.
@@ -53,7 +52,8 @@ export async function sendSwap(
   if (String(units) !== route.amountIn) throw new Error("The route is one for another amount");
 
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
-  const isNew = isToken && (await allow(service, allowance, units, end, route.estimatedGas));
+  const shownFee = route.estimatedGas ? formatBigNumber(route.estimatedGas) : undefined;
+  const isNew = isToken && (await allow(service, allowance, units, end, shownFee));
 
   const node = mev ? protectedNode(ChainPreventMEV[MapChainIdToNameChain[chainId] ?? ""]) : null;
   const send = async () => {
@@ -65,13 +65,18 @@ export async function sendSwap(
     const estimate = () => signer.estimateGas(request);
     const gas = isNew ? await estimateAfter(signer.provider, allowance, units, estimate) : await estimate();
     await checkGain(service, order, request);
-    const gasPrice = (await service.getFeeChain(chainId)) ?? 0n;
-    if (route.estimatedGas && gas * gasPrice > route.estimatedGas * DEARER) throw new Error("The fee has risen");
     if (Date.now() > end) throw new Error("The time for this swap is over");
-    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), gasPrice };
-    return signer.sendTransaction(limited, (signed) => signer.carry(signed, beside(signed)));
+    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
+    return (agreement: Agreement) =>
+      signer.sendTransaction(limited, agreement, (signed) => signer.carry(signed, beside(signed)));
   };
-  return node ? send() : service.ask(chainId, send);
+  const sent = await withinFee(chainId, shownFee, async (fee) => {
+    const agreement = agreementFor({ from: wallet, shownFee: fee }, isToken ? 0n : units);
+    const pay = async () => (await send())(agreement);
+    return node ? pay() : service.ask(chainId, pay);
+  });
+  if (!sent) throw new Error("The fee was refused");
+  return sent;
 }
 
 /** What a market has promised and what its transaction does are two things. Nodes that cannot try it out are no reason to stop. */
@@ -94,7 +99,7 @@ async function allow(
   allowance: Allowance,
   units: bigint,
   end: number,
-  shownFee?: bigint,
+  shownFee?: string,
 ): Promise<boolean> {
   if ((await readAllowance(service, allowance)) >= units) return false;
   const hash = await answerWithin(end - Date.now(), approve(service, allowance, UNLIMITED, shownFee), undefined);

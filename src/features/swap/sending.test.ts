@@ -1,9 +1,11 @@
 import type { Hex } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { anything } from "~/chains/evm/testWorld";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { SwapOrder } from "./sendSwap";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee: async () => "no" }));
 
 const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([1]));
 afterAll(world.stop);
@@ -90,7 +92,8 @@ test.each(["kyber", "paraswap"])(
     const { spenderOf } = await import("./allowance");
     const { approval } = await import("~/chains/evm/allowance");
     const spender = spenderOf(first.route);
-    await wallet.waitFor(await wallet.execute(1, approval({ token: usdt.address, spender }, 5n)));
+    const agreement = anything(info.address, { token: usdt.address, spender, amount: "5" });
+    await wallet.waitFor(await wallet.execute(1, approval({ token: usdt.address, spender }, 5n), agreement));
 
     await Promise.all([swaps.startSwap(first), swaps.startSwap(first)]);
     expect(ends).toEqual([true]);

@@ -1,5 +1,6 @@
 import type { Hex } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { anything } from "~/chains/evm/testWorld";
 import type { EvmRequest } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
@@ -59,7 +60,9 @@ test.each([
     /** Sends all at once, and gives what they cost together. */
     const send = async (requests: EvmRequest[]) => {
       const gas = { gasLimit: 400_000n, gasPrice: 2_000_000_000n };
-      const sent = await Promise.all(requests.map((request) => wallet.execute(1, { ...gas, ...request })));
+      const given = routes.map((route) => ({ token: paid, spender: spenderOf(route), amount: "all" }));
+      const agreement = anything(address, ...given);
+      const sent = await Promise.all(requests.map((request) => wallet.execute(1, { ...gas, ...request }, agreement)));
       const ends = await Promise.all(sent.map(wallet.waitFor));
       expect(ends.map(({ status }) => status)).toEqual(ends.map(() => "successful"));
       return ends.reduce((sum, { fee = "" }) => sum + toUnits(fee), 0n);
@@ -132,7 +135,8 @@ test.each([
       const { to: router = "", data, value } = route.rawQuote;
       await world.node(1, "anvil_setCode", router, code.Pools);
       await world.node(1, "anvil_setBalance", router, "0xffffff");
-      const send = async (request: EvmRequest) => wallet.waitFor(await wallet.execute(1, request));
+      const agreement = anything(address, { token: paid, spender: router, amount: "1000" });
+      const send = async (request: EvmRequest) => wallet.waitFor(await wallet.execute(1, request, agreement));
       if (paid !== AddressZero) await send(approval({ token: paid, spender: router }, 1000n));
       expect(await send({ to: router, data: data as Hex, value: BigInt(value) })).toMatchObject({
         status: "successful",

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { approval, UNLIMITED } from "~/chains/evm/allowance";
-import { readDecimal } from "~/core/amounts";
+import { formatBigNumber, readDecimal } from "~/core/amounts";
 import { useBlockNumber, useGasPrice, useSigner } from "~/features/evm/hooks";
 import { useReading, useTokenContract } from "~/features/evm/tokenHooks";
 import { VYNController } from "~/wallet/controller";
@@ -30,9 +30,10 @@ export function useAllowance(chainId: number, amount = "0", spender = "", token 
   const callback = async (): Promise<string> => {
     const service = VYNController.getWalletController();
     if (!contract || !service) return "";
+    const shownFee = estimatedFee === "0" ? undefined : formatBigNumber(estimatedFee);
     setRunning(true);
     try {
-      return await approve(service, { chainId, owner, token, spender }, value, BigInt(estimatedFee));
+      return await approve(service, { chainId, owner, token, spender }, value, shownFee);
     } catch {
       return "";
     } finally {

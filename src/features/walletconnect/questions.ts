@@ -43,8 +43,8 @@ export interface Yes {
   key: string;
   /** The chosen one. */
   chainId?: number;
-  /** In wei, as it was when the fee was shown. */
-  gasPrice?: string;
+  /** In wei, as it was shown. Missing where the sheet could not name one. */
+  fee?: string;
 }
 
 const roads = {

@@ -87,7 +87,7 @@ async function startApp(info: WalletInfo) {
     questions.takeQuestion(question.key, () => hub.emit(rejected, question.key));
     person.seen.push(question);
     const word = person.says(question);
-    if (word === "yes") hub.emit(approved, { key: question.key, chainId: 1 });
+    if (word === "yes") hub.emit(approved, { key: question.key, chainId: 1, fee: String(10n ** 16n) });
     if (word) hub.emit(rejected, question.key);
   };
   await connections.resumeConnections();

@@ -12,6 +12,14 @@ export const general = {
   authen: {
     promptMessage: "身份验证",
   },
+  feeQuestion: {
+    title: "网络费用已上涨",
+    nothingSent: "尚未发送任何内容。您要按新的费用继续吗？",
+    shown: "之前显示",
+    now: "现在",
+    cancel: "取消",
+    confirm: "确认",
+  },
   globalToast: {
     newWalletConnectConnection: "正在连接 WalletConnect...",
     walletConnectChainNotSupported: "Tazmi Wallet 暂不支持该网络",

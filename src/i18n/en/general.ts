@@ -12,6 +12,14 @@ export const general = {
   authen: {
     promptMessage: "Authentication",
   },
+  feeQuestion: {
+    title: "The network fee has risen",
+    nothingSent: "Nothing has been sent yet. Do you want to go on with the new fee?",
+    shown: "Shown before",
+    now: "Now",
+    cancel: "Cancel",
+    confirm: "Confirm",
+  },
   globalToast: {
     newWalletConnectConnection: "Connecting to WalletConnect...",
     walletConnectChainNotSupported: "The network is not supported by Tazmi Wallet",

@@ -12,6 +12,14 @@ export const general = {
   authen: {
     promptMessage: "Xác thực",
   },
+  feeQuestion: {
+    title: "Phí mạng đã tăng",
+    nothingSent: "Chưa có gì được gửi đi. Bạn có muốn tiếp tục với mức phí mới không?",
+    shown: "Phí đã hiển thị",
+    now: "Phí hiện tại",
+    cancel: "Hủy",
+    confirm: "Xác nhận",
+  },
   globalToast: {
     newWalletConnectConnection: "Đang kết nối WalletConnect...",
     walletConnectChainNotSupported: "Tazmi Wallet chưa hỗ trợ mạng này",

@@ -17,7 +17,8 @@ export interface NFTOrder {
 export interface NFTOffer {
   /** In the chain's own coin. */
   fee: string;
-  send(): Promise<SendResult>;
+  /** Throws `FeeHasRisen` when it costs far more by now than `shownFee`. */
+  send(shownFee: string | undefined): Promise<SendResult>;
 }
 
 /** What a transfer costs, and the way to make it. Throws when the chain would not carry it out, or does not answer. */
@@ -27,21 +28,14 @@ export async function offerNFT({ nft, from, to, amount }: NFTOrder): Promise<NFT
     const service = VYNController.getWalletSolanaController();
     const fee = await service?.estimateNFTTransfer(nft.contractAddress, to);
     if (!service || fee === undefined) throw new Error("The fee is not known");
-    return { fee, send: () => service.sendNFT(nft, to, { from, shownFee: fee }) };
+    return { fee, send: (shownFee) => service.sendNFT(nft, to, { from, shownFee }) };
   }
-  const [service, wallet] = [VYNController.getNFTEvmController(), VYNController.getWalletController()];
-  const [gas, price] = await Promise.all([
-    service?.estimateGasTransaction(nft, to, amount),
-    wallet?.getFeeChain(chainId),
-  ]);
-  if (!service || gas === undefined || price === undefined) throw new Error("The fee is not known");
+  const service = VYNController.getNFTEvmController();
+  if (!service) throw new Error("The fee is not known");
+  const { fee } = await service.quote(nft, to, amount);
   return {
-    fee: formatBigNumber(gas * price),
-    async send() {
-      // The price of this moment: with that of the last minute a transfer might wait for hours.
-      const gasPrice = String((await wallet?.getFeeChain(chainId)) ?? "");
-      return service.sendNFT(nft, to, amount, { from, gasPrice, shownGasPrice: String(price), shownGas: gas });
-    },
+    fee: formatBigNumber(fee),
+    send: (shownFee) => service.sendNFT(nft, to, amount, { from, shownFee }),
   };
 }
 

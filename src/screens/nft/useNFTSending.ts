@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { showToast } from "~/components/toast/showToast";
+import { withinFee } from "~/features/fees/withinFee";
 import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
 import { useSending } from "~/features/send/useSending";
@@ -40,8 +41,8 @@ export function useNFTSending(order: NFTOrder) {
     };
   }, [order]);
 
-  const pay = async ({ send }: NFTOffer) => {
-    const hash = await sending.send(send);
+  const pay = async ({ fee, send }: NFTOffer) => {
+    const hash = await sending.send(() => withinFee(order.nft.chainId, fee, send));
     if (!hash) return;
     showToast({ position: "bottom", text2: translate("wcRequestTransactionModal.successTransaction") });
     if (isOpen.current) backToWallet();

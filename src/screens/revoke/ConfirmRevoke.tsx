@@ -24,7 +24,7 @@ type ConfirmRevokeProps = {
 
 /** Shows what will be withdrawn and what that costs, and has it confirmed. */
 export function ConfirmRevokeModalRef({ ref, item, onConfirm }: ConfirmRevokeProps) {
-  const fee = useRef("0");
+  const fee = useRef<string>(undefined);
   return (
     <QuestionSheet
       ref={ref}
@@ -45,8 +45,8 @@ export function ConfirmRevokeModalRef({ ref, item, onConfirm }: ConfirmRevokePro
 
 type FactsProps = {
   item: ShownAllowance;
-  /** Hears of what stands there, in wei. */
-  onFee: (fee: string) => void;
+  /** Hears of what stands there, in the chain's coin; nothing while that is not known. */
+  onFee: (fee?: string) => void;
 };
 
 function Facts({ item: { chainId, contract, spender, owner, symbol }, onFee }: FactsProps) {
@@ -56,11 +56,11 @@ function Facts({ item: { chainId, contract, spender, owner, symbol }, onFee }: F
   const coinSymbol = coin?.symbol.toUpperCase() ?? "";
   // What it costs to let the spender at nothing.
   const { estimatedFee } = useAllowance(chainId, "0", spender, contract, false);
-  useEffect(() => onFee(estimatedFee));
   const coins = useSelector((state: RootState) => state.chain.balanceChains[chainId]?.balance);
   const isKnown = estimatedFee !== "0";
   const price = formatBigNumber(estimatedFee, coin?.decimals);
   const fee = formatNumbericWithDecimals(price, 5);
+  useEffect(() => onFee(isKnown ? price : undefined));
   return (
     <>
       <BigAmount amount={symbol.toUpperCase()} />

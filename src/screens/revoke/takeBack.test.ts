@@ -1,6 +1,7 @@
 import { type Hex, maxUint256 } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { approval, readAllowance } from "~/chains/evm/allowance";
+import { anything } from "~/chains/evm/testWorld";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { fetchAllowancesSuccess } from "~/store/revoke/actions";
 import { allowancesSelector } from "~/store/revoke/selectors";
@@ -9,6 +10,7 @@ import { held } from "~/wallet/controller";
 import { takeBack } from "./takeBack";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee: async () => "no" }));
 
 const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([1]));
 afterAll(world.stop);
@@ -27,6 +29,7 @@ async function startApp() {
   await wallet.connectProviderNetwork(info);
   await wallet.readBalances(1, []);
   const shown = (contract: string, id = contract) => ({
+    fee: "0.01",
     ...{ id, contract, spender: SPENDER, chainId: 1, symbol: "", allowance: "1", isUnlimited: false },
     owner: info.address,
   });
@@ -45,10 +48,13 @@ async function startApp() {
 
 test("an approval is taken back once, with everything that tells of it, and only by the wallet that gave it", async () => {
   const { wallet, shown, list, listed, sent, allowance } = await startApp();
-  await wallet.waitFor(await wallet.execute(1, approval({ token: USDT, spender: SPENDER }, maxUint256)));
+  const given = { token: USDT, spender: SPENDER, amount: "all" };
+  await wallet.waitFor(
+    await wallet.execute(1, approval(given, maxUint256), anything(wallet.wallet?.address ?? "", given)),
+  );
   list(USDT, USDT);
   await takeBack({ ...shown(USDT), owner: SPENDER });
-  await takeBack({ ...shown(USDT), fee: "1" });
+  await takeBack({ ...shown(USDT), fee: "0.000001" });
   await world.weather({ path: "rpc/1", how: "down" });
   await takeBack(shown(USDT));
   await world.weather();

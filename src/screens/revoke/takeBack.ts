@@ -12,7 +12,7 @@ import { VYNController } from "~/wallet/controller";
 /** An approval as the person has seen it, with the account that gave it. */
 export interface ShownAllowance extends AllowanceRecord {
   owner: string;
-  /** What taking it back was said to cost, in wei; "0" while nobody could tell. */
+  /** What taking it back was said to cost, in the chain's coin; missing while nobody could tell. */
   fee?: string;
 }
 
@@ -45,12 +45,12 @@ export function useRunning() {
  * Nothing is sent unless the contract says that something is left: some know no allowances, and would take the same call for
  * the gift of an NFT.
  */
-async function revoke({ owner, chainId, contract: token, spender, fee = "0" }: ShownAllowance): Promise<boolean> {
+async function revoke({ owner, chainId, contract: token, spender, fee }: ShownAllowance): Promise<boolean> {
   const service = VYNController.getWalletController();
   if (!service) return false;
   const left = await readStanding(service, { chainId, owner, token, spender });
   if (!left) return left === 0n;
-  await callContract(service, chainId, approval({ token, spender }, 0n), owner, BigInt(fee));
+  await callContract(service, chainId, approval({ token, spender }, 0n), { from: owner, shownFee: fee });
   return true;
 }
 

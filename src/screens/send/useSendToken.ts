@@ -5,6 +5,7 @@ import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { showVYNAlert } from "~/components/alert";
 import { toFiat } from "~/core/amounts";
 import { isNonEVMChainId } from "~/core/chainIds";
+import { withinFee } from "~/features/fees/withinFee";
 import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "~/features/send/amountRules";
 import { familyOf } from "~/features/send/families";
 import type { Offer, SentAsset } from "~/features/send/families/family";
@@ -143,7 +144,7 @@ export function useSendToken(asset: SentAsset) {
     };
     const hash = await sending.send(async () => {
       mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
-      return from ? offer.pay() : null;
+      return from ? withinFee(chainId, offer.fee, offer.pay) : null;
     });
     if (!hash) return;
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetCompleted, { ...event, transactionHash: hash });

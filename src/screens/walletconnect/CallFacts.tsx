@@ -5,12 +5,8 @@ import { TextVYN } from "~/components/TextVYN";
 import { ethereumMayFail, ethereumPreEstimateFee, type MayFailResult } from "~/features/dapps/estimates";
 import { RequestFacts } from "~/features/dapps/RequestFacts";
 import { requestTitles } from "~/features/dapps/requestTitles";
-import { useGasPrice } from "~/features/evm/hooks";
 import type { CallQuestion, Yes } from "~/features/walletconnect/questions";
 import { useTranslation } from "~/i18n";
-
-/** No chain has this id, and nothing is asked. */
-const NO_CHAIN = Number.NaN;
 
 /** What a payment will cost, and whether it is likely to fail. Nothing until the chain has answered. */
 function useForecast({ call, facts: { chainId } }: CallQuestion, isPayment: boolean): MayFailResult | undefined {
@@ -43,13 +39,12 @@ export function CallFacts({ question, onReady }: CallFactsProps) {
   // Whoever gets a signed one can send it: it costs the same.
   const isPayment = /^eth_(send|sign)Transaction$/.test(call.method);
   const forecast = useForecast(question, isPayment);
-  const price = useGasPrice(isPayment ? facts.chainId : NO_CHAIN);
+  const { mayFail, reason, estimatedFee = "" } = forecast ?? {};
   const isReady = !isPayment || forecast !== undefined;
   useEffect(() => {
-    if (isReady) onReady({ gasPrice: price });
-  }, [isReady, price, onReady]);
+    if (isReady) onReady({ fee: estimatedFee });
+  }, [isReady, estimatedFee, onReady]);
 
-  const { mayFail, reason, estimatedFee = "" } = forecast ?? {};
   const symbol = NATIVE_CURRENCY_BY_CHAIN_ID[facts.chainId]?.symbol.toUpperCase() ?? "";
   const warning = reason === "InsufficientNativeBalance" ? "insufficientNativeBalance" : "transactionMayFail";
   return (

@@ -1,7 +1,7 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
-import { SAND, TICKET } from "~/chains/evm/testWorld";
+import { anything, SAND, TICKET } from "~/chains/evm/testWorld";
 import type { EvmRequest } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
@@ -57,7 +57,11 @@ beforeEach(async () => {
 });
 
 /** Sends without any trace in the app. */
-const send = async (request: EvmRequest) => (await wallet.walletWithProvider[1]?.sendTransaction(request))?.hash ?? "";
+const send = async (request: EvmRequest) => {
+  const signer = wallet.walletWithProvider[1];
+  const agreement = anything(signer?.address ?? "", { token: ticket, spender: friend, amount: "all" });
+  return (await signer?.sendTransaction(request, agreement))?.hash ?? "";
+};
 
 const mined = (hash: string) =>
   vi.waitFor(async () => expect(await world.node(1, "eth_getTransactionReceipt", hash)).toBeTruthy(), 5000);

@@ -159,7 +159,9 @@ export abstract class GameContractClient extends GameConnection implements Omit<
       const asked = contract.request(side, callArguments);
       const gasLimit = await this.getGasLimitOrder(side, chainId, callArguments);
       await contract.signer.call(asked);
-      return { ...asked, gasLimit, gasPrice: (await this.getGasPriceByChain(chainId)) || undefined };
+      const gasPrice = await this.getGasPriceByChain(chainId);
+      const agreement = { from: wallet, coins: asked.value ?? 0n, fee: gasLimit * gasPrice, allowances: [] };
+      return { ...asked, gasLimit, gasPrice, agreement };
     };
     try {
       await sendOnce(this.walletInApp, contract.signer, { ...entry, act: side }, request, isWanted);
@@ -252,7 +254,8 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     const asked = contract.request("claim", [[BigInt(entry.epoch)]]);
     const request = async () => {
       await contract.signer.call(asked);
-      return { ...asked, gasLimit: await contract.signer.estimateGas(asked) };
+      const { fee } = await contract.signer.quote(asked);
+      return { ...asked, agreement: { from: entry.wallet, coins: 0n, fee, allowances: [] } };
     };
     // What a stopped bot has won is still its owner's.
     await sendOnce(this.walletInApp, contract.signer, { ...entry, act: "claim" }, request, () => true);

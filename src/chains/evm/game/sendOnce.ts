@@ -3,6 +3,7 @@ import { answerWithin } from "~/core/async";
 import { RecentAnswers } from "~/core/recentAnswers";
 import type { BotKind } from "~/store/autobet/state";
 import { journal, type Note } from "~/wallet/journal";
+import type { Agreement } from "../agreement";
 import { findSent, noteOf } from "../nonces";
 import type { EvmSigner } from "../signer";
 import type { EvmRequest } from "../types";
@@ -67,6 +68,9 @@ async function findEarlier(service: IAppWallet, action: GameAction) {
   return sent && !sent.isLost ? waitForEnd(service, note, sent.id as Hex) : undefined;
 }
 
+/** With what the bot may do at most: nobody is asked before it signs. */
+export type GameRequest = EvmRequest & { agreement: Agreement };
+
 const running = new RecentAnswers<void>(0);
 
 /**
@@ -79,7 +83,7 @@ export function sendOnce(
   service: IAppWallet,
   signer: EvmSigner,
   action: GameAction,
-  request: () => Promise<EvmRequest>,
+  request: () => Promise<GameRequest>,
   isWanted: () => boolean,
 ): Promise<void> {
   return running.ask(noteFor(action).id, () => carryOut(service, signer, action, request, isWanted));
@@ -89,7 +93,8 @@ async function carryOut(...[service, signer, action, request, isWanted]: Paramet
   let end = await findEarlier(service, action);
   if (!end || end === "failed") {
     let note = noteFor(action);
-    const { hash } = await signer.sendTransaction(await request(), async (signed) => {
+    const { agreement, ...asked } = await request();
+    const { hash } = await signer.sendTransaction(asked, agreement, async (signed) => {
       if (!isWanted()) throw new Error(`${action.act} is no longer wanted`);
       note = noteFor(action, signed.hash);
       // Unlike a payment, this can wait until there is room for the note.

@@ -44,7 +44,12 @@ export class PivoraVUZContract extends GameContractClient implements PivoraVUZCl
       if ((await token.read<bigint>("allowance", wallet, spender)) > 0n) return true;
       if (!isWanted()) return false;
       const action = { game: this.type, chainId, wallet, epoch: 0, act: "approve" } as const;
-      const request = async () => approval({ token: token.address, spender }, UNLIMITED);
+      const request = async () => {
+        const asked = approval({ token: token.address, spender }, UNLIMITED);
+        const { fee } = await token.signer.quote(asked);
+        const allowances = [{ token: token.address, spender, amount: "all" }];
+        return { ...asked, agreement: { from: wallet, coins: 0n, fee, allowances } };
+      };
       await sendOnce(this.walletInApp, token.signer, action, request, isWanted);
       await forgetAction(action);
       return true;

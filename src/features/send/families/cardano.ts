@@ -20,6 +20,6 @@ export const cardano: SendFamily = {
 
   async offer({ from, to, amount }) {
     const fee = known(await wallet().estimateFee(to, amount));
-    return { fee, pay: () => wallet().sendAda(to, amount, { from, shownFee: fee }) };
+    return { fee, pay: (shownFee) => wallet().sendAda(to, amount, { from, shownFee }) };
   },
 };

@@ -1,4 +1,4 @@
-import { formatBigNumber } from "~/core/amounts";
+import { formatBigNumber, toUnits } from "~/core/amounts";
 import { ZERO_ADDRESS } from "~/core/constants";
 import { checkIsAddress } from "~/core/evmAddress";
 import { VYNController } from "~/wallet/controller";
@@ -21,30 +21,19 @@ export const evm: SendFamily = {
   },
 
   async look({ asset: { chainId, id }, from, balance }) {
-    const [gas, price, dataFee] = await Promise.all([
-      // A transfer to oneself takes about the same. Some tokens refuse it, and can be sent to others all the same.
-      id ? tokens().estimateGasTransaction(id, from, balance) : wallet().estimateGasTrasaction(chainId, from, "0"),
-      wallet().getFeeChain(chainId),
-      wallet().getDataFee(chainId, id ? "token" : "coin"),
-    ]);
-    return { fee: formatBigNumber(known(gas) * known(price) + dataFee) };
+    // A transfer to oneself takes about the same. Some tokens refuse it, and can be sent to others all the same.
+    const { fee } = await (id ? tokens().quote(id, from, balance) : wallet().quote(chainId, { to: from }));
+    return { fee: formatBigNumber(fee) };
   },
 
   async offer({ asset: { chainId, id, decimal = 18, symbol }, from, to, amount }) {
-    const [asked, price, dataFee] = await Promise.all([
-      id
-        ? tokens().estimateGasTransaction(id, to, amount, decimal)
-        : wallet().estimateGasTrasaction(chainId, to, amount),
-      wallet().getFeeChain(chainId),
-      wallet().getDataFee(chainId, id ? "token" : "coin"),
-    ]);
-    const [gas, gasPrice] = [known(asked), known(price)];
+    const { fee } = await (id
+      ? tokens().quote(id, to, amount, decimal)
+      : wallet().quote(chainId, { to, value: toUnits(amount) }, from));
     return {
-      fee: formatBigNumber(gas * gasPrice + dataFee),
-      async pay() {
-        // The price of this moment: with that of the last minute a payment might wait for hours.
-        const now = String((await wallet().getFeeChain(chainId)) ?? "");
-        const options = { memo: "", gasPrice: now, shownGasPrice: String(gasPrice), shownGas: gas, from };
+      fee: formatBigNumber(fee),
+      async pay(shownFee) {
+        const options = { memo: "", from, shownFee };
         const transactionHash = id
           ? await tokens().sendTokenContract(chainId, id, to, amount, decimal, symbol, options)
           : await wallet().sendTransaction(chainId, to, amount, options);

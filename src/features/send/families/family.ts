@@ -27,7 +27,8 @@ export interface Order {
 export interface Offer {
   /** In the chain's own coin. */
   fee: string;
-  pay(): Promise<SendResult>;
+  /** Throws `FeeHasRisen` when it costs far more by now than `shownFee`. */
+  pay(shownFee: string | undefined): Promise<SendResult>;
 }
 
 /** What a chain tells while the form is still being filled in. */

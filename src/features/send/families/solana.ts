@@ -34,9 +34,12 @@ export const solana: SendFamily = {
         ? await wallet().estimateSplTransfer(address, to, amount, decimal)
         : await wallet().estimateSolTransfer(to, amount),
     );
-    const options = { from, shownFee: fee };
-    const pay = () =>
-      address ? wallet().sendSpl(symbol, address, to, amount, decimal, options) : wallet().sendSol(to, amount, options);
-    return { fee, pay };
+    return {
+      fee,
+      pay: (shownFee) =>
+        address
+          ? wallet().sendSpl(symbol, address, to, amount, decimal, { from, shownFee })
+          : wallet().sendSol(to, amount, { from, shownFee }),
+    };
   },
 };

@@ -24,7 +24,7 @@ const substrate = (serviceOf: () => Service): SendFamily => ({
   async offer({ from, to, amount }) {
     const wallet = known(serviceOf());
     const fee = known(await wallet.estimateTransactionFee(to, amount));
-    return { fee, pay: () => wallet.sendTransaction(to, amount, { from, shownFee: fee }) };
+    return { fee, pay: (shownFee) => wallet.sendTransaction(to, amount, { from, shownFee }) };
   },
 });
 

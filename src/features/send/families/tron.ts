@@ -20,10 +20,12 @@ export const tron: SendFamily = {
   async offer({ asset: { address, decimal, symbol }, from, to, amount }) {
     if (!address) {
       const fee = known(await wallet().estimateTrxTransfer(to, amount));
-      return { fee, pay: () => wallet().sendTrx(to, amount, { from }) };
+      return { fee, pay: (shownFee) => wallet().sendTrx(to, amount, { from, shownFee }) };
     }
     const fee = known(await wallet().estimateTRC20Transfer(to, amount, address, decimal));
-    const options = { from, shownFee: fee };
-    return { fee, pay: () => wallet().sendTRC20(symbol, address, to, amount, decimal, options) };
+    return {
+      fee,
+      pay: (shownFee) => wallet().sendTRC20(symbol, address, to, amount, decimal, { from, shownFee }),
+    };
   },
 };

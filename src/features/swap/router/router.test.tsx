@@ -15,6 +15,7 @@ import { SwapDerivedState, useSwapDerived } from "./useSwapDerived";
 import { useWrapUnwrapNative, WrapType } from "./wrapping";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee: async () => "yes" }));
 
 const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([1]));
 afterAll(world.stop);

@@ -91,7 +91,8 @@ export function useSwap(
         customTradeRoute: JSON.stringify(swapRoutes),
       });
       if (!call || !service) return "";
-      return await callContract(service, chainId, router.swap(call, isFromNative ? BigInt(inAmount) : 0n), recipient);
+      const request = router.swap(call, isFromNative ? BigInt(inAmount) : 0n);
+      return await callContract(service, chainId, request, { from: recipient, shownFee: undefined });
     } catch {
       return "";
     } finally {

@@ -67,7 +67,8 @@ export function useWrapUnwrapNative(chainId: number, form: SwapFormState) {
     setLoading(true);
     try {
       const asked = request();
-      return service && asked ? await callContract(service, chainId, asked, signer?.address) : "";
+      if (!service || !signer || !asked) return "";
+      return await callContract(service, chainId, asked, { from: signer.address, shownFee: undefined });
     } catch {
       return "";
     } finally {

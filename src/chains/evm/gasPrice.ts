@@ -1,0 +1,36 @@
+import type { PublicClient } from "viem";
+import { answerWithin, firstAnswer } from "~/core/async";
+import { RecentAnswers } from "~/core/recentAnswers";
+import { attempt } from "~/platform/attempt";
+import { otherProviders } from "./chooseEndpoint";
+import type { EvmProvider } from "./provider";
+
+/** How long a second endpoint may take. Payments do not wait for one that is silent. */
+const SECOND_OPINION_MS = 1500;
+
+const prices = new RecentAnswers<bigint>();
+const seconds = new RecentAnswers<bigint | undefined>(10_000);
+
+/**
+ * What a transaction offers for each unit of gas, in wei. Where there is a fee market the price moves with every block, and
+ * an eighth more keeps up with the next one. No endpoint names the price alone: it is at most twice what another one says.
+ */
+export function readGasPrice(provider: EvmProvider): Promise<bigint> {
+  return prices.ask(provider.url, async () => {
+    const client = await provider.client();
+    const [price, isMarket, second] = await Promise.all([
+      client.getGasPrice(),
+      hasFeeMarket(client),
+      seconds.ask(provider.url, () => askAnother(provider)),
+    ]);
+    const offered = isMarket ? price + price / 8n : price;
+    return second && offered > 2n * second ? 2n * second : offered;
+  });
+}
+
+const hasFeeMarket = async (client: PublicClient) => (await client.getBlock()).baseFeePerGas != null;
+
+function askAnother({ chainId, url }: EvmProvider) {
+  const asked = otherProviders(chainId, url).map((other) => attempt(async () => (await other.client()).getGasPrice()));
+  return answerWithin(SECOND_OPINION_MS, firstAnswer(asked), undefined);
+}

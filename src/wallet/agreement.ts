@@ -1,0 +1,14 @@
+import { Refusal } from "./payments";
+
+/** Surely not sent: it costs more now than the person has agreed to. `withinFee` asks them again. */
+export class FeeHasRisen extends Refusal {
+  constructor(
+    /** The whole fee now: decimal text in the chain's own coin. */
+    readonly fee: string,
+  ) {
+    super(`The fee is ${fee} now`);
+  }
+}
+
+/** Prices move while a person reads: up to twice the fee shown is still that fee. Who was shown none has agreed to none. */
+export const isFeeAgreed = (fee: bigint, shown: bigint | undefined) => shown !== undefined && fee <= 2n * shown;
