@@ -44,13 +44,48 @@ test("sets damaged data aside and says so", async ({ app, page }) => {
   expect(Object.values(await storedTexts(page))).toContain(damaged);
 });
 
-test("a damaged list of wallets leaves the PIN and the settings as they were", async ({ app, page }) => {
+test("damaged data opens no wallet without its PIN, and takes none away", async ({ app, page }) => {
   await app.createsWallet();
-  await changesStored(page, (text) => JSON.stringify({ ...JSON.parse(text), wallet: { info: 7, listWallet: null } }));
-  await app.open();
-  await app.sees("App data was damaged");
-  await app.taps("Got it");
-  await app.sees("Create new Tazmi wallet");
+  const nothing = { config: { firstUseApp: null }, wallet: { info: 7, listWallet: null, isSetupPincode: false } };
+  for (const damage of [nothing, { security: null, wallet: null }, { chain: { chains: [null] }, contract: 1 }]) {
+    await changesStored(page, (text) => JSON.stringify({ ...JSON.parse(text), ...damage }));
+    await app.open();
+    await app.sees("Welcome back", "App data was damaged");
+    await app.taps("Got it");
+    await app.typesPin("111111");
+    await app.sees("Wrong passcode, try again!");
+    await app.typesPin();
+    await app.sees("Total wallet value", "10 ETH");
+  }
+});
+
+test("an app that breaks at every start can begin anew, with its wallets behind their lock", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.taps("Settings");
+  await app.taps("Security");
+  await app.typesPin();
+  await page.getByRole("switch", { name: "App lock" }).click();
+  await page.waitForTimeout(500);
+  await page.addInitScript(() => {
+    const later = setTimeout;
+    // The frame around all screens sets this timer when it is first drawn.
+    const fragile = (run: () => void, ms = 0) => {
+      if (ms === 2000 && !("isMended" in sessionStorage)) throw new Error("The frame breaks");
+      return later(run, ms);
+    };
+    Object.assign(window, { setTimeout: fragile });
+  });
+  await page.reload();
+  await app.sees("Something went wrong");
+  await expect(page.getByRole("button", { name: "Begin anew" })).toBeHidden();
+  await app.taps("Try again");
+  await app.sees("Your wallets, contacts and open payments stay");
+  await page.evaluate("sessionStorage.isMended = true");
+  app.complaints.length = 0;
+  await app.taps("Begin anew");
+  await app.sees("Welcome back");
+  await app.typesPin();
+  await app.sees("Total wallet value", "10 ETH");
 });
 
 test("a start without a line waits for one", async ({ app, page }) => {

@@ -28,6 +28,9 @@ async function askForPendingPurchases() {
   }
 }
 
+/** A web page may have opened a file picker or a bank's app: whoever comes back from there this soon goes on. */
+const PAGE_ERRAND = 60_000;
+
 /** Locks the wallet when its owner stays away too long. Answers the state that the screen should show. */
 export function useAutoLock() {
   const [shown, setShown] = useState<AppStateName>(appState.current);
@@ -35,16 +38,17 @@ export function useAutoLock() {
   const hasPin = useSelector(isSetupPincodeSelector);
   const { appLock, autoLock } = useSelector(securitySelector);
   const isOtherAppShown = useSelector(useThirdViewSelector);
-  const leftAt = useRef<number>(undefined);
+  const absence = useRef<{ since: number; allowed: number }>(undefined);
 
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
 
     /** Timers sleep with the app, so the time away counts. A clock that went backwards is not to be trusted. */
     const stayedTooLong = () => {
-      const away = leftAt.current === undefined ? undefined : Date.now() - leftAt.current;
-      leftAt.current = undefined;
-      return away !== undefined && (away < 0 || away >= autoLock);
+      const { since, allowed } = absence.current ?? { since: Date.now(), allowed: Number.POSITIVE_INFINITY };
+      absence.current = undefined;
+      const away = Date.now() - since;
+      return away < 0 || away >= allowed;
     };
 
     const changed = (state: AppStateName) => {
@@ -57,15 +61,17 @@ export function useAutoLock() {
         } else setShown("active");
       } else setShown(state);
 
-      const leftOnPurpose =
-        isBackgroundStateIgnored() || isOtherAppShown || NavigationService.getCurrentRoute() === "Browser1";
+      const leftOnPurpose = isBackgroundStateIgnored() || isOtherAppShown;
       if (OS.IS_Android && state === "background") hideGoodNews();
       if (OS.IS_Android && leftOnPurpose) return;
 
+      const isOnPage = OS.IS_Android && NavigationService.getCurrentRoute() === "Browser1";
       if (state === "background" && hasWallet && hasPin && appLock) {
-        leftAt.current = Date.now();
-        timer = setTimeout(lock, autoLock);
+        const allowed = isOnPage ? Math.max(autoLock, PAGE_ERRAND) : autoLock;
+        absence.current = { since: Date.now(), allowed };
+        timer = setTimeout(lock, allowed);
       }
+      if (isOnPage) return;
       askForPendingPurchases();
     };
 

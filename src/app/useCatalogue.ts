@@ -3,7 +3,7 @@ import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { getCoinIdOrTokenId } from "~/chains/catalogue/priceIds";
 import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "~/chains/catalogue/tokens";
-import type { ChainRecord, Network, SmartContractRecord } from "~/chains/catalogue/types";
+import type { ChainRecord, Network } from "~/chains/catalogue/types";
 import { storage } from "~/platform/storage";
 import { staticDispatch } from "~/store/access";
 import { mappingAllFcmToken } from "~/store/auth/actions";
@@ -11,6 +11,7 @@ import { initChainsSupport } from "~/store/chain/actions";
 import { newChains } from "~/store/chain/newChains";
 import { updateLogoCrypto } from "~/store/config/actions";
 import { addWhiteListContract, initSmartContractSupport } from "~/store/contract/actions";
+import { defaultTokens, onChains } from "~/store/contract/defaultTokens";
 import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
 import { disableChain } from "~/store/settingAccount/actions";
 import type { RootState } from "~/store/types";
@@ -25,19 +26,6 @@ const knowsTokens = ({ contract }: RootState) =>
 const sameChains = (stored: ChainRecord[], supported: ChainRecord[]) =>
   stored.length === supported.length &&
   stored.every(({ rpcUrl, name }, i) => rpcUrl === supported[i]?.rpcUrl && name === supported[i]?.name);
-
-function withPriceId(contract: SmartContractRecord, chain: ChainRecord): SmartContractRecord {
-  const { type, value } = getCoinIdOrTokenId(contract, chain);
-  const { coin_id: _coin, token_id: _token, ...rest } = contract;
-  return type === "coin" ? { ...rest, coin_id: value } : { ...rest, token_id: value };
-}
-
-/** The default tokens of the chains in the given list, each with that chain. */
-const onChains = (contracts: SmartContractRecord[], chains: ChainRecord[]) =>
-  contracts.flatMap((contract) => {
-    const chain = chains.find(({ chainId }) => chainId === contract.chainId);
-    return chain ? [{ contract, chain }] : [];
-  });
 
 const MAPPED = "mapping_wallet_fcm_token";
 
@@ -80,8 +68,7 @@ export function useCatalogue(network: Network) {
 
   useEffect(() => {
     if (hasTokens || !stored.length) return;
-    const seeded = onChains(defaults, stored).map(({ contract, chain }) => [contract.id, withPriceId(contract, chain)]);
-    staticDispatch(initSmartContractSupport(Object.fromEntries(seeded)));
+    staticDispatch(initSmartContractSupport(defaultTokens(defaults, stored)));
   }, [defaults, stored, hasTokens]);
 
   useEffect(() => {

@@ -8,12 +8,12 @@ export type StoredState = { [Slice in keyof RootState]?: Partial<RootState[Slice
 
 export const SCHEMA_VERSION = 25;
 
-/** A wallet whose set-up never reached the PIN is dropped. */
+/** A wallet whose set-up never reached the PIN is dropped. Where nobody can tell, the secure store is asked later. */
 function dropHalfMadeWallet(state: StoredState): StoredState {
   const wallet = { ...state.wallet, tmpWallet: undefined };
   return {
     ...state,
-    wallet: wallet.isSetupPincode === true ? wallet : { ...wallet, info: undefined, listWallet: [] },
+    wallet: wallet.isSetupPincode === false ? { ...wallet, info: undefined, listWallet: [] } : wallet,
   };
 }
 

@@ -121,7 +121,7 @@ test.each([
   const { store, entry, storage } = await start(memoryStorage({ [STATE_KEY]: text }));
   expect(entry).toBe("damaged");
   const state = store.getState();
-  expect(state.wallet).toMatchObject({ info: undefined, listWallet, isSetupPincode: true });
+  expect(state.wallet).toMatchObject({ info: listWallet[0], listWallet, isSetupPincode: true });
   expect(state.config.theme).toBe("dark");
   expect([...storage.entries.values()]).toContain(text);
 });

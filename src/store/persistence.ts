@@ -3,15 +3,16 @@ import { sleeper } from "~/core/async";
 import { appState } from "~/platform/appState";
 import type { Storage } from "~/platform/storage/api";
 import { createEncoder } from "./encoder";
-import { migrateState, SCHEMA_VERSION, type StoredState } from "./migrations";
+import { SCHEMA_VERSION, type StoredState } from "./migrations";
 import { MEMORY_ONLY, PERSISTED_SLICES } from "./persisted";
-import { leaveOutDamage } from "./repairState";
+import { keepWallets, readStoredState, readWalletCopy } from "./repairState";
 import { type PersistedState, restoreState } from "./restore";
+import { WALLETS_KEY } from "./stateKey";
 import type { RootState } from "./types";
 
 /**
- * What was found in storage. "damaged": all of it, or a part, makes no sense; a copy is kept under a key of its own and
- * that part starts afresh. "unreadable": storage does not answer; the app starts afresh and writes nothing, so that the next start may
+ * What was found in storage. "damaged": a part makes no sense; a copy of all is kept under a key of its own and that part
+ * starts afresh. "unreadable": storage does not answer; the app starts afresh and writes nothing, so that the next start may
  * still find everything.
  */
 type StoredEntry = "found" | "none" | "damaged" | "unreadable";
@@ -23,6 +24,11 @@ interface Persistor {
   flush(): Promise<boolean>;
   /** Comes when storage refuses something for the first time. Each later change is another try. */
   refused: Promise<void>;
+  /**
+   * For an app that breaks over its state at every start: the next one finds the wallets and contacts behind their lock, and
+   * nothing else. False: storage refuses, and all is as it was.
+   */
+  beginAnew(): Promise<boolean>;
 }
 
 /** Changes that follow each other this quickly are written together. */
@@ -42,13 +48,6 @@ async function readEntry(storage: Storage, key: string) {
     if (text !== undefined) return text;
     await sleeper(300);
   }
-}
-
-function decode(text: string, initial: PersistedState) {
-  const { version, ...slices } = JSON.parse(text) as StoredState & { version: number };
-  if (typeof version !== "number") throw new Error("The stored state has no version");
-  const sound = leaveOutDamage(slices, initial);
-  return { stored: migrateState(sound, version), isWhole: sound === slices };
 }
 
 /** Restores the state from one entry of the storage, and keeps that entry up to date from then on. */
@@ -102,12 +101,25 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
     return turn;
   }
 
+  async function beginAnew() {
+    if (!mayWrite) return false;
+    // From here on the state in memory is the old one.
+    mayWrite = false;
+    await writing;
+    const old = await storage.get(key);
+    const anew = JSON.stringify({ version: SCHEMA_VERSION, ...keepWallets(store.getState()) });
+    const isDone =
+      typeof old === "string" && (await put(`${key}-damaged-${Date.now()}`, old)) && (await put(key, anew));
+    mayWrite = !isDone;
+    return isDone;
+  }
+
   async function restore(): Promise<StoredEntry> {
     const text = await readEntry(storage, key);
     let stored: StoredState = {};
     if (typeof text === "string") {
       try {
-        const found = decode(text, store.getState());
+        const found = await readStoredState(text, async () => readWalletCopy((await storage.get(WALLETS_KEY)) ?? ""));
         stored = found.stored;
         if (!found.isWhole) damaged = text;
       } catch {
@@ -132,5 +144,5 @@ export function persistStore(store: Store<PersistedState>, storage: Storage, key
     return text === null ? "none" : "found";
   }
 
-  return { restored: restore(), flush, refused };
+  return { restored: restore(), flush, refused, beginAnew };
 }

@@ -1,41 +1,114 @@
-import type { StoredState } from "./migrations";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
+import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "~/chains/catalogue/tokens";
+import { readBrokenJson } from "~/core/brokenJson";
+import { listOf, readAs } from "~/core/shapes";
+import { buildConfig } from "~/platform/config";
+import { defaultTokens } from "./contract/defaultTokens";
+import { migrateState, SCHEMA_VERSION, type StoredState } from "./migrations";
+import { PERSISTED_SLICES } from "./persisted";
+import { storedShapes, walletShape } from "./storedShapes";
+import type { RootState } from "./types";
+import type { WalletInfo } from "./wallet/state";
 
-const kindOf = (value: unknown) => (Array.isArray(value) ? "list" : value === null ? "null" : typeof value);
-const isRecord = (value: unknown): value is Record<string, unknown> => kindOf(value) === "object";
+type Entry = Record<string, unknown>;
 
-/** Where something else has to be. A plain value may have become another plain one, but is never a list or a record. */
-function hasOtherShape(stored: unknown, initial: unknown): boolean {
-  const [found, wanted] = [kindOf(stored), kindOf(initial)];
-  if (wanted === "undefined" || wanted === "null") return false;
-  if (wanted === "list" || wanted === "object") return found !== wanted;
-  return found === "list" || found === "object" || found === "null";
+const isRecord = (value: unknown): value is Entry =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+
+/** What is left of a text that is no JSON any more. Behind a fault each slice is looked for by its name. */
+function readParts(text: string): Entry {
+  const { value, end } = readBrokenJson(text);
+  const parts: Entry = isRecord(value) ? value : {};
+  let from = end;
+  for (const slice of PERSISTED_SLICES) {
+    const mark = `,"${slice}":`;
+    const at = text.indexOf(mark, from);
+    if (at < 0) continue;
+    const part = readBrokenJson(text, at + mark.length);
+    parts[slice] = part.value;
+    from = part.end;
+  }
+  return parts;
 }
 
-const isWallet = (entry: unknown) => isRecord(entry) && typeof entry.address === "string";
+function parse(text: string): { entry: Entry; isWhole: boolean } {
+  try {
+    const entry = JSON.parse(text);
+    if (isRecord(entry)) return { entry, isWhole: typeof entry.version === "number" };
+  } catch {}
+  return { entry: readParts(text), isWhole: false };
+}
 
 /**
- * The stored state without the fields that have another shape than the app's own: each of them would stop every start.
- * What is left out begins anew. The same object when nothing is wrong.
+ * The first of the list replaces a missing main wallet. Where the list itself is in doubt, the wallets known elsewhere
+ * count, too, and there is a PIN before them unless the state says no.
  */
-export function leaveOutDamage(stored: StoredState, initial: object): StoredState {
-  let isWhole = true;
-  const damaged = () => {
-    isWhole = false;
-    return [];
+async function withAllWallets(state: StoredState, isDamaged: boolean, readCopy: () => Promise<WalletInfo[]>) {
+  const { info, listWallet, isSetupPincode } = state.wallet ?? {};
+  const isListed = info === undefined || listWallet?.some(({ address }) => address === info.address);
+  const isSound = !isDamaged && listWallet && isListed && (isSetupPincode !== undefined || !listWallet.length);
+  if (isSound && (info || !listWallet.length)) return state;
+  const others = isSound ? [] : await readCopy();
+  const known = [...(listWallet ?? []), ...(info ? [info] : []), ...others];
+  const wallets = known
+    .filter(({ address }, at) => known.findIndex((one) => one.address === address) === at)
+    .map((wallet) =>
+      wallet.name ? wallet : { ...wallet, ...others.find(({ address }) => address === wallet.address) },
+    );
+  if (!wallets.length) return state;
+  const main = info && wallets.find(({ address }) => address === info.address);
+  return {
+    ...state,
+    wallet: { ...state.wallet, info: main ?? wallets[0], listWallet: wallets, isSetupPincode: isSetupPincode ?? true },
+    // They may be those of another main wallet.
+    ...(!main && {
+      chain: { ...state.chain, balanceChains: {} },
+      contract: { ...state.contract, balanceContract: {} },
+    }),
   };
-  const slices = Object.entries(stored).flatMap(([slice, fields]) => {
-    const own = (initial as Record<string, unknown>)[slice];
-    if (!isRecord(own)) return [[slice, fields] as const];
-    if (!isRecord(fields)) return damaged();
-    const sound = Object.entries(fields).flatMap(([field, value]) => {
-      if (hasOtherShape(value, own[field])) return damaged();
-      if (slice !== "wallet") return [[field, value] as const];
-      if (field === "info" && value !== undefined && !isWallet(value)) return damaged();
-      if (field !== "listWallet" || (value as unknown[]).every(isWallet)) return [[field, value] as const];
-      damaged();
-      return [[field, (value as unknown[]).filter(isWallet)] as const];
-    });
-    return [[slice, Object.fromEntries(sound)] as const];
-  });
-  return isWhole ? stored : Object.fromEntries(slices);
 }
+
+/** Default tokens that are gone come back, and a wallet whose choice of tokens cannot be read shows them. */
+function withDefaults(state: StoredState): StoredState {
+  const isTest = state.config?.network === "testnet";
+  const tokens = isTest ? SMART_CONTRACTS_TESTNET : SMART_CONTRACTS_MAINET;
+  const defaults = defaultTokens(tokens, isTest ? CHAINS_SUPPORT_TESTNET : CHAINS_SUPPORT_MAINET);
+  const shown = tokens.map(({ id }) => id).filter((id) => id !== buildConfig.EXCLUDED_BASE_TOKEN);
+  const addresses = (state.wallet?.listWallet ?? []).map(({ address }) => address);
+  return {
+    ...state,
+    contract: { ...state.contract, smartContract: { ...defaults, ...state.contract?.smartContract } },
+    settingAccount: {
+      ...state.settingAccount,
+      tokens: { ...Object.fromEntries(addresses.map((address) => [address, shown])), ...state.settingAccount?.tokens },
+    },
+  };
+}
+
+/** The wallets in the entry that lies beside the state, which may be damaged as well. */
+export const readWalletCopy = (text: string) => readAs(listOf(walletShape), readBrokenJson(`${text} `).value) ?? [];
+
+/**
+ * The stored state as far as it can be read, in the form of this release. `readCopy` brings the wallets' list from another
+ * place and is asked only where the state's own is damaged.
+ */
+export async function readStoredState(text: string, readCopy: () => Promise<WalletInfo[]>) {
+  const { entry, isWhole } = parse(text);
+  const damaged = new Set<string>(isWhole ? [] : ["version"]);
+  const slices: Entry = { ...entry };
+  for (const slice of PERSISTED_SLICES) {
+    if (slice in entry) slices[slice] = readAs<object>(storedShapes[slice], entry[slice], () => damaged.add(slice));
+    else if (!isWhole) damaged.add(slice);
+  }
+  const { version, ...stored } = slices;
+  const migrated = migrateState(stored as StoredState, typeof version === "number" ? version : SCHEMA_VERSION);
+  const complete = await withAllWallets(migrated, damaged.has("wallet"), readCopy);
+  return { stored: damaged.size ? withDefaults(complete) : complete, isWhole: !damaged.size };
+}
+
+/** What is left when everything begins anew. The lock is on again, even if its owner had switched it off. */
+export const keepWallets = ({ wallet, config: { language, theme, network } }: RootState): StoredState =>
+  withDefaults({
+    config: { firstUseApp: false, language, theme, network },
+    wallet: { ...wallet, tmpWallet: undefined, isSetupPincode: wallet.isSetupPincode || wallet.listWallet.length > 0 },
+  });

@@ -45,8 +45,8 @@ const wallet = (address: string) => ({ address, addressPolkadot: "1abc" }) as Wa
 /** The hub as it is after the app has started. */
 async function startHub({ enablePolkadot = true, hidden = [] as string[] } = {}) {
   const { createTestStore } = await import("~/store/testStore");
-  const settingAccount = { chainDisable: { main: hidden } };
-  await createTestStore({ state: { wallet: { info: wallet("main") }, settingAccount } });
+  const settingAccount = { chainDisable: { "0xmain": hidden } };
+  await createTestStore({ state: { wallet: { info: wallet("0xmain") }, settingAccount } });
   const hub = await import("./setupController");
   const { held } = await import("./controller");
   const services = held as unknown as Partial<Record<keyof typeof held, Service>>;
@@ -158,8 +158,8 @@ test("Polkadot does not start where it is switched off, but signs; the VYN chain
   expect(hub.services.walletPolkadot?.isStarted).toBe(false);
   expect(hub.services.walletSolana?.isStarted).toBe(true);
 
-  const answer = hub.connectWalletToAppController(wallet("main"));
+  const answer = hub.connectWalletToAppController(wallet("0xmain"));
   hub.letAllArrive();
   await answer;
-  expect(hub.keys()).toEqual(["main", "main", "main"]);
+  expect(hub.keys()).toEqual(["0xmain", "0xmain", "0xmain"]);
 });

@@ -1,4 +1,7 @@
+import { readBrokenJson } from "~/core/brokenJson";
+import { number, readAs, record, type Shape, text } from "~/core/shapes";
 import { storage } from "~/platform/storage";
+import { nftShape, transferShape } from "~/store/storedShapes";
 
 /**
  * What is about to happen. The app can end between any two lines: what must not be left half done is noted first, and
@@ -13,20 +16,39 @@ export interface Note {
 /** Beside the stored state, which is heavy to write and may be damaged. */
 const KEY = "journal";
 
+const asset = record({ address: text }, "address");
+
+/** What the readers of a kind rely on. Over a note without it they would break, and forget all the others. */
+const contents: Record<string, Shape<object>> = {
+  payment: record(
+    { scope: record({ wallet: text, chainId: number }, "wallet", "chainId"), transaction: transferShape },
+    "scope",
+    "transaction",
+  ),
+  nft: record({ wallet: text, nft: nftShape, transaction: transferShape }, "wallet", "nft", "transaction"),
+  evm: record({ raw: text, from: text, chainId: number, nonce: number }, "raw", "from", "chainId", "nonce"),
+  swap: record({ wallet: text, chainId: number, from: asset, to: asset }, "wallet", "chainId", "from", "to"),
+  dapp: record({ hash: text }, "hash"),
+};
+
+const ids = record<Note>({ kind: text, id: text }, "kind", "id");
+
+const isReadable = (note: unknown): note is Note => {
+  const found = readAs(ids, note);
+  return found !== undefined && readAs(contents[found.kind] ?? ids, found) !== undefined;
+};
+
 let notes: Note[] | undefined;
 let turn: Promise<unknown> = Promise.resolve();
 
 /** Undefined while storage does not answer: what it holds must not be written over. */
 async function read(): Promise<Note[] | undefined> {
   if (notes) return notes;
-  const text = await storage.get(KEY);
-  if (text === undefined) return undefined;
-  try {
-    const stored = JSON.parse(text ?? "[]");
-    notes = Array.isArray(stored) ? stored : [];
-  } catch {
-    notes = [];
-  }
+  const stored = await storage.get(KEY);
+  if (stored === undefined) return undefined;
+  // Half a text still has whole notes in it.
+  const { value } = readBrokenJson(`${stored} `);
+  notes = Array.isArray(value) ? value.filter(isReadable) : [];
   return notes;
 }
 

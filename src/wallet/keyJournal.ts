@@ -99,7 +99,8 @@ export async function erase(ids: string[]): Promise<boolean> {
 
 function isInUse(id: string): boolean {
   const state = readState();
-  if (id === PIN) return state.wallet.isSetupPincode;
+  // While there is a wallet, its PIN goes with it, and never alone.
+  if (id === PIN) return state.wallet.isSetupPincode || state.wallet.listWallet.length > 0;
   if (id === BIOMETRIC_KEY) return state.security.biometric;
   return hasWallet(state, id) || mainWallet(state)?.address === id;
 }

@@ -84,7 +84,7 @@ test("a full device keeps nobody from wiping", async () => {
 });
 
 test("a wipe takes damaged data along, with the keys of the wallets that only it remembers", async () => {
-  await storage.set(STATE_KEY, `{"wallet":{"listWallet":[{"address":"${address}","na`);
+  await storage.set(STATE_KEY, `{"wallet":{"listWallet":[{"na\u0000,"address":"${address}","na`);
   const { persistor } = configureStoreVYN();
   expect(await persistor.restored).toBe("damaged");
   await persistor.flush();

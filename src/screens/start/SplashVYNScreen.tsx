@@ -17,11 +17,18 @@ import { setIsAppUnlocked } from "~/store/auth/actions";
 import { setLanguageAction } from "~/store/config/actions";
 import { securitySelector } from "~/store/security/selectors";
 import type { RootState } from "~/store/types";
-import { migrationWallet } from "~/store/wallet/actions";
-import { isSetupPincodeSelector, mainWalletSelector } from "~/store/wallet/selectors";
+import { migrationWallet, setPinCodeWallet } from "~/store/wallet/actions";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { keychainStorage } from "~/wallet/keychain";
 
-/** Wallets that have been in use stay, and only their PIN is missing. */
-const askForPin = () => NavigationService.reset(Screen_Name.SetupPinCode, { data: { isOwed: true } });
+/**
+ * Whether there is a PIN before the wallets. The stored state may be damaged, so the secure store has the word: one that does
+ * not answer has not said no, and nobody sets a new PIN over the old one. Undefined: the wallets were none yet, and are gone.
+ */
+async function findPin(): Promise<boolean | undefined> {
+  if (!readState().wallet.isSetupPincode && (await dropUnfinishedWallet())) return undefined;
+  return (await answerWithin(3000, keychainStorage.getPinCode(), undefined)) !== null;
+}
 
 /** Draws nothing: it decides where this start leads, once the stored state is back. */
 export function SplashVYNScreen() {
@@ -29,7 +36,6 @@ export function SplashVYNScreen() {
   const firstUse = useSelector((state: RootState) => state.config.firstUseApp);
   const address = useSelector(mainWalletSelector)?.address;
   const connect = useConnectWallet();
-  const hasPin = useSelector(isSetupPincodeSelector);
   const { appLock } = useSelector(securitySelector);
   const [connected, setConnected] = useState<boolean>();
 
@@ -40,7 +46,7 @@ export function SplashVYNScreen() {
 
   useEffect(() => {
     if (connected === undefined) return;
-    if (firstUse) {
+    if (firstUse && !address) {
       const language = device.languages()[0];
       if (language) dispatch(setLanguageAction(getLanguageLocale(language)));
       if (connected) NavigationService.reset(Screen_Name.Onboarding);
@@ -48,14 +54,9 @@ export function SplashVYNScreen() {
     }
     // The network listener may have missed this. There is nothing here to come back to.
     if (!connected) return NavigationService.reset(Screen_Name.Offline);
-    if (address && !hasPin) {
-      // Without the wallet, this runs again.
-      dropUnfinishedWallet().then((isDropped) => isDropped || askForPin());
-      return;
-    }
     if (!address) return NavigationService.reset(Screen_Name.Start);
 
-    const open = async () => {
+    const openUnlocked = async () => {
       NavigationService.reset(Screen_Name.DashBoard);
       // Nobody unlocks this app, so what follows an unlock happens here, behind the shown wallet.
       dispatch(migrationWallet());
@@ -63,9 +64,19 @@ export function SplashVYNScreen() {
       if (info) await connect(info);
       dispatch(setIsAppUnlocked(true));
     };
-    const timer = appLock ? setTimeout(() => NavigationService.reset(Screen_Name.Welcomeback), 100) : setTimeout(open);
-    return () => clearTimeout(timer);
-  }, [dispatch, connect, firstUse, address, hasPin, appLock, connected]);
+    let isWanted = true;
+    findPin().then((hasPin) => {
+      // Without the wallet, this runs again.
+      if (hasPin === undefined || !isWanted) return;
+      if (!hasPin) return NavigationService.reset(Screen_Name.SetupPinCode, { data: { isOwed: true } });
+      if (!readState().wallet.isSetupPincode) dispatch(setPinCodeWallet());
+      if (appLock) NavigationService.reset(Screen_Name.Welcomeback);
+      else openUnlocked();
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [dispatch, connect, firstUse, address, appLock, connected]);
 
   return (
     <View style={{ flex: 1 }}>

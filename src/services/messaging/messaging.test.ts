@@ -103,7 +103,7 @@ test("what a message says of a coin or a payment counts less than the wallet's o
   const own = expect.objectContaining({ chainId: 1, symbol: "ETH" });
   expect(navigate.mock.calls).toEqual([
     ["TokenDetail", { data: own }],
-    ["TransactionDetail", { data: payment, currency: own }],
+    ["TransactionDetail", { data: expect.objectContaining(payment), currency: own }],
   ]);
 
   navigate.mockClear();

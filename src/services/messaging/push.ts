@@ -3,12 +3,12 @@ import { OS } from "~/platform/device/os";
 import { notifications } from "~/platform/notifications";
 import type { WalletNotificationPayload } from "~/platform/notifications/api";
 import { storage } from "~/platform/storage";
+import { WALLETS_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { getGlobalChannelId } from "./channel";
 
-/** Where the unread messages are counted and the wallets are named for a push that finds the app closed. */
+/** Where the unread messages are counted for a push that finds the app closed. */
 export const BADGE_KEY = "badge";
-export const WALLETS_KEY = "listWallet";
 
 /** What comes from outside and is to be opened: a web page, and nothing that lies on this device. */
 export const isWebLink = (link: unknown): link is string => typeof link === "string" && /^https?:\/\//i.test(link);

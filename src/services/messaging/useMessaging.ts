@@ -14,11 +14,12 @@ import {
   setUseThirdView,
 } from "~/store/config/actions";
 import { fcmTokenSelector, unreadCountNotificationSelector } from "~/store/config/selectors";
+import { WALLETS_KEY } from "~/store/stateKey";
 import { isSetupPincodeSelector, listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
 import { useVYNContext } from "../vynContext";
 import { openChannel } from "./channel";
 import { openFromNotification } from "./openFromNotification";
-import { BADGE_KEY, showPush, WALLETS_KEY } from "./push";
+import { BADGE_KEY, showPush } from "./push";
 
 async function askPermission() {
   // Android's question covers the app, which must not lock behind it.

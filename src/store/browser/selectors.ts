@@ -56,7 +56,7 @@ export const sectionDappsSelector = createAppSelector([dappsSelector], (dapps): 
   const sections: { title: string; dapps: Dapp[] }[] = [];
   for (const dapp of dapps) {
     const last = sections.at(-1);
-    if (last?.title === dapp.category) last.dapps.push(dapp);
+    if (last && last.title === dapp.category) last.dapps.push(dapp);
     else sections.push({ title: dapp.category, dapps: [dapp] });
   }
   return sections.map(({ title, dapps: own }) => ({ title, data: [inRowsOfTwo(own)] }));

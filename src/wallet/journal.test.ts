@@ -1,0 +1,24 @@
+import { expect, test, vi } from "vitest";
+import { storage } from "~/platform/storage";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const making = { kind: "making", id: "0xA" };
+const sent = { kind: "evm", id: "0x1", raw: "0x02", from: "0xA", chainId: 1, nonce: 3 };
+
+test.each([
+  ["strange entries", JSON.stringify([null, "x", [], { kind: "payment", id: "0x1", scope: null }, making, 7, sent])],
+  ["a note without its content", JSON.stringify([{ ...sent, id: "0x2", nonce: null }, making, sent])],
+  ["a text that breaks off", `${JSON.stringify([making, sent]).slice(0, -1)},{"kind":"evm","id":"0x2","ra`],
+])("%s: the notes that can be read count, and the next one is taken", async (_, text) => {
+  vi.resetModules();
+  await storage.set("journal", text);
+  const { journal } = await import("./journal");
+  expect([await journal.all("making"), await journal.all("payment"), await journal.all("evm")]).toEqual([
+    [making],
+    [],
+    [sent],
+  ]);
+  expect(await journal.add({ kind: "making", id: "0xB" })).toBe(true);
+  expect(JSON.parse((await storage.get("journal")) ?? "")).toHaveLength(3);
+});
