@@ -22,6 +22,9 @@ export function useToastHub() {
       }),
     );
     globalToastEventHub.on("offLoading", hideToast);
+    globalToastEventHub.on("ending", (isDone, text1, text2) =>
+      showToast({ ...place, type: isDone ? "success" : "error", text1, text2, visibilityTime: 5000 }),
+    );
     return () => void globalToastEventHub.removeAllListeners();
   }, []);
 }

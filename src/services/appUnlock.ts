@@ -1,4 +1,5 @@
 import { sleeper } from "~/core/async";
+import { appState } from "~/platform/appState";
 import { readState } from "~/store/access";
 
 /** Waits until the owner has opened the app. False when that takes more than three minutes. */
@@ -8,4 +9,9 @@ export async function delayUntilAppUnlock(): Promise<boolean> {
     if (waits === 202) return false;
   }
   return true;
+}
+
+/** Waits, for as long as it takes, until the owner can read what the app shows. */
+export async function delayUntilInFront(): Promise<void> {
+  while (!readState().auth.isAppUnlocked || appState.current() !== "active") await sleeper(1000);
 }

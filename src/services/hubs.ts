@@ -8,6 +8,8 @@ export const globalToastEventHub = new EventEmitter<{
   message: (kind: Kind, key: string, params?: Params, duration?: number) => void;
   loading: (titleKey: string, descriptionKey: string, params?: Params) => void;
   offLoading: () => void;
+  /** How something has ended that was begun earlier. The texts are ready to be read. */
+  ending: (isDone: boolean, title: string, description: string) => void;
 }>();
 
 export const EVENT_STATUS_PIVORA = "Ready";

@@ -1,7 +1,9 @@
+import { answerWithin } from "~/core/async";
+
 let running = 0;
 const waiting: (() => void)[] = [];
 
-/** For what a person has confirmed: its key stays until it is signed, even when the app is locked meanwhile. */
+/** For what a person has confirmed: its key stays until it has left, even when the app is locked meanwhile. */
 export async function whileKeyIsUsed<Answer>(action: () => Promise<Answer>): Promise<Answer> {
   running++;
   try {
@@ -14,3 +16,9 @@ export async function whileKeyIsUsed<Answer>(action: () => Promise<Answer>): Pro
 
 /** Answers once nothing confirmed is left to sign. */
 export const keysAreIdle = () => new Promise<void>((done) => (running ? waiting.push(done) : done()));
+
+/** A node that hangs must not keep anybody from another wallet. */
+const LONGEST_WAIT_MS = 30_000;
+
+/** For a switch of wallets: the earlier one sends what was confirmed for it. */
+export const keysAreIdleSoon = () => answerWithin(LONGEST_WAIT_MS, keysAreIdle(), undefined);

@@ -1,6 +1,7 @@
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { whileKeyIsUsed } from "~/wallet/keyUse";
+import { useScreenFocused } from "~/components/useScreenFocused";
+import { appState } from "~/platform/appState";
 import type { RefusalReason, SendResult } from "~/wallet/payments";
 import type { TransactionPopupStatus } from "./SendingPopup";
 
@@ -9,6 +10,14 @@ const SHORT = 500;
 
 /** Carries out one payment at a time and tells the status popup how it goes. */
 export function useSending() {
+  const isFocused = useScreenFocused();
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = isFocused;
+    return () => {
+      isShown.current = false;
+    };
+  }, [isFocused]);
   const popup = useRef<SheetHandle>(null);
   const isRunning = useRef(false);
   const [status, setStatus] = useState<TransactionPopupStatus>("start");
@@ -23,16 +32,21 @@ export function useSending() {
    * Gives the transaction's hash, or nothing when it was surely not sent. `pay` answers undefined when the person has changed
    * their mind: nobody has to tell them. After a payment nothing is paid until `end`: taps
    * that were meant for the first one still reach the screen while it leaves.
+   *
+   * `tellFailure`: in another way than by the popup, for who has confirmed and turned to something else.
    */
-  const send = async (pay: () => Promise<SendResult | undefined>) => {
+  const send = async (pay: () => Promise<SendResult | undefined>, tellFailure: () => unknown) => {
     if (isRunning.current) return undefined;
     isRunning.current = true;
     setStatus("progress");
     const showing = setTimeout(() => popup.current?.showModal(), SHORT);
-    const sent = await whileKeyIsUsed(pay).catch(() => null);
+    const sent = await pay().catch(() => null);
     clearTimeout(showing);
     if (sent === undefined || sent?.transactionHash) popup.current?.closeModal();
-    else fail(sent?.error);
+    else {
+      fail(sent?.error);
+      if (!isShown.current || appState.current() !== "active") tellFailure();
+    }
     if (sent === undefined) end();
     return sent?.transactionHash;
   };

@@ -3,6 +3,7 @@ import { readState, saveState, staticDispatch } from "~/store/access";
 import { updateListWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { erase, noteErasing } from "~/wallet/keyJournal";
+import { keysAreIdleSoon } from "~/wallet/keyUse";
 import { prepareFarewell } from "~/wallet/login";
 import { leaveDapps } from "./leaveDapps";
 import { tellNotErased, tellUnsaved } from "./storageWarnings";
@@ -18,6 +19,7 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   const deleted = readState().wallet.listWallet.find((known) => known.address === address);
   if (!deleted || leaving.has(address)) return;
   leaving.add(address);
+  await keysAreIdleSoon();
   const sayFarewell = answerWithin(1000, prepareFarewell(deleted), async () => {});
   const isNoted = await noteErasing([address]);
   const farewell = await sayFarewell;

@@ -1,4 +1,7 @@
 import { useCallback } from "react";
+import { hideToast, readToast, showToast } from "~/components/toast/showToast";
+import { latest } from "~/core/latest";
+import { translate } from "~/i18n";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { readState, staticDispatch } from "~/store/access";
 import { clearBalanceChains, getBalanceOnAllChain } from "~/store/chain/actions";
@@ -7,6 +10,7 @@ import { fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
 import { revokeAllTrustedApplications } from "~/store/settingAccount/actions";
 import { chooseMainWallet, migrationWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { keysAreIdleSoon } from "~/wallet/keyUse";
 import { leaveDapps } from "./leaveDapps";
 import { useConnectWallet } from "./useConnectWallet";
 
@@ -22,11 +26,34 @@ export function showWallet(next: WalletInfo) {
   }, 1000);
 }
 
-/** Makes another wallet the main one. The dapps that the earlier one trusted have to ask again. */
+const switching = latest();
+
+/** Waits, and says why when it takes long. */
+async function whileTold(waiting: Promise<void>) {
+  const text = (key: string) => translate(`sendTokenScreen.sendingPopup${key}`);
+  const request = {
+    type: "loading",
+    text1: text("Title"),
+    text2: text("Description"),
+    visibilityTime: 30_000,
+  } as const;
+  const telling = setTimeout(() => showToast(request), 500);
+  await waiting;
+  clearTimeout(telling);
+  if (readToast() === request) hideToast();
+}
+
+/**
+ * Makes another wallet the main one, once the earlier one has sent what was confirmed for it. The dapps that the earlier one
+ * trusted have to ask again.
+ */
 export function useSwitchWallet() {
   const connect = useConnectWallet();
   return useCallback(
     async (next: WalletInfo) => {
+      const stillWanted = switching();
+      await whileTold(keysAreIdleSoon());
+      if (!stillWanted()) return;
       const earlier = readState().wallet.info;
       if (next.address === earlier?.address) return;
       staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwitchWallet);

@@ -6,6 +6,7 @@ import { useProof } from "~/features/proof/useProof";
 import { useSending } from "~/features/send/useSending";
 import { translate } from "~/i18n";
 import { attempt } from "~/platform/attempt";
+import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { removeNFT } from "~/store/nft/actions";
@@ -42,7 +43,10 @@ export function useNFTSending(order: NFTOrder) {
   }, [order]);
 
   const pay = async ({ fee, send }: NFTOffer) => {
-    const hash = await sending.send(() => withinFee(order.nft.chainId, fee, send));
+    const hash = await sending.send(
+      () => withinFee(order.nft.chainId, fee, send),
+      () => LocalNotifications.transactionNotificationNFT(false, order.nft.name),
+    );
     if (!hash) return;
     showToast({ position: "bottom", text2: translate("wcRequestTransactionModal.successTransaction") });
     if (isOpen.current) backToWallet();

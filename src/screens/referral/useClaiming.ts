@@ -4,7 +4,6 @@ import { showVYNAlert } from "~/components/alert";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { ChainId } from "~/core/chainIds";
 import { useClaimReferral } from "~/features/referral/useClaimReferral";
-import { tellEnd } from "~/features/tellEnd";
 import { translate } from "~/i18n";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
 import type { ClaimTicket } from "~/services/referralApi";
@@ -78,7 +77,7 @@ export function useClaiming(wallet: WalletInfo, reward: string | undefined, onCh
         staticDispatch(fetchReferralInfo());
         onChange();
       }
-      tellEnd(LocalNotifications.referralClaimNotification(isDone, order.amount, "BUSD"), isDone, "referralClaim");
+      LocalNotifications.referralClaimNotification(isDone, order.amount, "BUSD");
     },
   };
 }

@@ -1,7 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { approval, readStanding } from "~/chains/evm/allowance";
 import { callContract } from "~/features/evm/callContract";
-import { tellEnd } from "~/features/tellEnd";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { readState, staticDispatch } from "~/store/access";
@@ -68,5 +67,5 @@ export async function takeBack(shown: ShownAllowance) {
   const { owner, contract, spender, symbol } = shown;
   const same = (readState().revoke.allowances[owner] ?? []).filter((record) => pairOf(record) === pairOf(shown));
   if (isDone) for (const { id } of same) staticDispatch(clearAllowance(owner, id));
-  tellEnd(LocalNotifications.revokeNotification(isDone, symbol || contract, spender), isDone, "revoke");
+  LocalNotifications.revokeNotification(isDone, symbol || contract, spender);
 }

@@ -16,6 +16,7 @@ import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { useTranslation } from "~/i18n";
 import { attempt } from "~/platform/attempt";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { NavigationService } from "~/services/navigation";
 import { useVYNContext } from "~/services/vynContext";
 import { chainsSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
@@ -142,10 +143,13 @@ export function useSendToken(asset: SentAsset) {
       amountUsd: toFiat(value, asset.price?.price),
       gasFee: offer.fee,
     };
-    const hash = await sending.send(async () => {
-      mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
-      return from ? withinFee(chainId, offer.fee, offer.pay) : null;
-    });
+    const hash = await sending.send(
+      async () => {
+        mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
+        return from ? withinFee(chainId, offer.fee, offer.pay) : null;
+      },
+      () => LocalNotifications.transactionNotification(false, chainId, value, address, symbol),
+    );
     if (!hash) return;
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetCompleted, { ...event, transactionHash: hash });
     if (isOpen.current) NavigationService.finishOn(assetRoutes(asset.chain).detail, { data: asset });

@@ -3,10 +3,12 @@ import { useSelector } from "react-redux";
 import type { Network } from "~/chains/catalogue/types";
 import { showActionSheet } from "~/components/sheets/systemDialogs";
 import { showToast } from "~/components/toast/showToast";
+import { sleeper } from "~/core/async";
 import { restart } from "~/platform/restart";
 import { staticDispatch } from "~/store/access";
 import { setNetworkAction } from "~/store/config/actions";
 import { networkInAppSelector } from "~/store/config/selectors";
+import { keysAreIdle } from "~/wallet/keyUse";
 
 const networks: { label: string; network: Network }[] = [
   { label: "Mainet", network: "mainet" },
@@ -26,11 +28,14 @@ export function useNetworkSwitch() {
     showToast({ text1: "Switch Network enabled", position: "bottom", bottomOffset: 70, visibilityTime: 1000 });
   };
 
-  const choose = (network: Network) => {
+  const choose = async (network: Network) => {
     if (network === current) return;
+    await keysAreIdle();
     staticDispatch(setNetworkAction(network));
-    // Every chain service is built for one network, once.
-    setTimeout(restart.app, 1000);
+    await sleeper(1000);
+    // Every chain service is built for one network, once. What was confirmed meanwhile leaves first.
+    await keysAreIdle();
+    restart.app();
   };
 
   const ask = () =>

@@ -4,22 +4,28 @@ import { formatNumbericWithDecimals } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
 import { translate } from "~/i18n";
 import { notifications } from "~/platform/notifications";
+import { delayUntilInFront } from "../appUnlock";
+import { globalToastEventHub } from "../hubs";
 import { getGlobalChannelId } from "./channel";
 
-/**
- * Named by the key of its title; the text below has its key beside it. Gives false where the device shows none, for
- * those who then have another way to tell.
- */
-const tell = (title: string, values?: Record<string, string>, data?: Record<string, string>): Promise<boolean> =>
-  notifications.show({
-    title: translate(title),
-    body: translate(title.replace(/Title$/, "Description"), values),
-    data,
-    channelId: getGlobalChannelId() || undefined,
-  });
+/** Named by the key of its title; the text below has its key beside it. */
+const textsOf = (title: string, values?: Record<string, string>) => ({
+  title: translate(title),
+  body: translate(title.replace(/Title$/, "Description"), values),
+});
 
-const tellOutcome = (key: string, success: boolean, values: Record<string, string>) =>
-  tell(`notifee.${key}${success ? "Success" : "Failed"}Title`, values);
+/** False where the device shows none. */
+const tell = (title: string, values?: Record<string, string>, data?: Record<string, string>): Promise<boolean> =>
+  notifications.show({ ...textsOf(title, values), data, channelId: getGlobalChannelId() || undefined });
+
+/** How something has ended that was begun earlier: in the device's own way, or else in the app's, once its owner can read it. */
+async function tellOutcome(key: string, success: boolean, values: Record<string, string>) {
+  const name = `notifee.${key}${success ? "Success" : "Failed"}Title`;
+  if (await tell(name, values)) return;
+  await delayUntilInFront();
+  const { title, body } = textsOf(name, values);
+  globalToastEventHub.emit("ending", success, title, body);
+}
 
 /** A tiny amount stands in full, or its owner would read that nothing was sent. */
 function inShort(amount: string) {
