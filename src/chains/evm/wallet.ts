@@ -10,6 +10,7 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/agreement";
+import type { Note } from "~/wallet/journal";
 import { keychainStorage } from "~/wallet/keychain";
 import { lookUp } from "~/wallet/knownNames";
 import { Refusal, stopFollowing } from "~/wallet/payments";
@@ -273,9 +274,19 @@ export class IAppWallet {
   /**
    * Carries out anything else than a payment: an approval, a swap, a claim, what a dapp asks for. It is in storage before it
    * leaves and keeps its place until the chain has decided; `waitFor` tells how it ends. Throws when it was surely not sent.
+   * `noteOf` makes what the caller wants to write down in the same instant, and removes.
    */
-  execute(chainId: number, request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
-    return this.ask(chainId, () => this.signerOf(chainId, agreement.from).sendTransaction(request, agreement));
+  execute(
+    chainId: number,
+    request: EvmRequest,
+    agreement: Agreement,
+    noteOf?: (signed: SignedTransaction) => Note,
+  ): Promise<SignedTransaction> {
+    return this.ask(chainId, () => {
+      const signer = this.signerOf(chainId, agreement.from);
+      const carry = (signed: SignedTransaction) => signer.carry(signed, ...(noteOf ? [noteOf(signed)] : []));
+      return signer.sendTransaction(request, agreement, carry);
+    });
   }
 
   private signerOf(chainId: number, from?: string): EvmSigner {

@@ -1,13 +1,17 @@
 import { agreementFor } from "~/chains/evm/agreement";
+import { findOpenCall } from "~/chains/evm/openCalls";
 import type { Permission } from "~/chains/evm/tokenCalls";
-import type { EvmRequest } from "~/chains/evm/types";
+import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { withinFee } from "~/features/fees/withinFee";
+import { journal } from "~/wallet/journal";
 import type { Agreed } from "~/wallet/payments";
+import type { NoteOf } from "./followedCalls";
 
 /**
  * Has a contract do something for the connected wallet, as the person was shown it, and waits for the chain's word. Gives the
- * hash, and throws when nothing has come of it. `allowances`: who was said to be let at which tokens.
+ * hash, and throws when nothing has come of it. `allowances`: who was said to be let at which tokens. What the account has
+ * asked for already, before the app ended for instance, is waited for and not paid again.
  */
 export async function callContract(
   service: IAppWallet,
@@ -15,12 +19,14 @@ export async function callContract(
   request: EvmRequest,
   { from, shownFee }: Agreed,
   allowances: readonly Permission[] = [],
+  noteOf?: NoteOf,
 ): Promise<string> {
-  const sent = await withinFee(chainId, shownFee, (fee) =>
-    service.execute(chainId, request, agreementFor({ from, shownFee: fee }, request.value, allowances)),
-  );
+  const send = (fee?: string): Promise<SignedTransaction> =>
+    service.execute(chainId, request, agreementFor({ from, shownFee: fee }, request.value, allowances), noteOf);
+  const sent = (await findOpenCall(chainId, from, request)) ?? (await withinFee(chainId, shownFee, send));
   if (!sent) throw new Error("The fee was refused");
   const { status } = await service.waitFor(sent);
+  if (noteOf) await journal.remove(noteOf(sent));
   if (status !== "successful") throw new Error("The contract has refused in its block");
   return sent.hash;
 }

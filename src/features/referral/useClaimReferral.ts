@@ -3,10 +3,13 @@ import { useState } from "react";
 import type { EvmRequest } from "~/chains/evm/types";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal, toUnits } from "~/core/amounts";
 import { callContract } from "~/features/evm/callContract";
+import { followedCalls, type NoteOf } from "~/features/evm/followedCalls";
 import { useNativeToken } from "~/features/evm/hooks";
 import { saveLogOnSentry } from "~/services/crashLog";
+import { LocalNotifications } from "~/services/messaging/localNotifications";
 import type { ClaimTicket } from "~/services/referralApi";
-import { readState } from "~/store/access";
+import { readState, staticDispatch } from "~/store/access";
+import { fetchReferralInfo } from "~/store/referral/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { asWallet } from "~/wallet/asWallet";
 import { VYNController } from "~/wallet/controller";
@@ -21,6 +24,20 @@ function requestFor({ amount, nonce, signature }: ClaimTicket): EvmRequest | und
 /** As the chain counts it: a digit more than the token has would be no amount at all. */
 const toTokenDigits = (amount?: string) =>
   readDecimal(amount)?.decimalPlaces(18, BigNumber.ROUND_HALF_UP).toFixed() ?? "";
+
+/** A claim as the person has confirmed it. */
+interface ConfirmedClaim extends ClaimTicket {
+  wallet: string;
+}
+
+export const claims = followedCalls<ConfirmedClaim>(
+  "referralClaim",
+  ({ wallet, nonce }) => `${wallet} ${nonce}`,
+  ({ amount }, isDone) => {
+    if (isDone) staticDispatch(fetchReferralInfo());
+    LocalNotifications.referralClaimNotification(isDone, amount, "BUSD");
+  },
+);
 
 /** A claim of rewards in three steps: the service's ticket, what it costs, and the payment. Each for this wallet alone. */
 export function useClaimReferral(chainId: number, wallet: WalletInfo) {
@@ -72,7 +89,7 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
       ),
 
     /** The hash once the claim is in a block, or "". `shownFee` as `claimEstimateFee` gave it. */
-    claim: (ticket: ClaimTicket, shownFee = "0") =>
+    claim: (ticket: ClaimTicket, shownFee = "0", noteOf?: NoteOf) =>
       during(
         "claim",
         async () => {
@@ -83,7 +100,7 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
             from: wallet.address,
             shownFee: shownFee === "0" ? undefined : shownFee.replaceAll(",", ""),
           };
-          return callContract(service, chainId, request, agreed);
+          return callContract(service, chainId, request, agreed, [], noteOf);
         },
         "",
       ),

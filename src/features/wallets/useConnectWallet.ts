@@ -3,13 +3,25 @@ import { useVYNContext } from "~/services/vynContext";
 import type { WalletInfo } from "~/store/wallet/state";
 import { connectWalletToAppController } from "~/wallet/setupController";
 
+/** What its owner has confirmed before the app ended, and a contract may still do. */
+async function resumeCalls() {
+  const [{ revocations }, { claims }] = await Promise.all([
+    import("../revoke/takeBack"),
+    import("../referral/useClaimReferral"),
+  ]);
+  revocations.resume();
+  claims.resume();
+}
+
 /** Gives a wallet's keys to the chain services, and tells the screens when they are there. */
 export function useConnectWallet() {
   const { setStateSetUpWallet } = useVYNContext();
   return useCallback(
     async (wallet: WalletInfo) => {
       setStateSetUpWallet(false);
-      setStateSetUpWallet(await connectWalletToAppController(wallet));
+      const isConnected = await connectWalletToAppController(wallet);
+      setStateSetUpWallet(isConnected);
+      if (isConnected) resumeCalls();
     },
     [setStateSetUpWallet],
   );

@@ -3,13 +3,10 @@ import { useSelector } from "react-redux";
 import { showVYNAlert } from "~/components/alert";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { ChainId } from "~/core/chainIds";
-import { useClaimReferral } from "~/features/referral/useClaimReferral";
+import { claims, useClaimReferral } from "~/features/referral/useClaimReferral";
 import { translate } from "~/i18n";
-import { LocalNotifications } from "~/services/messaging/localNotifications";
 import type { ClaimTicket } from "~/services/referralApi";
-import { staticDispatch } from "~/store/access";
 import { networkInAppSelector } from "~/store/config/selectors";
-import { fetchReferralInfo } from "~/store/referral/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { claimableOf } from "./figures";
 
@@ -71,13 +68,13 @@ export function useClaiming(wallet: WalletInfo, reward: string | undefined, onCh
 
     async send() {
       if (!order) return;
-      const isDone = Boolean(await hook.claim(order, gasFee));
-      if (isDone) {
-        setClaimed((known) => [...known, order.nonce]);
-        staticDispatch(fetchReferralInfo());
-        onChange();
-      }
-      LocalNotifications.referralClaimNotification(isDone, order.amount, "BUSD");
+      const { amount, nonce, signature } = order;
+      const isDone = await claims.start({ amount, nonce, signature, wallet: wallet.address }, async (noteOf) =>
+        Boolean(await hook.claim(order, gasFee, noteOf)),
+      );
+      if (!isDone) return;
+      setClaimed((known) => [...known, nonce]);
+      onChange();
     },
   };
 }

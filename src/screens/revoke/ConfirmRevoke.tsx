@@ -9,10 +9,10 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useNativeToken } from "~/features/evm/hooks";
+import type { ShownAllowance } from "~/features/revoke/takeBack";
 import { useAllowance } from "~/features/swap/useAllowance";
 import { useTranslation } from "~/i18n";
 import type { RootState } from "~/store/types";
-import type { ShownAllowance } from "./takeBack";
 
 type ConfirmRevokeProps = {
   ref?: Ref<SheetHandle>;

@@ -15,6 +15,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress, formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumbericWithDecimals } from "~/core/amounts";
+import { revocations, type ShownAllowance, takeBack } from "~/features/revoke/takeBack";
 import { OnChain } from "~/features/tokens/OnChain";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTranslation } from "~/i18n";
@@ -25,7 +26,6 @@ import type { AllowanceRecord } from "~/store/revoke/state";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { ConfirmRevokeModalRef } from "./ConfirmRevoke";
 import { contractListByChainId } from "./knownSpenders";
-import { type ShownAllowance, takeBack, useRunning } from "./takeBack";
 import { useTokenOfRecord } from "./useTokenOfRecord";
 
 const search = () => staticDispatch(fetchAllowances());
@@ -37,7 +37,7 @@ export function RevokeSmartContractScreen() {
   const records = useSelector(allowancesSelector);
   const isLoading = useSelector(isFetchingAllowancesSelector);
   const hasFailed = useSelector(failedAllowancesSelector);
-  const isRunning = useRunning();
+  const isRunning = revocations.useRunning();
   const [chosen, setChosen] = useState<ShownAllowance>();
   const sheet = useRef<SheetHandle>(null);
   useEffect(search, []);

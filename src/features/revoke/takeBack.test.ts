@@ -1,6 +1,7 @@
 import { type Hex, maxUint256 } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { approval, readAllowance } from "~/chains/evm/allowance";
+import { startApp as runApp } from "~/chains/evm/testApp";
 import { anything } from "~/chains/evm/testWorld";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { fetchAllowancesSuccess } from "~/store/revoke/actions";
@@ -74,3 +75,36 @@ test("an NFT's contract, which would take the same call for a gift, hears nothin
   expect(listed()).toEqual([]);
   expect(await sent()).toBe(0);
 }, 20_000);
+
+test("one that is under way when the app ends is not paid again, and its end is told", async () => {
+  const info = await world.newWallet();
+  const begin = async () => {
+    const app = await runApp(info, () => import("~/store/reactiveTransaction/workflow"));
+    const [revocation, { testDevice }] = await Promise.all([import("./takeBack"), import("~/platform/testDevice")]);
+    return { ...app, ...revocation, testDevice };
+  };
+  const given = { token: USDT, spender: SPENDER };
+  const shown = {
+    ...{ id: "1", owner: info.address, contract: USDT, spender: SPENDER, chainId: 1, fee: "0.01" },
+    ...{ symbol: "", allowance: "1", isUnlimited: false },
+  };
+  const sent = (tag: string) => world.node(1, "eth_getTransactionCount", info.address, tag);
+
+  const first = await begin();
+  await first.wallet.readBalances(1, []);
+  const allowed = await first.wallet.execute(1, approval(given, 5n), anything(info.address, { ...given, amount: "5" }));
+  await first.wallet.waitFor(allowed);
+  await world.node(1, "evm_setIntervalMining", 0);
+  first.takeBack(shown);
+  await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"), 10_000);
+
+  const { takeBack: again, revocations, testDevice } = await begin();
+  testDevice().inbox = [];
+  const pressed = again(shown);
+  await revocations.resume();
+  await new Promise((done) => setTimeout(done, 1000));
+  await world.node(1, "evm_setIntervalMining", 1);
+  expect(await pressed).toBe(true);
+  expect(await sent("pending")).toBe("0x2");
+  expect(testDevice().inbox?.map(({ title }) => title)).toEqual(["Revoked successfully"]);
+}, 40_000);

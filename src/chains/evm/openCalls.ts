@@ -1,0 +1,20 @@
+import { loadTools } from "./loadTools";
+import { openOf } from "./nonces";
+import type { EvmRequest, SignedTransaction } from "./types";
+
+/** An account's transaction that does exactly this, and which the chain has not decided yet. */
+export async function findOpenCall(
+  chainId: number,
+  from: string,
+  request: EvmRequest,
+): Promise<SignedTransaction | undefined> {
+  const open = (await openOf(from)).filter((note) => note.chainId === chainId);
+  if (!open.length) return undefined;
+  const { callOf, callIn } = await loadTools();
+  const asked = callOf(from, request);
+  const note = open.find(({ raw }) => {
+    const { to, value = 0n, data } = callIn(raw);
+    return to?.toLowerCase() === asked.to?.toLowerCase() && value === asked.value && data === asked.data;
+  });
+  return note && { ...note, hash: note.id as SignedTransaction["hash"] };
+}

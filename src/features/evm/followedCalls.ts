@@ -1,0 +1,91 @@
+import { useSyncExternalStore } from "react";
+import type { SignedTransaction } from "~/chains/evm/types";
+import { saveLogOnSentry } from "~/services/crashLog";
+import { VYNController } from "~/wallet/controller";
+import { journal, type Note } from "~/wallet/journal";
+
+/** What a contract was asked for, in storage from before it leaves until the chain has decided. */
+interface CallNote<Order> extends Note {
+  chainId: number;
+  from: string;
+  order: Order;
+}
+
+export type NoteOf = (signed: SignedTransaction) => Note;
+
+/**
+ * What people confirm and a contract does, of one kind. Each order is carried out once, and its end is told although its screen
+ * has gone: the next start of the app goes on with it.
+ */
+export function followedCalls<Order>(
+  kind: string,
+  /** Equal for what is the same thing. */
+  keyOf: (order: Order) => string,
+  onEnd: (order: Order, isDone: boolean) => void,
+) {
+  const ends = new Map<string, Promise<boolean>>();
+  const listeners = new Set<() => void>();
+  let running: readonly string[] = [];
+  const redraw = () => {
+    running = [...ends.keys()];
+    for (const listener of listeners) listener();
+  };
+  const listen = (listener: () => void) => {
+    listeners.add(listener);
+    return () => {
+      listeners.delete(listener);
+    };
+  };
+
+  /** Whoever asks for the same meanwhile shares the answer. Never throws. */
+  function follow(order: Order, act: () => Promise<boolean>): Promise<boolean> {
+    const key = keyOf(order);
+    const known = ends.get(key);
+    if (known) return known;
+    const acting = async () => {
+      const isDone = await act().catch((error) => {
+        saveLogOnSentry(`${kind} - ${error}`);
+        return false;
+      });
+      ends.delete(key);
+      redraw();
+      onEnd(order, isDone);
+      return isDone;
+    };
+    const end = acting();
+    ends.set(key, end);
+    redraw();
+    return end;
+  }
+
+  return {
+    /** `act` hands its argument to `callContract`. */
+    start(order: Order, act: (noteOf: NoteOf) => Promise<boolean>): Promise<boolean> {
+      const noteOf = ({ hash, chainId, from }: SignedTransaction): CallNote<Order> => ({
+        ...{ kind, id: hash },
+        ...{ chainId, from, order },
+      });
+      return follow(order, () => act(noteOf));
+    },
+
+    /** For the start of the app: goes on with what was under way when it ended. */
+    async resume() {
+      const service = VYNController.getWalletController();
+      for (const note of await journal.all<CallNote<Order>>(kind)) {
+        const { id, chainId, from, order } = note;
+        if (!service?.providers[chainId]) continue;
+        follow(order, async () => {
+          const { status } = await service.waitFor({ hash: id as `0x${string}`, chainId, from });
+          await journal.remove(note);
+          return status === "successful";
+        });
+      }
+    },
+
+    /** Tells of each order whether it is being carried out. */
+    useRunning() {
+      const keys = useSyncExternalStore(listen, () => running);
+      return (order: Order) => keys.includes(keyOf(order));
+    },
+  };
+}
