@@ -48,16 +48,46 @@ export const minAdaOf = ({ address, amount }: Output, { coinsPerUtxoSize }: Prot
 /** The ledger takes no output whose value is longer. */
 const MAX_VALUE_SIZE = 5000;
 
-const fits = (multiasset: Value["multiasset"]) => encodeValue({ coin: SOME_COIN, multiasset }).length <= MAX_VALUE_SIZE;
+const POLICY_SIZE = 30;
+
+/** Counts how many bytes a value has, while tokens join it in the ledger's order. */
+function startCounting() {
+  let [policy, policies, names, finished, open] = ["", 0, 0, uint(SOME_COIN).length + 1, 0];
+  /** The length with one more token. `keep` lets it join. */
+  return (unit: string, quantity: bigint) => {
+    const token = bytes(hex.decode(nameOf(unit))).length + uint(quantity).length;
+    const isNew = policyOf(unit) !== policy;
+    const next = {
+      finished: isNew ? finished + open + (names && uint(names).length) : finished,
+      open: (isNew ? POLICY_SIZE : open) + token,
+      names: isNew ? 1 : names + 1,
+      policies: isNew ? policies + 1 : policies,
+    };
+    return {
+      length: next.finished + next.open + uint(next.names).length + uint(next.policies).length,
+      keep() {
+        policy = policyOf(unit);
+        ({ finished, open, names, policies } = next);
+      },
+    };
+  };
+}
 
 /** The tokens in as few groups as outputs can hold. One empty group when there are none. */
 function groupTokens(value: Value) {
-  if (fits(value.multiasset)) return [value.multiasset];
-  const groups = [new Map<string, bigint>()];
+  let group = new Map<string, bigint>();
+  let count = startCounting();
+  const groups = [group];
   for (const [unit, quantity] of tokensOf(value)) {
-    const group = new Map(groups.at(-1)).set(unit, quantity);
-    if (fits(group)) groups[groups.length - 1] = group;
-    else groups.push(new Map([[unit, quantity]]));
+    let counted = count(unit, quantity);
+    if (counted.length > MAX_VALUE_SIZE) {
+      group = new Map();
+      groups.push(group);
+      count = startCounting();
+      counted = count(unit, quantity);
+    }
+    counted.keep();
+    group.set(unit, quantity);
   }
   return groups;
 }

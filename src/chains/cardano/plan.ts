@@ -1,13 +1,15 @@
 import { leastOutputs, minAdaOf, type Output, type ProtocolParameters, type UtxoEntry } from "./outputs";
 import { randomImprove } from "./selection";
 import { leastFeeOf, type Transfer } from "./transaction";
-import { ada, add, subtract } from "./values";
+import { ada, add, subtract, type Value } from "./values";
 
 interface Setting {
   /** The wallet's own address. All that is left returns there. */
   own: Uint8Array;
   lastSlot: number;
   rules: ProtocolParameters;
+  /** Of the wallet's outputs: these are spent in any case. */
+  required?: UtxoEntry[];
 }
 
 interface Plan extends Setting {
@@ -29,22 +31,21 @@ const withMore = ({ address, amount }: Output, coin: bigint): Output => ({
 });
 
 /**
- * Spends exactly these inputs; nothing when they do not suffice. ADA that is too little to stand as an output goes with
- * the fee, which `isChangeLost` tells.
+ * Spends exactly these inputs, which hold `total`; nothing when they do not suffice. ADA that is too little to stand as an
+ * output goes with the fee, which `isChangeLost` tells. "too-large": their tokens do not fit into a transfer, nor would more.
  */
-function spend(inputs: UtxoEntry[], { payment, own, lastSlot, rules }: Plan) {
-  const total = totalOf(inputs);
+function spend(inputs: UtxoEntry[], total: Value, { payment, own, lastSlot, rules }: Plan) {
   if (total.coin < payment.amount.coin) return undefined;
   const rest = subtract(total, payment.amount);
 
   const [first, ...others] = leastOutputs(own, rest, rules);
   const spare = rest.coin - adaIn([first, ...others]);
   const withChange = (coin: bigint) => ({ inputs, outputs: [payment, withMore(first, coin), ...others], lastSlot });
-  const fee = spare > 0n ? leastFeeOf(withChange(spare), rules) : undefined;
+  const fee = leastFeeOf(withChange(spare > 0n ? spare : 0n), rules);
   if (fee !== undefined && spare >= fee) return { transfer: { ...withChange(spare - fee), fee }, isChangeLost: false };
 
   // Tokens must not get lost.
-  if (rest.multiasset.size) return undefined;
+  if (rest.multiasset.size) return fee === undefined ? "too-large" : undefined;
   const transfer = { inputs, outputs: [payment], lastSlot };
   const least = leastFeeOf(transfer, rules);
   if (least === undefined || rest.coin < least) return undefined;
@@ -66,14 +67,21 @@ function choose(utxos: UtxoEntry[], { payment, rules }: Plan) {
 /** A transfer of the payment; nothing when the wallet's outputs do not suffice. `reserve` is spent only if it must. */
 export function planTransfer(utxos: UtxoEntry[], plan: Plan, reserve: UtxoEntry[] = []): Transfer | undefined {
   if (plan.payment.amount.coin < minAdaOf(plan.payment, plan.rules)) return undefined;
+  const { required = [] } = plan;
   const { input, remaining } = choose(utxos, plan);
-  let inputs = input;
+  let inputs = [...new Set([...input, ...required])];
+  const others = [...richestFirst(remaining), ...richestFirst(reserve)].filter((one) => !required.includes(one));
+  let total = totalOf(inputs);
   let lossy: Transfer | undefined;
   // Tokens among the inputs need ADA to return. What is chosen may lack it, and the rest of the wallet then helps out.
-  for (const next of [undefined, ...richestFirst(remaining), ...richestFirst(reserve)]) {
-    if (next) inputs = [...inputs, next];
+  for (const next of [undefined, ...others]) {
+    if (next) {
+      inputs = [...inputs, next];
+      total = add(total, next.output.amount);
+    }
     if (inputs.length * INPUT_SIZE > plan.rules.maxTxSize) break;
-    const found = spend(inputs, plan);
+    const found = spend(inputs, total, plan);
+    if (found === "too-large") break;
     if (found && !found.isChangeLost) return found.transfer;
     lossy ??= found?.transfer;
   }
@@ -83,9 +91,13 @@ export function planTransfer(utxos: UtxoEntry[], plan: Plan, reserve: UtxoEntry[
 /** The transfer that leaves nothing but what the wallet's tokens need. */
 export function planLargest(
   utxos: UtxoEntry[],
-  { receiver, own, lastSlot, rules }: Setting & { receiver: Uint8Array },
+  { receiver, own, lastSlot, rules, required = [] }: Setting & { receiver: Uint8Array },
 ): Transfer | undefined {
-  for (let inputs = richestFirst(utxos); inputs.length; inputs = inputs.slice(0, inputs.length * 0.9)) {
+  for (
+    let inputs = [...new Set([...required, ...richestFirst(utxos)])];
+    inputs.length;
+    inputs = inputs.slice(0, inputs.length * 0.9)
+  ) {
     const total = totalOf(inputs);
     const change = total.multiasset.size ? leastOutputs(own, total, rules) : [];
     const most = total.coin - adaIn(change);

@@ -83,7 +83,8 @@ const putBack = (state: UTxOSelection): UTxOSelection => ({
 function isQtyFulfilled(rules: ProtocolParameters, part: Value, amount: Value, candidates: number) {
   if (!isInvalidMultiasset(part.multiasset)) return isAtLeast(amount, part);
   const fee = candidates > 0 ? rules.minFeeA * BigInt(rules.maxTxSize) + rules.minFeeB : 0n;
-  return amount.coin >= minAda(amount, rules) && amount.coin >= part.coin + fee;
+  // The least ADA comes last: it takes a while to find out.
+  return amount.coin >= part.coin + fee && amount.coin >= minAda(amount, rules);
 }
 
 /** Nothing when it takes more outputs than allowed. */

@@ -144,6 +144,23 @@ test("more tokens than one output may hold come back in several", () => {
   ledger.submit(signTx(transfer as NonNullable<typeof transfer>, key).signed);
 });
 
+test("a wallet with 100 outputs of 20 tokens each holds nobody up", () => {
+  const held = (at: number) =>
+    Array.from({ length: 20 }, (_, token) => ({
+      unit: (20 * at + token).toString(16).padStart(60, "0"),
+      quantity: "9",
+    }));
+  const utxos = Array.from({ length: 100 }, (_, at) => entry("11".repeat(32), at, [lovelace("5000000"), ...held(at)]));
+  const plan = { own, lastSlot: 1, rules };
+  const begin = performance.now();
+  const most = planLargest(utxos, { ...plan, receiver: own })?.outputs[0]?.amount.coin ?? 0n;
+  const pay = (coin: bigint) => planTransfer(utxos, { ...plan, payment: { address: own, amount: ada(coin) } });
+  // More of its tokens than so do not fit into one transfer.
+  expect([pay(most - 1_000_000n) !== undefined, pay(2n * most), pay(10n * most)]).toEqual([true, undefined, undefined]);
+  // With everything encoded anew for each further output it would be 40 seconds.
+  expect(performance.now() - begin).toBeLessThan(3000);
+});
+
 test("amounts are read and written as the ledger's REST interface has them", () => {
   const policy = "7eae28af2208be856f7a119668ae52a49b73725e326dc16579dcc373";
   const amount = [lovelace("5"), { unit: `${policy}504154415445`, quantity: "2" }, { unit: policy, quantity: "1" }];

@@ -36,7 +36,7 @@ export function assetsToValue(assets: CardanoAssetAmount[]): Value {
 
 /** The ledger's own order: by policy, then shorter names first. */
 function inLedgerOrder([a]: [unit: string, quantity: bigint], [b]: [unit: string, quantity: bigint]) {
-  if (policyOf(a) === policyOf(b) && a.length !== b.length) return a.length - b.length;
+  if (a.length !== b.length && policyOf(a) === policyOf(b)) return a.length - b.length;
   return a < b ? -1 : 1;
 }
 
