@@ -3,6 +3,7 @@ import { sha256 } from "@noble/hashes/sha2.js";
 import { base58 } from "@scure/base";
 import { generateMnemonic } from "@scure/bip39";
 import { wordlist } from "@scure/bip39/wordlists/english";
+import type { Trouble } from "../sandbox/weather";
 import { App } from "./app";
 import { expect, test } from "./fixtures";
 import { newFriend, tronAddress } from "./friends";
@@ -20,25 +21,39 @@ interface Family {
   isOnTestNetwork?: boolean;
   /** How the app hands a signed payment to a node. */
   broadcast: { path: string; containing?: string };
+  /** How a node says that it will never take a payment. */
+  refusal: Trouble["answer"];
 }
+
+const badSignature = {
+  error: { code: 1010, message: "Invalid Transaction", data: "Transaction has a bad signature" },
+};
 
 const families: Family[] = [
   {
     ...{ chainId: -1, name: "Tron", coin: "TRX", decimals: 6 },
     broadcast: { path: "rpc/-1/wallet/broadcasttransaction" },
+    refusal: { status: 200, body: { code: "SIGERROR", message: "" } },
   },
   {
     ...{ chainId: -2, name: "Solana", coin: "SOL", decimals: 9 },
     broadcast: { path: "rpc/-2", containing: "sendTransaction" },
+    refusal: { error: { code: -32003, message: "Transaction signature verification failure" } },
   },
-  { ...{ chainId: -3, name: "Cardano", coin: "ADA", decimals: 6 }, broadcast: { path: "rpc/-3/tx/submit" } },
+  {
+    ...{ chainId: -3, name: "Cardano", coin: "ADA", decimals: 6 },
+    broadcast: { path: "rpc/-3/tx/submit" },
+    refusal: { status: 400, body: { message: "transaction submit error FeeTooSmallUTxO" } },
+  },
   {
     ...{ chainId: -4, name: "Polkadot", coin: "DOT", decimals: 10 },
     broadcast: { path: "rpc/-4", containing: "author_submitExtrinsic" },
+    refusal: badSignature,
   },
   {
     ...{ chainId: 0, name: "VYN", coin: "VL0", decimals: 18, isOnTestNetwork: true },
     broadcast: { path: "rpc/0", containing: "author_submitExtrinsic" },
+    refusal: badSignature,
   },
 ];
 
@@ -53,8 +68,9 @@ async function begins(app: App, phrase: string, { name, isOnTestNetwork }: Pick<
 }
 
 for (const family of families) {
-  const { chainId, name, coin, decimals, broadcast } = family;
-  test(`${name}: a payment is made once over a node that fails, and shows on another device`, async ({
+  const { chainId, name, coin, decimals, broadcast, refusal } = family;
+  const paid = (payments: bigint) => payments * 15n * 10n ** BigInt(decimals - 1);
+  test(`${name}: payments are made once over nodes that fail and lie, and show on another device`, async ({
     app,
     browser,
     chain,
@@ -73,13 +89,23 @@ for (const family of families) {
     await app.sees("Your transaction was not completed");
     await app.button("Done").click();
 
+    await chain.weather({ troubles: [{ ...broadcast, how: "lies", answer: refusal }] });
+    await app.confirmsPayment();
+    await app.sees("Your transaction was not completed");
+    await app.button("Done").click();
+    await chain.weather({});
+    await expect.poll(() => chain.holdings(friend, chainId)).toBe(paid(1n));
+    await app.confirmsPayment();
+    await app.sees("An earlier payment to this address has arrived after all");
+    await app.button("Done").click();
+
     await chain.weather({ troubles: [{ ...broadcast, how: "lost" }] });
     await app.confirmsPayment();
     await app.sees(`Sent ${coin}`, `-1.5 ${coin}`);
     await chain.weather({});
     await app.taps(`Sent ${coin}`);
     await app.sees("Transaction details", friend, "Confirmed");
-    await expect.poll(() => chain.holdings(friend, chainId)).toBe(15n * 10n ** BigInt(decimals - 1));
+    await expect.poll(() => chain.holdings(friend, chainId)).toBe(paid(2n));
 
     const other = new App(await (await browser.newContext(contextOptions)).newPage());
     await begins(other, phrase, family);
@@ -92,6 +118,7 @@ test("a node of Tron that puts itself in the receiver's place gets nothing", asy
   const [friend, thief] = [newFriend(-1), newFriend(-1)];
   await begins(app, newPhrase(), { name: "Tron" });
   await app.opensCoin("Tron", "TRX");
+  await app.sees("Received TRX");
   await app.button("Send").click();
   await app.pastesReceiver(friend);
   await app.typesAmount("5");
@@ -115,6 +142,8 @@ for (const { chainId, name, address } of [
     page,
   }) => {
     const friend = newFriend(chainId);
+    // Nobody has to set their clock to pay.
+    await page.clock.setSystemTime(Date.now() - 25 * 60 * 60_000);
     await begins(app, newPhrase(), { name });
     await app.taps("Add token");
     await app.taps("Import token");
@@ -140,6 +169,7 @@ test("a name on Solana leads to its owner, and what is no name leads nowhere", a
   const sandy = base58.encode(ed25519.getPublicKey(keyOf("Sandy")));
   await begins(app, newPhrase(), { name: "Solana" });
   await app.opensCoin("Solana", "SOL");
+  await app.sees("Received SOL");
   await app.button("Send").click();
   await app.pastesReceiver("nobody.sol");
   await app.sees("Invalid address");

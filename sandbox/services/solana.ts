@@ -190,7 +190,8 @@ function methodsOf(chain: SolanaChain): Record<string, (...params: Params) => un
           };
         }),
       ),
-    getSignaturesForAddress(address, { limit = 1000, before } = {}) {
+    getSignaturesForAddress(address, { limit = 1000, before, minContextSlot = 0 } = {}) {
+      if (height() < minContextSlot) throw new Refused(-32016, "Minimum context slot has not been reached");
       const newestFirst = [...chain.entries.values()].reverse().filter(({ accounts }) => accounts.includes(address));
       const start = before ? newestFirst.findIndex(({ signature }) => signature === before) + 1 : 0;
       return newestFirst.slice(start, start + limit).map(({ signature, height: slot, time, failure }) => ({

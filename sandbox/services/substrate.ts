@@ -83,6 +83,7 @@ export const substrate =
 export const substrateControl = (open: () => SubstrateChain) => ({
   async forward(body: string) {
     const { method, params } = JSON.parse(body);
+    open().catchUp();
     const answers: Record<string, () => unknown> = {
       holds: () => String(open().holdings(accountOf(params[0])).free),
       skip: () => open().skip(params[0]),

@@ -1,8 +1,10 @@
 import type { ChainReading, ChainRecord, Network } from "~/chains/catalogue/types";
+import { toUnits } from "~/core/amounts";
 import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
+import { FeeHasRisen, isFeeAgreed } from "./agreement";
 import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
@@ -48,6 +50,12 @@ export abstract class Account {
     const own = await this.address();
     if (from && from !== own) throw new Error("Another wallet was shown");
     return own;
+  }
+
+  /** Before anything is signed. Throws `FeeHasRisen` when the whole fee is more than the person has agreed to, both in coins. */
+  protected mustBeAgreed(fee: string, shownFee: string | undefined) {
+    const units = (amount: string) => toUnits(amount, 18);
+    if (!isFeeAgreed(units(fee), shownFee === undefined ? undefined : units(shownFee))) throw new FeeHasRisen(fee);
   }
 
   private async findAddress() {

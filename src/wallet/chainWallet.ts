@@ -7,6 +7,7 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Account, Connection } from "./account";
+import { FeeHasRisen } from "./agreement";
 import { keychainStorage } from "./keychain";
 import { Refusal, type SendResult } from "./payments";
 
@@ -73,10 +74,12 @@ export abstract class ChainWallet<Chain extends Account> {
     if (this.chainConfig) await attempt(async () => (await this.open()).settlePending(scope, id));
   }
 
+  /** Null, or an error with what to tell the person: it was surely not sent. Throws `FeeHasRisen`: then they are asked again. */
   protected async pay(send: (account: Chain) => Promise<string>): Promise<SendResult> {
     try {
       return { transactionHash: await send(await this.open()) };
     } catch (error) {
+      if (error instanceof FeeHasRisen) throw error;
       saveLogOnSentry(`${this.chainConfig?.name} - send - ${error}`);
       const reason = error instanceof Refusal ? error.reason : undefined;
       return reason ? { transactionHash: "", error: reason } : null;

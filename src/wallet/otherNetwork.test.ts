@@ -4,7 +4,7 @@ import { setNetworkAction } from "~/store/config/actions";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { createTestStore } from "~/store/testStore";
 import { chainServices } from "./families";
-import { type SendResult, stopFollowing } from "./payments";
+import { type Agreed, type SendResult, stopFollowing } from "./payments";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -38,7 +38,8 @@ test.each(families)("$name: what waits on one network is not judged by the other
     stopFollowing(chainId);
     const wallet = await service(name, network);
     await wallet.connectProviderNetwork(info);
-    return wallet as typeof wallet & Record<typeof send, (to: string, amount: string) => Promise<SendResult>>;
+    return wallet as typeof wallet &
+      Record<typeof send, (to: string, amount: string, agreed: Agreed) => Promise<SendResult>>;
   };
   const listed = () => reactiveTransactionSelector(store.getState(), info.address, chainId);
   const scope = { wallet: info.address, chainId };
@@ -46,7 +47,7 @@ test.each(families)("$name: what waits on one network is not judged by the other
   const main = await connect("mainet");
   await main.readBalances(chainId, []);
   await world.weather({ path: `rpc/${chainId}`, containing: "author_submit", how: "down" });
-  const sent = await main[send](friend[field], "2");
+  const sent = await main[send](friend[field], "2", { from: info[field], shownFee: "2" });
   const id = sent?.transactionHash ?? "";
   expect(listed()).toMatchObject([{ id, status: "pending" }]);
 

@@ -76,6 +76,13 @@ export interface Carrier {
   readHistory?(transfer: TrackedTransaction, page: number): Promise<OwnHistoryPage>;
   /** Called before the balances are read anew. */
   onSettled?(transfer: TrackedTransaction, outcome: Outcome): void;
+  /**
+   * What the chain knows of a payment that a node has refused, which is offered to nobody here. "open": a block may still take
+   * it. "over": it can arrive no more. Where this is missing, a refused payment is forgotten.
+   */
+  findRefused?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
+  /** The next payment takes the place of those that were refused: only one of them can arrive. */
+  isReplacing?: boolean;
 }
 
 /** A transfer that is signed, and of which the chain has not heard yet. */
@@ -106,6 +113,9 @@ export interface PaymentOptions extends Partial<Agreed> {
   symbol?: string;
 }
 
+/** For services that sign: nobody can forget to say what the person was shown. */
+export type AgreedPayment = PaymentOptions & Agreed;
+
 /** The payment that a signed transfer makes. `wallet` is the EVM address of the wallet that pays, whatever the chain. */
 export function paymentOf(
   wallet: string,
@@ -131,6 +141,13 @@ export function paymentOf(
 
 interface PaymentNote extends Note, Payment {
   kind: "payment";
+}
+
+export const REFUSED = "refused";
+
+/** A node may have taken it all the same: `refusedPayments.ts` asks before the same receiver is paid again. */
+export interface RefusedNote extends Note, Payment {
+  kind: typeof REFUSED;
 }
 
 const noteOf = (payment: Payment): PaymentNote => ({ kind: "payment", id: payment.transaction.id, ...payment });
@@ -164,6 +181,7 @@ export async function carry(carrier: Carrier, signed: Payment, ...beside: Note[]
     await carrier.offer(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
+      if (carrier.findRefused) await journal.add<RefusedNote>({ ...noteOf(payment), kind: REFUSED });
       await journal.remove(noteOf(payment));
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;

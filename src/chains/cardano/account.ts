@@ -9,22 +9,18 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
-import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
+import { type AgreedPayment, resume } from "~/wallet/payments";
+import { payOnce, refusedPayments } from "~/wallet/refusedPayments";
 import { carrierOf } from "./carrier";
 import { type CardanoClient, ledgers, type Utxo } from "./client";
-import { CARDANO_CONSTANTS, DEFAULT_FEE } from "./constants";
+import { CARDANO_CONSTANTS } from "./constants";
 import { readHistory } from "./history";
-import { inputNames, keep, nameOf, spendable } from "./openTransfers";
+import { findSpendable, inputNames, keep, nameOf, type SignedTransfer } from "./openTransfers";
 import type { UtxoEntry } from "./outputs";
 import { isPayable } from "./payable";
 import { planLargest, planTransfer } from "./plan";
 import { signTx, type Transfer } from "./transaction";
 import { ada, assetsToValue } from "./values";
-
-export interface AdaOptions extends PaymentOptions {
-  /** The fee that the person was shown, in ADA. When it has become more than twice as much, nothing is sent. */
-  shownFee?: string;
-}
 
 const DECIMALS = CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA;
 const toLovelace = (amount: string) => toUnits(amount, DECIMALS);
@@ -71,25 +67,27 @@ export class CardanoAccount extends Account {
   }
 
   /** Gives the id. Throws when the payment was surely not sent. */
-  send = (receiver: string, amount: string, options: AdaOptions): Promise<string> =>
+  send = (receiver: string, amount: string, options: AgreedPayment): Promise<string> =>
     // Two payments of one moment would spend the same outputs, and only one of them could arrive.
     inTurn(`cardano ${this.name}`, () => this.sendNow(receiver, amount, options));
 
-  private async sendNow(receiver: string, amount: string, options: AdaOptions): Promise<string> {
+  private async sendNow(receiver: string, amount: string, options: AgreedPayment): Promise<string> {
     const { client } = this;
     client.forget();
     const from = await this.payer(options);
     const planned = await this.planAsShown(receiver, amount, options.shownFee);
-    const slot = await client.latestSlot();
-    const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
-    const key = await this.key(async ({ mnemonic }) =>
-      generatePaymentKey(await generateMasterKeyFromMnemonic(mnemonic)),
-    );
-    const { id, signed } = signTx(transfer, key);
+    this.mustBeAgreed(toAda(planned.fee), options.shownFee);
     const wallet = this.name;
-    const signedTransaction = JSON.stringify(keep(transfer, id, hex.encode(signed)));
-    const sent = { id, from, to: receiver, value: amount, chainId: NonEVMChainId.ADA, signedTransaction };
-    return carry(this.carrierFor(wallet), paymentOf(wallet, sent, options));
+    const order = { from, to: receiver, value: amount, chainId: NonEVMChainId.ADA };
+    return payOnce(this.carrierFor(wallet), wallet, order, options, async () => {
+      const { slot, height } = await client.latestBlock();
+      const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
+      const key = await this.key(async ({ mnemonic }) =>
+        generatePaymentKey(await generateMasterKeyFromMnemonic(mnemonic)),
+      );
+      const { id, signed } = signTx(transfer, key);
+      return { ...order, id, signedTransaction: JSON.stringify(keep(transfer, id, hex.encode(signed), height)) };
+    });
   }
 
   /** The very transfer whose fee was shown, as long as the wallet still holds what it spends. */
@@ -98,18 +96,30 @@ export class CardanoAccount extends Account {
       (one) =>
         one.receiver === receiver && one.amount === amount && (!shownFee || shownFee === toAda(one.transfer.fee)),
     );
-    const { settled, expected } = await this.holdings();
+    const { settled, expected, rivals } = await this.holdings();
     const free = new Set([...settled, ...expected].map(nameOf));
-    if (shown && inputNames(shown.transfer).every((name) => free.has(name))) return shown.transfer;
+    const spent = shown ? inputNames(shown.transfer) : [];
+    const isExclusive = rivals.every((inputs) => inputs.some((name) => spent.includes(name)));
+    if (shown && isExclusive && spent.every((name) => free.has(name))) return shown.transfer;
 
     const transfer = await this.plan(receiver, toLovelace(amount));
     if (!transfer) throw new Error("The wallet cannot make this payment");
-    if (transfer.fee > 2n * toLovelace(shownFee ?? DEFAULT_FEE)) throw new Error("The fee is not what was shown");
     return transfer;
   }
 
+  /**
+   * What the wallet can spend. `rivals`: for each payment that a node has refused, those of its inputs that are still there. Who
+   * spends one of them makes sure that it never arrives.
+   */
   private async holdings() {
-    return spendable(this.name, await this.client.utxosOf(await this.address()));
+    const found = await findSpendable(this.client, this.name, await this.address());
+    const free = new Set([...found.settled, ...found.expected].map(nameOf));
+    const refused = await refusedPayments(this.name, NonEVMChainId.ADA);
+    const rivals = refused
+      .map(({ transaction }): SignedTransfer => JSON.parse(transaction.signedTransaction ?? "{}"))
+      .map(({ spent }) => spent.filter((name) => free.has(name)))
+      .filter((inputs) => inputs.length);
+    return { ...found, rivals };
   }
 
   private async plan(receiver: string, coin: bigint | "most"): Promise<Transfer | undefined> {
@@ -117,13 +127,16 @@ export class CardanoAccount extends Account {
     const address = normalizeToAddress(receiver)?.address;
     if (!own || !address || !isPayable(address, own)) return undefined;
 
-    const [rules, { settled, expected }] = await Promise.all([this.client.parameters(), this.holdings()]);
+    const [rules, { settled, expected, rivals }] = await Promise.all([this.client.parameters(), this.holdings()]);
     const entryOf = ({ tx_hash, output_index, amount }: Utxo): UtxoEntry => ({
       input: { transactionId: tx_hash, index: output_index },
       output: { address: own, amount: assetsToValue(amount) },
     });
     const [utxos, reserve] = [settled.map(entryOf), expected.map(entryOf)];
-    const common = { own, lastSlot: SOME_SLOT, rules };
+    const isWanted = ({ input }: UtxoEntry) =>
+      rivals.some(([first]) => first === nameOf({ tx_hash: input.transactionId, output_index: input.index }));
+    const required = [...utxos, ...reserve].filter(isWanted);
+    const common = { own, lastSlot: SOME_SLOT, rules, required };
     return coin === "most"
       ? planLargest([...utxos, ...reserve], { ...common, receiver: address })
       : planTransfer(utxos, { ...common, payment: { address, amount: ada(coin) } }, reserve);

@@ -2,14 +2,20 @@ import { hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import type { Carrier } from "~/wallet/payments";
-import type { CardanoClient } from "./client";
+import type { AdaTransaction, CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
-import { nameOf, openTransfers, type SignedTransfer } from "./openTransfers";
+import { findSpendable, nameOf, type SignedTransfer } from "./openTransfers";
+
+const detailsOf = ({ fees, block_time }: AdaTransaction) => ({
+  blockTime: block_time * 1000,
+  fee: formatBigNumber(fees, CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA),
+});
 
 /** A transfer that is younger than this has hardly had a chance to get into a block. */
 const YOUNG = 5000;
 /** Whoever answers may be behind the ledger. Only after this long is a transfer given up, in slots or in milliseconds. */
-const PATIENCE = { slots: 600, ms: 3 * 60_000 };
+const GIVE_UP_AFTER = { slots: 600, ms: 3 * 60_000 };
+const HISTORY_PAGE = 100;
 
 /** Since when a transfer has been without one of its inputs, by id. */
 const robbedSince = new Map<string, number>();
@@ -17,33 +23,57 @@ const robbedSince = new Map<string, number>();
 /** How Cardano takes the payments of a wallet, which is named by its EVM address. */
 export function carrierOf(client: CardanoClient, network: Network, wallet: string): Carrier {
   /** True when something else has spent what the transfer wants to spend, and for minutes nobody has known it. */
-  async function isRobbed(id: string, own: string, { spent }: SignedTransfer) {
+  async function isRobbed(id: string, own: string) {
     client.forget();
-    const listed = await client.utxosOf(own);
-    const expected = openTransfers(wallet).flatMap(({ change }) => change);
-    const there = new Set([...listed, ...expected].map(nameOf));
-    if (spent.every((input) => there.has(input))) robbedSince.delete(id);
+    const { alive } = await findSpendable(client, wallet, own);
+    if (alive.includes(id)) robbedSince.delete(id);
     else if (!robbedSince.has(id)) robbedSince.set(id, Date.now());
-    return Date.now() - (robbedSince.get(id) ?? Date.now()) > PATIENCE.ms;
+    return Date.now() - (robbedSince.get(id) ?? Date.now()) > GIVE_UP_AFTER.ms;
   }
 
   return {
     network,
+    isReplacing: true,
 
     offer: ({ signedTransaction = "{}" }) => client.submit(hex.decode(JSON.parse(signedTransaction).bytes)),
 
     async outcomeOf({ id, from, createdTime, signedTransaction }) {
       const found = await client.transaction(id);
-      if (found) {
-        const fee = formatBigNumber(found.fees, CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA);
-        return { status: "successful", blockTime: found.block_time * 1000, fee };
-      }
-      if (!signedTransaction || Date.now() - createdTime < YOUNG) return undefined;
+      if (found) return { status: "successful", ...detailsOf(found) };
+      // By this device's clock, which may have been set back.
+      if (!signedTransaction || Math.abs(Date.now() - createdTime) < YOUNG) return undefined;
       const signed: SignedTransfer = JSON.parse(signedTransaction);
-      const isOver = (await client.latestSlot()) > signed.lastSlot + PATIENCE.slots;
-      if (isOver || (await isRobbed(id, from, signed))) return { status: "failed" };
+      const { slot } = await client.latestBlock();
+      if (slot > signed.lastSlot + GIVE_UP_AFTER.slots || (await isRobbed(id, from))) return "over";
       // The network may have forgotten it, or never heard of it.
       await client.submit(hex.decode(signed.bytes)).catch(() => {});
+    },
+
+    async readHistory({ id, from, signedTransaction = "{}" }, page) {
+      const { height }: SignedTransfer = JSON.parse(signedTransaction);
+      const rows = await client.transactionsOf(from, { count: HISTORY_PAGE, page, order: "desc" });
+      const listed = rows.some(({ tx_hash }) => tx_hash === id) ? await client.transaction(id) : undefined;
+      return {
+        entries: rows.map(({ tx_hash }) => ({
+          id: tx_hash,
+          status: "successful",
+          ...(tx_hash === id && listed && detailsOf(listed)),
+        })),
+        hasOlder: rows.some(({ block_height }) => block_height <= height),
+      };
+    },
+
+    async findRefused({ id, from, signedTransaction = "{}" }) {
+      const { lastSlot, spent }: SignedTransfer = JSON.parse(signedTransaction);
+      client.forget();
+      const [{ slot }, { settled, expected }] = await Promise.all([
+        client.latestBlock(),
+        findSpendable(client, wallet, from),
+      ]);
+      const free = new Set([...settled, ...expected].map(nameOf));
+      // Last: what gets into a block meanwhile must not be missed.
+      if (await client.transaction(id)) return "arrived";
+      return slot <= lastSlot && spent.every((input) => free.has(input)) ? "open" : "over";
     },
 
     onSettled: client.forget,

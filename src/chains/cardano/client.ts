@@ -94,8 +94,8 @@ export class CardanoClient {
     return all;
   }
 
-  /** The ledger's clock. */
-  latestSlot = async () => (await this.get<{ slot: number }>("/blocks/latest")).slot;
+  /** The newest block. Its slot is the ledger's clock. */
+  latestBlock = () => this.get<{ slot: number; height: number }>("/blocks/latest");
 
   parameters = (): Promise<ProtocolParameters> =>
     this.rules.ask("", async () => {
@@ -124,11 +124,9 @@ export class CardanoClient {
 
   movesOf = (hash: string) => this.get<{ inputs: Moved[]; outputs: Moved[] }>(`/txs/${hash}/utxos`);
 
-  /** The hashes of an address's transactions. */
-  async transactionsOf(address: string, query: { count: number; page: number; order: "asc" | "desc" }) {
-    const rows = await this.find<{ tx_hash: string }[]>(`/addresses/${address}/transactions`, query);
-    return (rows ?? []).map(({ tx_hash }) => tx_hash);
-  }
+  /** An address's transactions, by their hashes and blocks. */
+  transactionsOf = async (address: string, query: { count: number; page: number; order: "asc" | "desc" }) =>
+    (await this.find<{ tx_hash: string; block_height: number }[]>(`/addresses/${address}/transactions`, query)) ?? [];
 }
 
 const { BLOCKFROST_API_KEY, BLOCKFROST_API_KEY_2, BLOCKFROST_API_KEY_3, BLOCKFROST_API_KEY_TESTNET } = buildConfig;

@@ -41,12 +41,12 @@ async function readEntry(client: CardanoClient, account: string, hash: string): 
 export async function readHistory(client: CardanoClient, account: string, query: HistoryQuery): Promise<HistoryPage> {
   const { page, offset, sort, address: wallet } = query;
   const known = reactiveTransactionSelector(readState(), wallet, NonEVMChainId.ADA);
-  const hashes = await client.transactionsOf(account, { count: Math.min(offset, MOST), page, order: sort });
+  const rows = await client.transactionsOf(account, { count: Math.min(offset, MOST), page, order: sort });
   const transactions: TrackedTransaction[] = [];
   // One after the other: the ledger's interface counts the requests of each second.
-  for (const hash of hashes) {
+  for (const { tx_hash: hash } of rows) {
     const settled = known.find(({ id, status }) => id === hash && status === "successful");
     transactions.push(settled ?? (await readEntry(client, account, hash)));
   }
-  return { transactions, found: hashes.length };
+  return { transactions, found: rows.length };
 }

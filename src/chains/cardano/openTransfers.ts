@@ -1,7 +1,7 @@
 import { NonEVMChainId } from "~/core/chainIds";
 import { readState } from "~/store/access";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
-import type { Utxo } from "./client";
+import type { CardanoClient, Utxo } from "./client";
 import type { Transfer } from "./transaction";
 import { valueToAssets } from "./values";
 
@@ -10,6 +10,8 @@ export interface SignedTransfer {
   /** In hex. */
   bytes: string;
   lastSlot: number;
+  /** Every block that can hold it is higher than this. */
+  height: number;
   /** The names of its inputs. */
   spent: string[];
   /** What returns to the wallet. */
@@ -21,8 +23,9 @@ export const nameOf = ({ tx_hash, output_index }: Omit<Utxo, "amount">) => `${tx
 export const inputNames = ({ inputs }: Transfer) =>
   inputs.map(({ input }) => nameOf({ tx_hash: input.transactionId, output_index: input.index }));
 
-export const keep = (transfer: Transfer, id: string, bytes: string): SignedTransfer => ({
+export const keep = (transfer: Transfer, id: string, bytes: string, height: number): SignedTransfer => ({
   bytes,
+  height,
   lastSlot: transfer.lastSlot,
   spent: inputNames(transfer),
   change: transfer.outputs.slice(1).map(({ amount }, at) => ({
@@ -32,23 +35,47 @@ export const keep = (transfer: Transfer, id: string, bytes: string): SignedTrans
   })),
 });
 
+type OpenTransfer = SignedTransfer & { id: string };
+
 /** The transfers of a wallet, which is named by its EVM address, whose end the ledger has not told yet. */
-export const openTransfers = (wallet: string) =>
+const openTransfers = (wallet: string) =>
   reactiveTransactionSelector(readState(), wallet, NonEVMChainId.ADA).flatMap(
-    ({ id, status, signedTransaction }): (SignedTransfer & { id: string })[] =>
+    ({ id, status, signedTransaction }): OpenTransfer[] =>
       status === "pending" && signedTransaction ? [{ id, ...JSON.parse(signedTransaction) }] : [],
   );
+
+/**
+ * Those that a block may still take: their time is not over, and nothing else has spent what they spend. The others may be
+ * pending for want of a witness, but they hold nothing up.
+ */
+function aliveOf(open: OpenTransfer[], listed: Utxo[], slot: number): OpenTransfer[] {
+  const there = new Set(listed.map(nameOf));
+  const alive: OpenTransfer[] = [];
+  const isNext = (one: OpenTransfer) =>
+    !alive.includes(one) && one.lastSlot >= slot && one.spent.every((input) => there.has(input));
+  // One may spend the change of another.
+  for (let next = open.find(isNext); next; next = open.find(isNext)) {
+    alive.push(next);
+    for (const change of next.change) there.add(nameOf(change));
+  }
+  return alive;
+}
 
 /**
  * What a wallet can spend. The ledger lists what stands in blocks: there, outputs that a transfer on its way has spent
  * are still to be had, and its change is not.
  */
-export function spendable(wallet: string, listed: Utxo[]) {
+export async function findSpendable(client: CardanoClient, wallet: string, address: string) {
   const open = openTransfers(wallet);
-  const taken = new Set(open.flatMap(({ spent }) => spent));
+  const [listed, slot] = await Promise.all([
+    client.utxosOf(address),
+    open.length ? client.latestBlock().then((block) => block.slot) : 0,
+  ]);
+  const alive = aliveOf(open, listed, slot);
+  const taken = new Set(alive.flatMap(({ spent }) => spent));
   const known = new Set(listed.map(nameOf));
-  return {
-    settled: listed.filter((one) => !taken.has(nameOf(one))),
-    expected: open.flatMap(({ change }) => change).filter((one) => !taken.has(nameOf(one)) && !known.has(nameOf(one))),
-  };
+  const isFree = (one: Utxo) => !taken.has(nameOf(one));
+  const settled = listed.filter(isFree);
+  const expected = alive.flatMap(({ change }) => change).filter((one) => isFree(one) && !known.has(nameOf(one)));
+  return { settled, expected, alive: alive.map(({ id }) => id) };
 }

@@ -1,8 +1,10 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { buildConfig } from "~/platform/config";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import { recoverPayments } from "~/wallet/payments";
+import { FeeHasRisen } from "~/wallet/agreement";
+import { type Agreed, recoverPayments } from "~/wallet/payments";
 import { slot } from "../../../sandbox/cardano";
 import { watchTransfers } from "../testTransfers";
 import { IAppWalletCardano } from "./wallet";
@@ -14,12 +16,15 @@ afterAll(world.stop);
 afterEach(() => world.weather());
 
 let info: WalletInfo;
+/** Enough for any payment here. */
+let agreed: Agreed;
 let friend: string;
 let wallet: IAppWalletCardano;
 let app: Awaited<ReturnType<typeof createTestStore>>;
 
 beforeEach(async () => {
   info = await world.newPhraseWallet();
+  agreed = { from: info.addressCardano, shownFee: "0.2" };
   friend = (await world.newPhraseWallet()).addressCardano;
   app = await createTestStore({ state: { wallet: { info } } });
   wallet = new IAppWalletCardano("mainet");
@@ -71,9 +76,9 @@ test("a wallet whose only output holds tokens pays twice in a row, and keeps the
   const most = await wallet.findLargestPayment(friend);
   expect(Number(most?.amount)).toBeGreaterThan(10.6);
   // The second spends what the first returns before that stands in a block.
-  const first = await wallet.sendAda(friend, "3");
+  const first = await wallet.sendAda(friend, "3", agreed);
   const rest = await wallet.findLargestPayment(friend);
-  const second = await wallet.sendAda(friend, rest?.amount ?? "");
+  const second = await wallet.sendAda(friend, rest?.amount ?? "", agreed);
   expect(await settled(second)).toMatchObject({ status: "successful", fee: rest?.fee });
   expect((await settled(first))?.status).toBe("successful");
   expect((await holds(info.addressCardano))[token]).toBe("3");
@@ -81,7 +86,7 @@ test("a wallet whose only output holds tokens pays twice in a row, and keeps the
 
 test("two payments of one moment arrive both", async () => {
   expect(await balance()).toBe("100");
-  const sent = await Promise.all([wallet.sendAda(friend, "45"), wallet.sendAda(friend, "45")]);
+  const sent = await Promise.all([wallet.sendAda(friend, "45", agreed), wallet.sendAda(friend, "45", agreed)]);
   for (const one of sent) expect((await settled(one))?.status).toBe("successful");
   expect(await holds(friend)).toEqual({ lovelace: "90000000" });
 });
@@ -95,13 +100,15 @@ test("what was surely not sent leaves no trace", async () => {
     "nobody",
   ];
   for (const other of others)
-    expect([await wallet.estimateFee(other, "2"), await wallet.sendAda(other, "2")]).toEqual([undefined, null]);
-  for (const amount of ["100", "0.5", "2.1234567", "-1", ""]) expect(await wallet.sendAda(friend, amount)).toBeNull();
-  expect(await wallet.sendAda(friend, "2", { from: friend })).toBeNull();
-  expect(await wallet.sendAda(friend, "2", { shownFee: "0.08" })).toBeNull();
+    expect([await wallet.estimateFee(other, "2"), await wallet.sendAda(other, "2", agreed)]).toEqual([undefined, null]);
+  for (const amount of ["100", "0.5", "2.1234567", "-1", ""])
+    expect(await wallet.sendAda(friend, amount, agreed)).toBeNull();
+  expect(await wallet.sendAda(friend, "2", { ...agreed, from: friend })).toBeNull();
+  for (const shownFee of ["0.08", undefined])
+    await expect(wallet.sendAda(friend, "2", { ...agreed, shownFee })).rejects.toThrow(FeeHasRisen);
   const refusal = { status: 400, body: { message: "transaction submit error FeeTooSmallUTxO" } };
   await world.weather({ path: "rpc/-3/tx/submit", how: "lies", answer: refusal });
-  expect(await wallet.sendAda(friend, "2")).toBeNull();
+  expect(await wallet.sendAda(friend, "2", agreed)).toBeNull();
   expect(transfers()).toEqual({});
 });
 
@@ -110,7 +117,7 @@ test("a ledger that answers for nothing changes nothing", async () => {
     await world.weather({ path: "rpc/-3", how });
     expect(await balance()).toBe("unreachable");
     expect(await wallet.estimateFee(friend, "2")).toBeUndefined();
-    expect(await wallet.sendAda(friend, "2")).toBeNull();
+    expect(await wallet.sendAda(friend, "2", agreed)).toBeNull();
     await expect(wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -3 })).rejects.toThrow();
   }
   expect(transfers()).toEqual({});
@@ -119,7 +126,7 @@ test("a ledger that answers for nothing changes nothing", async () => {
 test("whoever switches wallets while a payment is prepared pays nothing", async () => {
   await balance();
   const other = await world.newPhraseWallet();
-  const sending = wallet.sendAda(friend, "2");
+  const sending = wallet.sendAda(friend, "2", agreed);
   await wallet.connectProviderNetwork(other);
   expect(await sending).toBeNull();
   expect(transfers()).toEqual({});
@@ -136,10 +143,10 @@ async function restart(hasNotes: boolean) {
 test("a payment that never reached the ledger has failed once another device has spent its coins", async () => {
   await balance();
   await world.weather({ ...submitting, how: "down" });
-  const { transactionHash = "" } = (await wallet.sendAda(friend, "80")) ?? {};
+  const { transactionHash = "" } = (await wallet.sendAda(friend, "80", agreed)) ?? {};
   await restart(false);
   await world.weather();
-  expect((await settled(await wallet.sendAda(friend, "90")))?.status).toBe("successful");
+  expect((await settled(await wallet.sendAda(friend, "90", agreed)))?.status).toBe("successful");
   await restart(true);
   expect(await statusIn(1, transactionHash)).toBe("pending");
   expect(await statusIn(5, transactionHash)).toBe("failed");
@@ -149,11 +156,55 @@ test("a payment that never reached the ledger has failed once another device has
 test("a payment has failed when its time is over and the ledger does not know it", async () => {
   await balance();
   await world.weather({ ...submitting, how: "down" });
-  const { transactionHash = "" } = (await wallet.sendAda(friend, "2")) ?? {};
+  const { transactionHash = "" } = (await wallet.sendAda(friend, "2", agreed)) ?? {};
   // It is the ledger's clock that counts, not the device's.
   const stillNow = { status: 200, body: { slot: slot() } };
   await world.weather({ ...submitting, how: "down" }, { path: "rpc/-3/blocks/latest", how: "lies", answer: stillNow });
   expect(await statusIn(7 * 60, transactionHash)).toBe("pending");
   await world.weather({ ...submitting, how: "down" });
   expect(await statusIn(7 * 60, transactionHash)).toBe("failed");
+});
+
+test("a payment whose time is over holds nothing up, though nobody has seen its end", async () => {
+  await balance();
+  await world.weather({ ...submitting, how: "down" });
+  const { transactionHash = "" } = (await wallet.sendAda(friend, "80", agreed)) ?? {};
+  const most = async () => Number((await wallet.findLargestPayment(friend))?.amount);
+  expect(await most()).toBeLessThan(20);
+  await world.weather({ path: `rpc/-3/addresses/${info.addressCardano}/transactions`, how: "down" });
+  expect(await statusIn(7 * 60, transactionHash)).toBe("pending");
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 7 * 60 * 60_000 });
+  try {
+    expect(await most()).toBeGreaterThan(98);
+    expect((await wallet.sendAda(friend, "90", agreed))?.transactionHash).toBeTruthy();
+  } finally {
+    vi.useRealTimers();
+  }
+  expect(await holds(friend)).toEqual({ lovelace: "90000000" });
+});
+
+test("after a refusal the next payment takes the place of the refused one, whoever gets it", async () => {
+  await balance();
+  const refusal = { status: 400, body: { message: "transaction submit error FeeTooSmallUTxO" } };
+  const bodies: Uint8Array[] = [];
+  const real = globalThis.fetch;
+  const spy = vi.spyOn(globalThis, "fetch").mockImplementation((url, options) => {
+    if (!String(url).endsWith(submitting.path)) return real(url, options);
+    bodies.push(options?.body as Uint8Array);
+    // This node keeps it for itself.
+    return bodies.length > 1 ? real(url, options) : Promise.resolve(Response.json(refusal.body, { status: 400 }));
+  });
+  expect(await wallet.sendAda(friend, "2", agreed)).toBeNull();
+  const other = (await world.newPhraseWallet()).addressCardano;
+  expect((await settled(await wallet.sendAda(other, "3", agreed)))?.status).toBe("successful");
+  spy.mockRestore();
+  // Now it lets it go.
+  const late = await fetch(`${buildConfig.CARDANO_CHAIN}/tx/submit`, {
+    method: "POST",
+    headers: { project_id: "thief", "Content-Type": "application/cbor" },
+    body: bodies[0] as BodyInit,
+  });
+  expect([late.status, await holds(friend)]).toEqual([400, { lovelace: "0" }]);
+  // And the first one can be made again.
+  expect((await settled(await wallet.sendAda(friend, "2", agreed)))?.status).toBe("successful");
 });

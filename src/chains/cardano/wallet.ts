@@ -2,7 +2,8 @@ import type { Network } from "~/chains/catalogue/types";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
-import type { AdaOptions, CardanoAccount } from "./account";
+import type { AgreedPayment } from "~/wallet/payments";
+import type { CardanoAccount } from "./account";
 
 /** The wallet on Cardano. One for the life of the app. */
 export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
@@ -20,6 +21,6 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
   /** Null: it was surely not sent. */
-  sendAda = (receiver: string, amount: string, options: AdaOptions = {}) =>
+  sendAda = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.send(receiver, amount, options));
 }

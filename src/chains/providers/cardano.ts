@@ -72,7 +72,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
     { address, amount }: { address: string; amount: CardanoAssetAmount[] },
   ): Promise<Transfer | undefined> {
     if (!utxos.length) return undefined;
-    const [rules, slot] = await Promise.all([this.client.parameters(), this.client.latestSlot()]);
+    const [rules, { slot }] = await Promise.all([this.client.parameters(), this.client.latestBlock()]);
     const payment = { address: accountOf(address), amount: assetsToValue(amount) };
     const lastSlot = slot + Cardano_Constant.INVALID_HEREAFTER;
     return planTransfer(utxos, { own: accountOf(change), lastSlot, rules, payment });

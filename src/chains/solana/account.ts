@@ -12,7 +12,8 @@ import { ed25519 } from "~/wallet/curves";
 import { solanaSecret } from "~/wallet/derivation/solana";
 import { seedOf } from "~/wallet/keys";
 import { carryNFT, type NFTFetchResult } from "~/wallet/nftTransfers";
-import { type Carrier, carry, type PaymentOptions, paymentOf, Refusal, resume } from "~/wallet/payments";
+import { type AgreedPayment, paymentOf, Refusal, resume } from "~/wallet/payments";
+import { payOnce } from "~/wallet/refusedPayments";
 import { carrierOf, type SignedTransfer } from "./carrier";
 import { nodes, type SolanaClient } from "./client";
 import { describeAll, findCollectibles, isHeldBy } from "./collectibles";
@@ -31,15 +32,10 @@ import { checkAndCreateUnwrapSOLInstruction, createWrapSOLInstructions } from ".
 /** The payer's: the chain knows the transaction by it. */
 const signatureOf = ({ signatures }: Transaction) => base58.encode(signatures[0] ?? new Uint8Array());
 
-export interface SolanaOptions extends PaymentOptions {
-  /** The fee that the person was shown, in SOL. When it no longer covers the receiver's deposit, nothing is sent. */
-  shownFee?: string;
-}
-
 /** A wallet on Solana. */
 export class SolanaAccount extends Account {
   readonly client: SolanaClient;
-  readonly carrier: Carrier;
+  readonly carrier: ReturnType<typeof carrierOf>;
 
   constructor(connection: Connection) {
     super(connection, "addressSolana");
@@ -95,28 +91,29 @@ export class SolanaAccount extends Account {
   }
 
   /** Gives the signature, by which the chain knows a transfer. Throws when the payment was surely not sent. */
-  async sendSol(to: string, amount: string, options: SolanaOptions): Promise<string> {
+  async sendSol(to: string, amount: string, options: AgreedPayment): Promise<string> {
     await this.payer(options);
     return this.send(await this.planSol(to, amount), to, amount, options);
   }
 
-  async sendToken(to: string, amount: string, token: SolanaToken, options: SolanaOptions): Promise<string> {
+  async sendToken(to: string, amount: string, token: SolanaToken, options: AgreedPayment): Promise<string> {
     await this.payer(options);
     const plan = await this.planToken(to, amount, token);
     const { address: tokenAddress, symbol } = token;
     return this.send(plan, to, amount, { tokenAddress, symbol, ...options });
   }
 
-  private async send(plan: Plan, to: string, value: string, options: SolanaOptions) {
-    return carry(this.carrier, paymentOf(this.name, await this.sign(plan, to, value, options), options));
+  private async send(plan: Plan, to: string, value: string, options: AgreedPayment) {
+    this.mustBeAgreed(await this.price(plan), options.shownFee);
+    const order = { chainId: NonEVMChainId.SOL, to, value };
+    return payOnce(this.carrier, this.name, order, options, () => this.sign(plan, to, value));
   }
 
-  private async sign({ instructions, deposit }: Plan, to: string, value: string, { shownFee }: SolanaOptions) {
-    if (shownFee !== undefined && toLamports(shownFee) < deposit) throw new Error("The fee is not what was shown");
+  private async sign({ instructions }: Plan, to: string, value: string) {
     const from = await this.address();
-    const { blockhash, lastValidBlockHeight: until } = await this.client.latestBlock();
+    const { blockhash, lastValidBlockHeight: until, slot } = await this.client.latestBlock();
     const transaction = sign(prepare(from, blockhash, instructions), from, await this.secretKey());
-    const kept: SignedTransfer = { bytes: base64.encode(seal(transaction)), until };
+    const kept: SignedTransfer = { bytes: base64.encode(seal(transaction)), until, slot };
     const [id, chainId] = [signatureOf(transaction), NonEVMChainId.SOL];
     return { id, from, to, value, chainId, signedTransaction: JSON.stringify(kept) };
   }
@@ -134,13 +131,14 @@ export class SolanaAccount extends Account {
   }
 
   /** Throws a `Refusal` that says so when the wallet no longer has it. */
-  async sendCollectible(nft: NFTRecord, to: string, options: SolanaOptions): Promise<string> {
+  async sendCollectible(nft: NFTRecord, to: string, options: AgreedPayment): Promise<string> {
     const own = await this.payer(options);
     const mint = nft.contractAddress;
     if (!(await isHeldBy(this.client, own, mint)))
       throw new Refusal("The wallet no longer has it", { message: "notNFTOwner", context: {} });
-    const signed = await this.sign(await this.planToken(to, "1", { address: mint, decimals: 0 }), to, "1", options);
-    const { transaction } = paymentOf(this.name, signed, {});
+    const plan = await this.planToken(to, "1", { address: mint, decimals: 0 });
+    this.mustBeAgreed(await this.price(plan), options.shownFee);
+    const { transaction } = paymentOf(this.name, await this.sign(plan, to, "1"), {});
     return carryNFT(this.carrier, { wallet: this.name, nft, transaction });
   }
 

@@ -1,8 +1,9 @@
 import type { Network } from "~/chains/catalogue/types";
-import { formatBigNumber } from "~/core/amounts";
 import { type Carrier, Refusal } from "~/wallet/payments";
 import { type SolanaClient, SolanaError } from "./client";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
+import { feeOf, readSignatures } from "./history";
+import type { ParsedTransaction } from "./parsed";
 
 /** What is kept of a signed transfer until the chain has decided. */
 export interface SignedTransfer {
@@ -10,12 +11,15 @@ export interface SignedTransfer {
   bytes: string;
   /** Above this height no block may hold it. */
   until: number;
+  /** No earlier slot than the one after this can hold it. */
+  slot: number;
 }
 
 /** Whoever answers may be behind the chain. Only after this long is a transfer given up. */
-const PATIENCE = 3 * 60_000;
+const GIVE_UP_AFTER_MS = 3 * 60_000;
 /** The same in blocks. */
 const SPARE_BLOCKS = 150;
+const HISTORY_PAGE = 100;
 
 /** The node's own words for a receiver who would be left with less than an account must hold, today and before. */
 const TOO_LITTLE =
@@ -35,38 +39,67 @@ function refusalIn(error: unknown): Refusal | undefined {
   return new Refusal(message, TOO_LITTLE.test(message) ? { message: "minimumTransferForRent", context } : undefined);
 }
 
-/** How Solana takes payments. */
-export const carrierOf = (client: SolanaClient, network: Network): Carrier => ({
-  network,
+/** Offers a signed transaction, in base 64. Throws a `Refusal`, or anything else when nobody can tell whether it was taken. */
+export async function broadcast(client: SolanaClient, bytes: string) {
+  try {
+    await client.send(bytes);
+  } catch (error) {
+    const isTaken = error instanceof SolanaError && error.reason === "AlreadyProcessed";
+    if (!isTaken) throw refusalIn(error) ?? error;
+  }
+}
 
-  async offer({ signedTransaction = "{}" }) {
-    try {
-      await client.send(JSON.parse(signedTransaction).bytes);
-    } catch (error) {
-      const isTaken = error instanceof SolanaError && error.reason === "AlreadyProcessed";
-      if (!isTaken) throw refusalIn(error) ?? error;
-    }
-  },
-
-  async outcomeOf({ id, createdTime, signedTransaction }) {
-    const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
-    const status = await client.statusOf(id);
-    if (status) {
-      if (status.confirmationStatus !== "finalized") return undefined;
-      const found = await client.transactionOf(id).catch(() => null);
-      return {
-        status: status.err ? "failed" : "successful",
-        ...(found?.blockTime && { blockTime: found.blockTime * 1000 }),
-        ...(found?.meta && { fee: formatBigNumber(found.meta.fee, 9) }),
-      };
-    }
-    if (!signed) return undefined;
-    // The chain's height decides, and is asked only when by this device's clock it may be time.
-    const isOld = Date.now() - createdTime > PATIENCE;
-    if (isOld && (await client.height()) > signed.until + SPARE_BLOCKS) return { status: "failed" };
-    // The network may have forgotten it, or never heard of it.
-    await client.send(signed.bytes).catch(() => {});
-  },
-
-  onSettled: client.forget,
+const detailsOf = (found: ParsedTransaction) => ({
+  ...(found.blockTime && { blockTime: found.blockTime * 1000 }),
+  ...(found.meta && { fee: feeOf(found) }),
 });
+
+/** How Solana takes payments. */
+export const carrierOf = (client: SolanaClient, network: Network) =>
+  ({
+    network,
+
+    offer: ({ signedTransaction = "{}" }) => broadcast(client, JSON.parse(signedTransaction).bytes),
+
+    async outcomeOf({ id, createdTime, signedTransaction }) {
+      const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
+      const status = await client.statusOf(id);
+      if (status) {
+        if (status.confirmationStatus !== "finalized") return undefined;
+        const found = await client.transactionOf(id).catch(() => null);
+        return { status: status.err ? "failed" : "successful", ...(found && detailsOf(found)) };
+      }
+      if (!signed) return undefined;
+      // The chain's height decides, and is asked only when by this device's clock, which may have been set back, it may be time.
+      const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
+      if (isOld && (await client.height()) > signed.until + SPARE_BLOCKS) return "over";
+      // The network may have forgotten it, or never heard of it.
+      await client.send(signed.bytes).catch(() => {});
+    },
+
+    async readHistory({ id, from, signedTransaction = "{}" }, page) {
+      const { slot }: SignedTransfer = JSON.parse(signedTransaction);
+      // A node that is behind may know something older, and the transfer not yet.
+      const rows = await readSignatures(client, from, page, HISTORY_PAGE, slot + 2 * SPARE_BLOCKS);
+      const listed = rows.some(({ signature }) => signature === id) ? await client.transactionOf(id) : undefined;
+      return {
+        entries: rows.map(({ signature, err }) => ({
+          id: signature,
+          status: err ? "failed" : "successful",
+          ...(signature === id && listed && detailsOf(listed)),
+        })),
+        hasOlder: rows.some((row) => row.slot <= slot),
+      };
+    },
+
+    async findRefused({ id, signedTransaction = "{}" }) {
+      const { until }: SignedTransfer = JSON.parse(signedTransaction);
+      // First the height: what arrives between the two answers must not be missed.
+      const isOver = (await client.height("processed")) > until;
+      const status = await client.statusOf(id);
+      if (status) return status.err ? "over" : "arrived";
+      return isOver ? "over" : "open";
+    },
+
+    onSettled: client.forget,
+  }) satisfies Carrier;

@@ -43,7 +43,15 @@ interface Failure {
 }
 
 interface WithContext<Value> {
+  context: { slot: number };
   value: Value;
+}
+
+/** A transaction as lists have it. */
+interface Listed {
+  signature: string;
+  slot: number;
+  err: unknown;
 }
 
 /** How an owner's tokens lie in an account, and how the token itself does. */
@@ -128,14 +136,14 @@ export class SolanaClient {
 
   /** A transaction that names it is good until the chain has reached that height. */
   async latestBlock() {
-    const { value } = await this.ask<WithContext<{ blockhash: string; lastValidBlockHeight: number }>>(
+    const { context, value } = await this.ask<WithContext<{ blockhash: string; lastValidBlockHeight: number }>>(
       "getLatestBlockhash",
       { commitment: "confirmed" },
     );
-    return value;
+    return { ...value, slot: context.slot };
   }
 
-  height = () => this.ask<number>("getBlockHeight", { commitment: "finalized" });
+  height = (commitment = "finalized") => this.ask<number>("getBlockHeight", { commitment });
 
   /** In lamports. */
   async feeOf(message: Uint8Array): Promise<number> {
@@ -174,9 +182,9 @@ export class SolanaClient {
     return questions.map(({ id }) => readAnswer(answers.find((answer) => answer.id === id)));
   }
 
-  /** Newest first. */
-  signaturesOf = (address: string, limit: number, before?: string) =>
-    this.ask<{ signature: string }[]>("getSignaturesForAddress", address, { limit, before, commitment: "confirmed" });
+  /** Newest first. A node that has not reached `minContextSlot` refuses. */
+  signaturesOf = (address: string, query: { limit: number; before?: string; minContextSlot?: number }) =>
+    this.ask<Listed[]>("getSignaturesForAddress", address, { ...query, commitment: "confirmed" });
 }
 
 /** Somebody's account, or one that nobody has used yet. Whatever reaches another program's account may stay there for ever. */

@@ -6,6 +6,7 @@ import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { SolanaClient } from "./client";
 import type { ParsedInstruction, ParsedTransaction } from "./parsed";
 import { tokenAccountOf } from "./programAddresses";
+import { WSOL } from "./wrapping";
 
 /** A node reads no more transactions at once. */
 const MOST = 50;
@@ -55,6 +56,21 @@ function ownersIn({ meta, transaction }: ParsedTransaction) {
 const isPlanted = ({ meta, transaction }: ParsedTransaction, wallet: string) =>
   Boolean(meta?.err) && !transaction.message.accountKeys.some(({ pubkey, signer }) => signer && pubkey === wallet);
 
+/** In SOL: what the payer has given besides the payment, deposits in new token accounts included. */
+export function feeOf({ meta }: Pick<ParsedTransaction, "meta">): string {
+  if (!meta) return "0";
+  const before = new Set(meta.preTokenBalances?.map(({ accountIndex }) => accountIndex));
+  const made = (meta.postTokenBalances ?? []).filter(({ accountIndex }) => !before.has(accountIndex));
+  const deposits = made.map(({ accountIndex: at, mint, uiTokenAmount }) => {
+    const wrapped = mint === WSOL ? BigInt(uiTokenAmount.amount) : 0n;
+    return BigInt(meta.postBalances[at] ?? 0) - BigInt(meta.preBalances[at] ?? 0) - wrapped;
+  });
+  return formatBigNumber(
+    deposits.reduce((sum, deposit) => sum + deposit, BigInt(meta.fee)),
+    9,
+  );
+}
+
 function readTransaction(found: ParsedTransaction, wallet: string, mint = ""): TrackedTransaction[] {
   const [id = ""] = found.transaction.signatures;
   const movement = mint
@@ -76,7 +92,7 @@ function readTransaction(found: ParsedTransaction, wallet: string, mint = ""): T
       from: ownerOf(movement.from),
       to: ownerOf(movement.to),
       value: formatBigNumber(movement.units, decimals),
-      fee: formatBigNumber(found.meta?.fee ?? 0, 9),
+      fee: feeOf(found),
       createdTime: blockTime,
       blockTime,
       chainId: NonEVMChainId.SOL,
@@ -86,16 +102,19 @@ function readTransaction(found: ParsedTransaction, wallet: string, mint = ""): T
   ];
 }
 
+/** A page, from 1, of the transactions that name an account, newest first. */
+export const readSignatures = (client: SolanaClient, place: string, page: number, limit: number, leastSlot?: number) =>
+  readByCursor([place, limit, leastSlot].join(" "), page, async (before) => {
+    const rows = await client.signaturesOf(place, { limit, before, minContextSlot: leastSlot });
+    return { rows, next: rows.length < limit ? undefined : rows.at(-1)?.signature };
+  });
+
 /** A page of what a wallet has paid and got, of coins or of one token. Throws when the node does not tell. */
 export async function readHistory(client: SolanaClient, wallet: string, query: HistoryQuery): Promise<HistoryPage> {
   const { contractAddress: mint, page, offset } = query;
   const place = mint ? tokenAccountOf(wallet, mint) : wallet;
-  const limit = Math.min(offset, MOST);
-  const signatures = await readByCursor(`${place} ${limit}`, page, async (before) => {
-    const rows = (await client.signaturesOf(place, limit, before)).map(({ signature }) => signature);
-    return { rows, next: rows.length < limit ? undefined : rows.at(-1) };
-  });
-  const found = await client.transactionsOf(signatures);
+  const signatures = await readSignatures(client, place, page, Math.min(offset, MOST));
+  const found = await client.transactionsOf(signatures.map(({ signature }) => signature));
   const transactions = found.flatMap((one) => (one ? readTransaction(one, wallet, mint) : []));
   return { transactions, found: signatures.length };
 }

@@ -21,7 +21,7 @@ interface TokenBalance {
   accountIndex: number;
   mint: string;
   owner?: string;
-  uiTokenAmount: { decimals: number };
+  uiTokenAmount: { amount: string; decimals: number };
 }
 
 /** A transaction as a node tells it. Amounts are in lamports. */
@@ -31,6 +31,9 @@ export interface ParsedTransaction {
   meta: {
     err: unknown;
     fee: number;
+    /** Of each account. */
+    preBalances: number[];
+    postBalances: number[];
     innerInstructions?: { instructions: ParsedInstruction[] }[] | null;
     preTokenBalances?: TokenBalance[] | null;
     postTokenBalances?: TokenBalance[] | null;

@@ -1,7 +1,9 @@
 import { base58, base64 } from "@scure/base";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
-import { type SolanaClient, SolanaError } from "./client";
+import { Refusal } from "~/wallet/payments";
+import { broadcast } from "./carrier";
+import type { SolanaClient } from "./client";
 import { seal, type Transaction } from "./transaction";
 
 /** What a market has prepared: first what the swap needs, where it needs anything. */
@@ -24,10 +26,10 @@ function wordsOf(failure: unknown): string {
 async function carryThrough(client: SolanaClient, transaction: Transaction, patience: number): Promise<string> {
   const signature = base58.encode(transaction.signatures[0] ?? new Uint8Array());
   try {
-    await client.send(base64.encode(seal(transaction)));
+    await broadcast(client, base64.encode(seal(transaction)));
   } catch (error) {
-    // Without an answer nobody knows whether it has arrived: the chain will tell.
-    if (error instanceof SolanaError && error.reason !== "AlreadyProcessed") throw error;
+    // Only a refusal says that it was not sent. In all other cases the chain will tell.
+    if (error instanceof Refusal) throw error;
   }
   const { lastValidBlockHeight } = await client.latestBlock();
   for (const end = Date.now() + patience; Date.now() < end; await sleeper(PAUSE)) {

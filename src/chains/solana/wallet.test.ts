@@ -4,8 +4,9 @@ import { fetchNFTsSuccess } from "~/store/nft/actions";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
+import { FeeHasRisen } from "~/wallet/agreement";
 import { ed25519 } from "~/wallet/curves";
-import { recoverPayments } from "~/wallet/payments";
+import { type Agreed, recoverPayments } from "~/wallet/payments";
 import { watchTransfers } from "../testTransfers";
 import { nodes } from "./client";
 import { transfer } from "./instructions";
@@ -23,12 +24,15 @@ afterEach(() => world.weather());
 const USDT = "Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB";
 
 let info: WalletInfo;
+/** Enough for any payment here. */
+let agreed: Agreed;
 let friend: string;
 let wallet: IAppWalletSolana;
 let app: Awaited<ReturnType<typeof createTestStore>>;
 
 beforeEach(async () => {
   info = await world.newPhraseWallet();
+  agreed = { from: info.addressSolana, shownFee: "0.01" };
   friend = (await world.newPhraseWallet()).addressSolana;
   app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
   wallet = new IAppWalletSolana("mainet");
@@ -66,14 +70,15 @@ test.each([
   ];
   expect(fees).toEqual(["0.000005", "0.00149344"]);
   if (trouble) await world.weather(trouble);
-  const coins = await wallet.sendSol(friend, "1.5", { from: info.addressSolana, shownFee: fees[0] });
-  const tokens = await wallet.sendSpl("USDT", USDT, friend, "2.25", 6, { shownFee: fees[1] });
+  const coins = await wallet.sendSol(friend, "1.5", { ...agreed, shownFee: fees[0] });
+  const tokens = await wallet.sendSpl("USDT", USDT, friend, "2.25", 6, { ...agreed, shownFee: fees[1] });
   expect(Object.values(transfers()).map(({ status }) => status)).toEqual(["pending", "pending"]);
   await world.weather();
   expect(await settled(coins)).toMatchObject({ status: "successful", value: "1.5", to: friend, fee: "0.000005" });
   expect(await settled(tokens)).toMatchObject({
     status: "successful",
     contractInfo: { address: USDT, symbol: "USDT" },
+    fee: fees[1],
   });
   expect(await holds(friend)).toEqual(["1500000000", "2250000"]);
   expect(await balances()).toEqual(["8.49850156", "997.75"]);
@@ -82,31 +87,36 @@ test.each([
 
 test("what was surely not sent leaves no trace, and says why where the person can help it", async () => {
   const refusals = [
-    await wallet.sendSol("nobody", "1"),
-    await wallet.sendSol(tokenAccountOf(friend, USDT), "1"),
+    await wallet.sendSol("nobody", "1", agreed),
+    await wallet.sendSol(tokenAccountOf(friend, USDT), "1", agreed),
     // A token's own address looks like somebody's, and would keep the coins for ever.
-    await wallet.sendSol(USDT, "1"),
-    await wallet.sendSpl("USDT", USDT, USDT, "1", 6),
-    await wallet.sendSol(friend, "11"),
-    await wallet.sendSol(friend, "0.1234567891"),
-    await wallet.sendSol(friend, "1", { from: friend }),
-    await wallet.sendSpl("USDT", USDT, friend, "1001", 6),
-    await wallet.sendSpl("USDT", USDT, friend, "1", 9),
-    await wallet.sendSpl("", friend, friend, "1", undefined),
-    // Somebody else has made the account meanwhile, or it was closed: the deposit was not shown.
-    await wallet.sendSpl("USDT", USDT, friend, "1", 6, { shownFee: "0.000005" }),
+    await wallet.sendSol(USDT, "1", agreed),
+    await wallet.sendSpl("USDT", USDT, USDT, "1", 6, agreed),
+    await wallet.sendSol(friend, "11", agreed),
+    await wallet.sendSol(friend, "0.1234567891", agreed),
+    await wallet.sendSol(friend, "1", { ...agreed, from: friend }),
+    await wallet.sendSpl("USDT", USDT, friend, "1001", 6, agreed),
+    await wallet.sendSpl("USDT", USDT, friend, "1", 9, agreed),
+    await wallet.sendSpl("", friend, friend, "1", undefined, agreed),
   ];
   expect(refusals).toEqual(refusals.map(() => null));
+  // The receiver's account was closed meanwhile: the deposit was not shown. Nor was any fee for the other one.
+  const dearer = [
+    wallet.sendSpl("USDT", USDT, friend, "1", 6, { ...agreed, shownFee: "0.000005" }),
+    wallet.sendSol(friend, "1", { ...agreed, shownFee: undefined }),
+  ];
+  const fees = dearer.map((one) => one.catch((error) => error instanceof FeeHasRisen && error.fee));
+  expect(await Promise.all(fees)).toEqual(["0.00149344", "0.000005"]);
   const tooLittle = {
     transactionHash: "",
     error: { message: "minimumTransferForRent", context: { minimumAmount: "0.001" } },
   };
-  expect(await wallet.sendSol(friend, "0.0001")).toEqual(tooLittle);
+  expect(await wallet.sendSol(friend, "0.0001", agreed)).toEqual(tooLittle);
   expect(await holds(friend)).toEqual(["0", "0"]);
   const older =
     "Transaction simulation failed: Transaction results in an account (1) without insufficient funds for rent";
   await world.weather(answering({ code: -32002, message: older, data: { err: { InsufficientFundsForRent: {} } } }));
-  expect(await wallet.sendSol(friend, "1")).toEqual(tooLittle);
+  expect(await wallet.sendSol(friend, "1", agreed)).toEqual(tooLittle);
   expect(transfers()).toEqual({});
 });
 
@@ -118,7 +128,7 @@ test("a node that answers for nothing changes nothing", async () => {
     expect(await balances()).toBe("unreachable");
     expect(await wallet.estimateSolTransfer(friend, "2")).toBeUndefined();
     expect(await wallet.estimateSplTransfer(USDT, friend, "2")).toBeUndefined();
-    expect([await wallet.sendSol(friend, "2"), await wallet.getAssetMeta(USDT)]).toEqual([null, null]);
+    expect([await wallet.sendSol(friend, "2", agreed), await wallet.getAssetMeta(USDT)]).toEqual([null, null]);
     await expect(wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -2 })).rejects.toThrow();
   }
   expect(transfers()).toEqual({});
@@ -126,7 +136,7 @@ test("a node that answers for nothing changes nothing", async () => {
 
 test("a payment that never reached the chain has failed when its time is over, on its own network", async () => {
   await world.weather({ ...broadcasting, how: "down" });
-  const sent = await wallet.sendSol(friend, "2");
+  const sent = await wallet.sendSol(friend, "2", agreed);
   // The app ended before its state was written: only the note of the payment is left.
   app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
   await recoverPayments();
@@ -140,7 +150,10 @@ test("a payment that never reached the chain has failed when its time is over, o
 });
 
 test("the history tells coins and tokens page by page", async () => {
-  const [coins, tokens] = [await wallet.sendSol(friend, "1.5"), await wallet.sendSpl("USDT", USDT, friend, "2", 6)];
+  const [coins, tokens] = [
+    await wallet.sendSol(friend, "1.5", agreed),
+    await wallet.sendSpl("USDT", USDT, friend, "2", 6, agreed),
+  ];
   await Promise.all([settled(coins), settled(tokens)]);
   const own = info.addressSolana;
   const ask = (page: number, contractAddress = "") =>
@@ -177,11 +190,11 @@ test("a token is described by the public list, by itself or by the explorer", as
 test("the largest payment leaves what an account must hold, and the least gives the receiver as much", async () => {
   const [least = "", none] = [await wallet.findLeastFor(friend), await wallet.findLeastFor(info.addressSolana)];
   expect([Number(least) > 0, none]).toEqual([true, "0"]);
-  expect((await wallet.sendSol(friend, "0.000001"))?.error?.message).toBe("minimumTransferForRent");
-  expect((await settled(await wallet.sendSol(friend, least)))?.status).toBe("successful");
+  expect((await wallet.sendSol(friend, "0.000001", agreed))?.error?.message).toBe("minimumTransferForRent");
+  expect((await settled(await wallet.sendSol(friend, least, agreed)))?.status).toBe("successful");
   const { amount = "", fee } = (await wallet.findLargestPayment(friend)) ?? {};
   expect([fee, Number(amount) > 9.99]).toEqual(["0.000005", true]);
-  expect((await settled(await wallet.sendSol(friend, amount)))?.status).toBe("successful");
+  expect((await settled(await wallet.sendSol(friend, amount, agreed)))?.status).toBe("successful");
   expect((await balances())[0]).toBe("0.001");
 });
 
@@ -217,17 +230,20 @@ test("collectibles are found, looked up and sent, and a silent node makes none v
   app.store.dispatch(fetchNFTsSuccess(info.address, [shell, other]));
 
   expect(await wallet.estimateNFTTransfer(shell.contractAddress, friend)).toBe("0.00149344");
-  const sent = await wallet.sendNFT(shell, friend, { from: own });
+  const sent = await wallet.sendNFT(shell, friend, { ...agreed, from: own });
   expect(sent?.transactionHash).toBeTruthy();
   expect(app.store.getState().nft.nftIds[info.address]).toEqual([other.id]);
   await vi.waitFor(async () => expect(await wallet.isNFTOwnerByWallet(friend, shell.contractAddress)).toBe(true));
   expect(await wallet.fetchNFTByMint(shell.contractAddress)).toEqual({ nft: null, error: "not_owner" });
-  expect(await wallet.sendNFT(shell, friend)).toMatchObject({ transactionHash: "", error: { message: "notNFTOwner" } });
+  expect(await wallet.sendNFT(shell, friend, agreed)).toMatchObject({
+    transactionHash: "",
+    error: { message: "notNFTOwner" },
+  });
 
   await world.weather({ path: "rpc/-2", how: "down" });
   expect(await wallet.fetchNFTs(own)).toBeUndefined();
   expect(await wallet.isNFTOwnerByWallet(own, other.contractAddress)).toBeUndefined();
-  expect(await wallet.sendNFT(other, friend)).toBeNull();
+  expect(await wallet.sendNFT(other, friend, agreed)).toBeNull();
   expect(await wallet.fetchNFTByMint(other.contractAddress)).toEqual({ nft: null, error: "not_found" });
   expect(app.store.getState().nft.nftIds[info.address]).toEqual([other.id]);
 });
@@ -241,7 +257,8 @@ test("a swap's transactions follow one another, and a failure is put into words"
   const more = await wallet.createWrapTransaction("0.5");
   expect(await wallet.createWrapTransaction("0.1234567891")).toBeUndefined();
   expect(await wallet.createUnwrapTransaction()).toBeUndefined();
-  await world.weather({ ...broadcasting, how: "lost" });
+  // A node that is behind does not say that nothing was sent.
+  await world.weather(answering({ code: -32005, message: "Node is behind by 42 slots" }));
   expect(await wallet.sendSolanaTransactions({ setupTx: wrapping, swapTx: more })).toHaveLength(2);
   await world.weather();
   await vi.waitFor(async () => expect(await held()).toBe("2"), { timeout: 5000 });

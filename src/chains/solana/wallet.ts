@@ -5,7 +5,8 @@ import type { NFTRecord } from "~/store/nft/state";
 import { ChainWallet } from "~/wallet/chainWallet";
 import { lookUp } from "~/wallet/knownNames";
 import type { NFTCarrier, NFTFetchResult } from "~/wallet/nftTransfers";
-import type { SolanaAccount, SolanaOptions } from "./account";
+import type { AgreedPayment } from "~/wallet/payments";
+import type { SolanaAccount } from "./account";
 import { idOfMint, mintOfId } from "./ids";
 import type { MessageRequest, TransactionRequest } from "./requests";
 import type { SwapTransactions } from "./swapping";
@@ -46,7 +47,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
   /** Null, or an error with what to tell the person: it was surely not sent. */
-  sendSol = (receiver: string, amount: string, options: SolanaOptions = {}) =>
+  sendSol = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.sendSol(receiver, amount, options));
 
   /** The same for a token. */
@@ -56,7 +57,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     receiver: string,
     amount: string,
     decimals: number | undefined,
-    options: SolanaOptions = {},
+    options: AgreedPayment,
   ) => this.pay((account) => account.sendToken(receiver, amount, { symbol, address, decimals }, options));
 
   // Collectibles. Each is a token of which there is one.
@@ -79,7 +80,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   estimateNFTTransfer = (mint: string, receiver: string) => this.estimateSplTransfer(mint, receiver, "1", 0);
 
   /** Null, or an error with what to tell the person: it was surely not sent. */
-  sendNFT = (nft: NFTRecord, receiver: string, options: SolanaOptions = {}) =>
+  sendNFT = (nft: NFTRecord, receiver: string, options: AgreedPayment) =>
     this.pay((account) => account.sendCollectible(nft, receiver, options));
 
   /** What follows a collectible on its way to the end, also after a restart. */
@@ -87,6 +88,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     network: this.network,
     offer: async (transfer) => (await this.open()).carrier.offer(transfer),
     outcomeOf: async (transfer) => (await this.open()).carrier.outcomeOf(transfer),
+    readHistory: async (transfer, page) => (await this.open()).carrier.readHistory(transfer, page),
   };
 
   // Swaps

@@ -10,7 +10,8 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { Account, type Connection } from "~/wallet/account";
 import type { AddressField } from "~/wallet/deriveAddresses";
-import { carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
+import { type AgreedPayment, resume } from "~/wallet/payments";
+import { payOnce } from "~/wallet/refusedPayments";
 import { spendable } from "./accounts";
 import { carrierOf, type SubstrateChain } from "./carrier";
 import type { BlockName } from "./client";
@@ -19,11 +20,6 @@ import { feeOfCall } from "./fees";
 import { secretKeyOf, signText } from "./keys";
 import type { Runtime } from "./runtime";
 import type { SignedTransfer } from "./transferOutcome";
-
-export interface SubstrateOptions extends PaymentOptions {
-  /** The fee that the person was shown. When it has become more than twice as much, nothing is sent. */
-  shownFee?: string;
-}
 
 const toHex = (bytes: Uint8Array) => `0x${hex.encode(bytes)}`;
 
@@ -84,7 +80,7 @@ export abstract class SubstrateAccount extends Account {
   }
 
   /** Gives the hash. Throws when the payment was surely not sent. */
-  send = (to: string, amount: string, options: SubstrateOptions): Promise<string> =>
+  send = (to: string, amount: string, options: AgreedPayment): Promise<string> =>
     this.oneByOne(async () => {
       const { client } = this.chain;
       client.forget();
@@ -92,14 +88,15 @@ export abstract class SubstrateAccount extends Account {
       const [runtime, birth, units] = await Promise.all([client.runtime(), client.finalized(), this.toUnits(amount)]);
       const call = runtime.transfer(to, units);
       const fee = await this.feeOf(runtime, call);
-      if (options.shownFee && fee > 2n * (await this.toUnits(options.shownFee))) throw new Error("The fee has changed");
+      this.mustBeAgreed(await this.toCoins(fee), options.shownFee);
       await this.mustFit(to, units, fee, birth);
 
-      const signed = await this.sign(runtime, call, birth);
-      const id = hashOf(hex.decode(signed.bytes.slice(2)));
-      const { chainId } = this;
-      const sent = { id, from, to, value: amount, chainId, signedTransaction: JSON.stringify(signed) };
-      return carry(carrierOf(this.chain), paymentOf(this.name, sent, options));
+      const order = { from, to, value: amount, chainId: this.chainId };
+      return payOnce(carrierOf(this.chain), this.name, order, options, async () => {
+        const signed = await this.sign(runtime, call, birth);
+        const id = hashOf(hex.decode(signed.bytes.slice(2)));
+        return { ...order, id, signedTransaction: JSON.stringify(signed) };
+      });
     });
 
   /** Otherwise the chain would take its fee and then refuse the payment. */

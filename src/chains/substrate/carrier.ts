@@ -27,7 +27,8 @@ export const carrierOf = ({ network, client, decimals, lookUp }: SubstrateChain)
   offer: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),
 
   async outcomeOf({ id, from, createdTime, signedTransaction }) {
-    const age = Date.now() - createdTime;
+    // This device's clock may have been set back.
+    const age = Math.abs(Date.now() - createdTime);
     const listed = age > REMEMBERED || !signedTransaction ? await lookUp(id) : undefined;
     if (listed || !signedTransaction) return listed;
 
@@ -40,6 +41,12 @@ export const carrierOf = ({ network, client, decimals, lookUp }: SubstrateChain)
     }
     // The network may have forgotten it, or never heard of it.
     if (age > YOUNG) await client.submit(signed.bytes).catch(() => {});
+  },
+
+  async findRefused({ from, signedTransaction = "{}" }) {
+    const found = await findTransfer(client, from, JSON.parse(signedTransaction));
+    if (typeof found === "string") return found;
+    return found.isSuccess ? "arrived" : "over";
   },
 
   onSettled: client.forget,

@@ -1,7 +1,8 @@
 import { checkIsPolkadotAddress } from "~/core/addresses";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
-import type { SubstrateAccount, SubstrateOptions } from "./account";
+import type { AgreedPayment } from "~/wallet/payments";
+import type { SubstrateAccount } from "./account";
 
 /** What the wallet's services on Substrate chains have in common. Amounts and fees are in whole coins. */
 export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends ChainWallet<Chain> {
@@ -23,7 +24,7 @@ export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends Ch
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
   /** Null: it was surely not sent. */
-  sendTransaction = (receiver: string, amount: string, options: SubstrateOptions = {}) =>
+  sendTransaction = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.send(receiver, amount, options));
 
   /** "" without the wallet's key. */

@@ -8,7 +8,8 @@ import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { tronAccount } from "~/wallet/derivation/tron";
 import { seedOf } from "~/wallet/keys";
-import { type Carrier, carry, type PaymentOptions, paymentOf, resume } from "~/wallet/payments";
+import { type AgreedPayment, type Carrier, resume } from "~/wallet/payments";
+import { payOnce } from "~/wallet/refusedPayments";
 import { carrierOf, type SignedTransfer } from "./carrier";
 import { nodes, type TronClient } from "./client";
 import { feeLimitOf, priceOf, priceOfTransfer } from "./fees";
@@ -20,14 +21,6 @@ const DECIMALS = 6;
 const DAY = 24 * 60 * 60_000;
 /** An account that everybody knows and that nobody owns: it stands for a receiver who is not named yet. */
 const SOMEBODY = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
-
-/** In TRX: bytes that were free when a fee was shown may cost something a moment later. */
-const SPARE = "0.5";
-
-export interface TronOptions extends PaymentOptions {
-  /** The fee that the person was shown, in TRX. When it has become more than twice as much, nothing is sent. */
-  shownFee?: string;
-}
 
 /** A token as the app's lists have it. */
 export interface TronToken {
@@ -104,28 +97,26 @@ export class TronAccount extends Account {
   }
 
   /** Gives the id. Throws when the payment was surely not sent. */
-  async sendTrx(to: string, amount: string, options: PaymentOptions): Promise<string> {
+  async sendTrx(to: string, amount: string, options: AgreedPayment): Promise<string> {
     mustBeAddresses(to);
     const owner = await this.payer(options);
     const units = toUnits(amount, DECIMALS);
-    const built = await this.client.buildTransfer(owner, to, units);
-    return this.send(built, { owner, to, amount: units }, amount, options);
+    this.mustBeAgreed(await priceOfTransfer(this.client, owner, to, units), options.shownFee);
+    const build = () => this.client.buildTransfer(owner, to, units);
+    return this.send(build, { owner, to, amount: units }, amount, options);
   }
 
-  async sendToken(to: string, amount: string, token: TronToken, options: TronOptions): Promise<string> {
+  async sendToken(to: string, amount: string, token: TronToken, options: AgreedPayment): Promise<string> {
     mustBeAddresses(to, token.address);
     const owner = await this.payer(options);
     const { address, symbol } = token;
     const units = await this.unitsOf(amount, token);
     const { energy, transaction } = await this.client.tryTokenTransfer(owner, address, to, units);
-    const fee = await priceOf(this.client, owner, transaction, energy);
-    const { shownFee = fee } = options;
-    if (toUnits(fee, DECIMALS) > 2n * toUnits(shownFee, DECIMALS) + toUnits(SPARE, DECIMALS))
-      throw new Error("The fee is not what was shown");
+    this.mustBeAgreed(await priceOf(this.client, owner, transaction, energy), options.shownFee);
     const feeLimit = await feeLimitOf(this.client, energy);
-    const built = await this.client.buildTokenTransfer(owner, address, to, units, feeLimit);
+    const build = () => this.client.buildTokenTransfer(owner, address, to, units, feeLimit);
     const order = { owner, to, amount: units, token: address, feeLimit };
-    return this.send(built, order, amount, { tokenAddress: address, symbol, ...options });
+    return this.send(build, order, amount, { tokenAddress: address, symbol, ...options });
   }
 
   /** Where a list and the contract disagree about the point, nobody knows how much an amount is. */
@@ -135,16 +126,22 @@ export class TronAccount extends Account {
     return toUnits(amount, own);
   }
 
-  private async send(built: UnsignedTransaction, order: TransferOrder, value: string, options: PaymentOptions) {
-    const until = checkTransaction(built, order);
-    // The chain allows no more, and until then a payment may arrive.
-    if (until > Date.now() + DAY) throw new Error("The node has built a payment that waits for too long");
-    const { privateKey } = await this.key(async (secrets) => tronAccount(await seedOf(secrets)));
-    const transaction = { ...built, signature: [signTransaction(built.txID, privateKey)] };
-    const kept: SignedTransfer = { transaction, until };
+  private send(build: () => Promise<UnsignedTransaction>, order: TransferOrder, value: string, options: AgreedPayment) {
     const { owner: from, to } = order;
-    const signed = { id: built.txID, from, to, value, chainId: NonEVMChainId.TRON };
-    const payment = paymentOf(this.name, { ...signed, signedTransaction: JSON.stringify(kept) }, options);
-    return carry(this.carrier, payment);
+    const asked = { from, to, value, chainId: NonEVMChainId.TRON };
+    return payOnce(this.carrier, this.name, asked, options, async () => {
+      const kept = await this.sign(await build(), order);
+      return { ...asked, id: kept.transaction.txID, signedTransaction: JSON.stringify(kept) };
+    });
+  }
+
+  private async sign(built: UnsignedTransaction, order: TransferOrder): Promise<SignedTransfer> {
+    const until = checkTransaction(built, order);
+    // The phone's own clock may be wrong by days.
+    const since = await this.client.now();
+    // The chain allows no more, and until then a payment may arrive.
+    if (until > since + DAY) throw new Error("The node has built a payment that waits for too long");
+    const { privateKey } = await this.key(async (secrets) => tronAccount(await seedOf(secrets)));
+    return { transaction: { ...built, signature: [signTransaction(built.txID, privateKey)] }, until, since };
   }
 }

@@ -116,10 +116,16 @@ async function readTokenEntries(client: TronClient, contract: string, wallet: st
     });
 }
 
+type Row = Entry | InternalEntry;
+
+export const readRow = (row: Row) => ("internal_tx_id" in row ? readInternalEntry(row) : readEntry(row));
+
 /** The indexer gives no more at once. */
 const MOST = 200;
 
-async function readRows(client: TronClient, account: string, { page, offset, contractAddress }: HistoryQuery) {
+type Question = Pick<HistoryQuery, "page" | "offset" | "contractAddress">;
+
+function readPage(client: TronClient, account: string, { page, offset, contractAddress = "" }: Question) {
   const limit = Math.min(offset, MOST);
   return readByCursor([account, contractAddress, limit].join(" "), page, async (cursor) => {
     const query = { limit, fingerprint: cursor, contract_address: contractAddress || undefined };
@@ -128,14 +134,17 @@ async function readRows(client: TronClient, account: string, { page, offset, con
   });
 }
 
+/** What an account has done, in TRX or by calling a contract, and what TRX it was paid; newest first. */
+export const readRows = (client: TronClient, account: string, question: Omit<Question, "contractAddress">) =>
+  readPage(client, account, question) as Promise<Row[]>;
+
 /** A page of an address's history, of its coin or of one token. Throws when the indexer does not tell. */
 export async function readHistory(client: TronClient, account: string, query: HistoryQuery): Promise<HistoryPage> {
-  const rows = await readRows(client, account, query);
-  const { contractAddress, address: wallet } = query;
-  const transactions = contractAddress
-    ? await readTokenEntries(client, contractAddress, wallet, rows as TokenEntry[])
-    : (rows as (Entry | InternalEntry)[]).flatMap((row) =>
-        "internal_tx_id" in row ? readInternalEntry(row) : readEntry(row),
-      );
-  return { transactions, found: rows.length };
+  const { contractAddress, address: wallet, page, offset } = query;
+  if (!contractAddress) {
+    const rows = await readRows(client, account, { page, offset });
+    return { transactions: rows.flatMap(readRow), found: rows.length };
+  }
+  const entries = (await readPage(client, account, query)) as TokenEntry[];
+  return { transactions: await readTokenEntries(client, contractAddress, wallet, entries), found: entries.length };
 }

@@ -3,7 +3,8 @@ import { buildConfig } from "~/platform/config";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import { recoverPayments } from "~/wallet/payments";
+import { FeeHasRisen } from "~/wallet/agreement";
+import { type Agreed, recoverPayments } from "~/wallet/payments";
 import { watchTransfers } from "../testTransfers";
 import { addressWord } from "./calls";
 import { TronClient } from "./client";
@@ -23,12 +24,15 @@ afterEach(() => {
 const USDT = "TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t";
 
 let info: WalletInfo;
+/** Enough for any payment here. */
+let agreed: Agreed;
 let friend: string;
 let wallet: IAppWalletTron;
 let app: Awaited<ReturnType<typeof createTestStore>>;
 
 beforeEach(async () => {
   info = await world.newPhraseWallet();
+  agreed = { from: info.addressTron, shownFee: "5" };
   friend = (await world.newPhraseWallet()).addressTron;
   app = await createTestStore({ state: { wallet: { info } } });
   wallet = new IAppWalletTron("mainet");
@@ -61,8 +65,8 @@ test.each([
   ];
   expect(fees).toEqual(["1.1", "3.0765"]);
   if (trouble) await world.weather(trouble);
-  const coins = await wallet.sendTrx(friend, "1.5", { from: info.addressTron });
-  const tokens = await wallet.sendTRC20("USDT", USDT, friend, "2.25", 6);
+  const coins = await wallet.sendTrx(friend, "1.5", agreed);
+  const tokens = await wallet.sendTRC20("USDT", USDT, friend, "2.25", 6, agreed);
   expect(Object.values(transfers()).map(({ status }) => status)).toEqual(["pending", "pending"]);
   await world.weather();
   expect(await settled(coins)).toMatchObject({ status: "successful", value: "1.5", to: friend });
@@ -74,16 +78,22 @@ test.each([
   expect((await balances())[1]).toBe("997.75");
 });
 
-test("a token's transfer may not cost much more than what was shown", async () => {
+test("a transfer may not cost much more than what was shown, and never more than that whatever the token does", async () => {
   const limits: number[] = [];
   const real = globalThis.fetch;
   vi.spyOn(globalThis, "fetch").mockImplementation((url, options) => {
     if (String(url).endsWith("triggersmartcontract")) limits.push(JSON.parse(String(options?.body)).fee_limit);
     return real(url, options);
   });
-  expect(await wallet.sendTRC20("USDT", USDT, friend, "1", 6, { shownFee: "1" })).toBeNull();
+  const dearer = [
+    wallet.sendTRC20("USDT", USDT, friend, "1", 6, { ...agreed, shownFee: "1" }),
+    wallet.sendTrx(friend, "1", { ...agreed, shownFee: "0.3" }),
+    wallet.sendTrx(friend, "1", { ...agreed, shownFee: undefined }),
+  ];
+  const fees = dearer.map((one) => one.catch((error) => error instanceof FeeHasRisen && error.fee));
+  expect(await Promise.all(fees)).toEqual(["3.0765", "1.1", "1.1"]);
   const shownFee = await wallet.estimateTRC20Transfer(friend, "1", USDT, 6);
-  const sent = await wallet.sendTRC20("USDT", USDT, friend, "1", 6, { shownFee });
+  const sent = await wallet.sendTRC20("USDT", USDT, friend, "1", 6, { ...agreed, shownFee });
   expect((await settled(sent))?.status).toBe("successful");
   expect([limits.length, (limits[0] ?? 0) < 1.3e6 * Number(shownFee)]).toEqual([1, true]);
 });
@@ -100,8 +110,8 @@ test("a node that builds a payment for somebody else gets no signature", async (
       .replace(wanted as string, swapped as string);
     return honest(url, options?.body ? { ...options, body } : options);
   });
-  expect(await wallet.sendTrx(friend, "1")).toBeNull();
-  expect(await wallet.sendTRC20("USDT", USDT, friend, "1", 6)).toBeNull();
+  expect(await wallet.sendTrx(friend, "1", agreed)).toBeNull();
+  expect(await wallet.sendTRC20("USDT", USDT, friend, "1", 6, agreed)).toBeNull();
   expect(asked.some((url) => url.includes("createtransaction"))).toBe(true);
   expect(asked.some((url) => url.includes("triggersmartcontract"))).toBe(true);
   expect(asked.some((url) => url.includes("broadcast"))).toBe(false);
@@ -111,16 +121,18 @@ test("a node that builds a payment for somebody else gets no signature", async (
 test("what was surely not sent leaves no trace", async () => {
   const refused = { status: 200, body: { code: "CONTRACT_VALIDATE_ERROR", message: "" } };
   const refusals = [
-    await wallet.sendTrx("nobody", "1"),
-    await wallet.sendTrx(info.addressTron, "1"),
-    await wallet.sendTrx(friend, "1001"),
-    await wallet.sendTrx(friend, "0.1234567"),
-    await wallet.sendTrx(friend, "1", { from: friend }),
-    await wallet.sendTRC20("USDT", USDT, friend, "1001", 6),
+    await wallet.sendTrx("nobody", "1", agreed),
+    await wallet.sendTrx(info.addressTron, "1", agreed),
+    await wallet.sendTrx(friend, "1001", agreed),
+    await wallet.sendTrx(friend, "0.1234567", agreed),
+    await wallet.sendTrx(friend, "1", { ...agreed, from: friend }),
+    await wallet.sendTRC20("USDT", USDT, friend, "1001", 6, agreed),
     // A guess where the record says nothing: it would be a million million times as much.
-    await wallet.sendTRC20("USDT", USDT, friend, "1", 18),
-    await wallet.sendTRC20("", friend, friend, "1", undefined),
-    await world.weather({ ...broadcasting, how: "lies", answer: refused }).then(() => wallet.sendTrx(friend, "1")),
+    await wallet.sendTRC20("USDT", USDT, friend, "1", 18, agreed),
+    await wallet.sendTRC20("", friend, friend, "1", undefined, agreed),
+    await world
+      .weather({ ...broadcasting, how: "lies", answer: refused })
+      .then(() => wallet.sendTrx(friend, "1", agreed)),
   ];
   expect(refusals).toEqual(refusals.map(() => null));
   expect(transfers()).toEqual({});
@@ -136,7 +148,7 @@ test("a node that answers for nothing changes nothing", async () => {
     expect(await balances()).toBe("unreachable");
     expect(await wallet.estimateTrxTransfer(friend, "2")).toBeUndefined();
     expect(await wallet.estimateTRC20Transfer(friend, "2", USDT)).toBeUndefined();
-    expect([await wallet.sendTrx(friend, "2"), await wallet.getAssetMeta(sand)]).toEqual([null, null]);
+    expect([await wallet.sendTrx(friend, "2", agreed), await wallet.getAssetMeta(sand)]).toEqual([null, null]);
     await expect(wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -1 })).rejects.toThrow();
   }
   // The account is read, but not what its tokens' amounts mean.
@@ -149,7 +161,7 @@ test("a node that answers for nothing changes nothing", async () => {
 
 test("a payment that never reached the chain has failed when its time is over, on its own network", async () => {
   await world.weather({ ...broadcasting, how: "down" });
-  const sent = await wallet.sendTrx(friend, "2");
+  const sent = await wallet.sendTrx(friend, "2", agreed);
   // The app ended before its state was written: only the note of the payment is left.
   app = await createTestStore({ state: { wallet: { info } } });
   await recoverPayments();
@@ -163,7 +175,10 @@ test("a payment that never reached the chain has failed when its time is over, o
 });
 
 test("the history tells coins and tokens page by page, without what strangers plant", async () => {
-  const [coins, tokens] = [await wallet.sendTrx(friend, "1.5"), await wallet.sendTRC20("USDT", USDT, friend, "2", 6)];
+  const [coins, tokens] = [
+    await wallet.sendTrx(friend, "1.5", agreed),
+    await wallet.sendTRC20("USDT", USDT, friend, "2", 6, agreed),
+  ];
   await Promise.all([settled(coins), settled(tokens)]);
   const ask = (page: number, contractAddress = "") =>
     wallet.readHistory({ ...BASE_QUERY, offset: 2, address: info.address, chainId: -1, page, contractAddress });
@@ -213,7 +228,7 @@ test("a token is described by its contract, or by the explorer where that is sil
 });
 
 test("tokens are found before an account's first coins", async () => {
-  await settled(await wallet.sendTRC20("USDT", USDT, friend, "3", 6));
+  await settled(await wallet.sendTRC20("USDT", USDT, friend, "3", 6, agreed));
   const client = new TronClient(buildConfig.TRON_CHAIN, ["key"]);
   expect(await readTokens(client, friend, undefined, [`-1_${USDT}`])).toEqual({ [`-1_${USDT}`]: { balance: "3" } });
 });
@@ -221,7 +236,7 @@ test("tokens are found before an account's first coins", async () => {
 test("the largest payment leaves nothing but its fee, whoever receives it", async () => {
   expect(await wallet.findLargestPayment("")).toEqual({ amount: "1000", fee: "0" });
   expect(await wallet.findLargestPayment(friend)).toEqual({ amount: "998.9", fee: "1.1" });
-  expect((await settled(await wallet.sendTrx(friend, "998.9")))?.status).toBe("successful");
+  expect((await settled(await wallet.sendTrx(friend, "998.9", agreed)))?.status).toBe("successful");
   expect(await holds(friend)).toEqual(["998900000", "0"]);
   expect((await balances())[0]).toBe("0");
 });

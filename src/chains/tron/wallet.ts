@@ -2,8 +2,8 @@ import type { Network } from "~/chains/catalogue/types";
 import { checkIsTronAddress } from "~/core/addresses";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
-import type { PaymentOptions } from "~/wallet/payments";
-import type { TronAccount, TronOptions } from "./account";
+import type { AgreedPayment } from "~/wallet/payments";
+import type { TronAccount } from "./account";
 
 /** The wallet on Tron. One for the life of the app. */
 export class IAppWalletTron extends ChainWallet<TronAccount> {
@@ -36,7 +36,7 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
   /** Null: it was surely not sent. */
-  sendTrx = (receiver: string, amount: string, options: PaymentOptions = {}) =>
+  sendTrx = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.sendTrx(receiver, amount, options));
 
   /** Null: it was surely not sent. */
@@ -46,6 +46,6 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
     receiver: string,
     amount: string,
     decimals: number | undefined,
-    options: TronOptions = {},
+    options: AgreedPayment,
   ) => this.pay((account) => account.sendToken(receiver, amount, { symbol, address, decimals }, options));
 }

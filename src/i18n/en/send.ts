@@ -48,6 +48,8 @@ export const send = {
     nameHasMoved: "{{name}} leads to another address now. Check it before you send.",
     lookAlike:
       "This is not {{address}}, though it begins and ends like it. Somebody may want you to take the one for the other.",
+    earlierHasArrived:
+      "An earlier payment to this address has arrived after all. Look at the history before you pay again.",
     domainLabel: "Domain",
   },
 };

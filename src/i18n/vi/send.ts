@@ -45,6 +45,8 @@ export const send = {
     titleSheet: "Chọn cách nhập",
     nameHasMoved: "{{name}} giờ dẫn đến một địa chỉ khác. Hãy kiểm tra trước khi gửi.",
     lookAlike: "Đây không phải là {{address}}, dù phần đầu và cuối giống nhau. Có thể ai đó muốn bạn nhầm lẫn.",
+    earlierHasArrived:
+      "Một khoản thanh toán trước đó đến địa chỉ này thực ra đã được chuyển. Hãy xem lịch sử trước khi gửi lại.",
     domainLabel: "Tên miền",
   },
 };

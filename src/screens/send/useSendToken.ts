@@ -106,6 +106,9 @@ export function useSendToken(asset: SentAsset) {
     setIsPressed(false);
   };
 
+  /** A chain's own reason is a text of its family's; one that all chains share comes with its group. */
+  const nameText = (message: string) => (message.includes(".") ? message : `${family.texts}.${message}`);
+
   const warn = () => {
     const words = ["warning", "underMinimum", "close"].map((key) =>
       t(`${family.texts}.${key}`, { amount: outlook?.keep ?? "", symbol: symbol.toUpperCase() }),
@@ -160,7 +163,7 @@ export function useSendToken(asset: SentAsset) {
     ...{ from, chain, balance, fee, amount, value, type, isPressed, isMissing },
     /** What the amount field says. The least that must stay is told when somebody wants to send. */
     fault: amount && fault !== "underMinimum" ? fault : undefined,
-    refusal: sending.error && { message: `${family.texts}.${sending.error.message}`, params: sending.error.context },
+    refusal: sending.error && { message: nameText(sending.error.message), params: sending.error.context },
     faultContext: { symbol: symbol.toUpperCase(), decimals, amount: outlook?.least ?? "" },
     canTakeMost: !isCoin || fee !== undefined,
     takeMost: () => type(largestAmount(purse, family.mostDecimals)),

@@ -1,0 +1,80 @@
+import { answerWithin } from "~/core/async";
+import { attempt } from "~/platform/attempt";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { journal } from "./journal";
+import {
+  type Carrier,
+  carry,
+  isWithin,
+  type PaymentOptions,
+  paymentOf,
+  REFUSED,
+  Refusal,
+  type RefusedNote,
+} from "./payments";
+
+// A node may take a payment and call it refused all the same. Then the person pays again, and it would arrive twice.
+
+const TIMEOUT_MS = 5000;
+/** Longer than any payment lives. By then the account's history has told what has become of it. */
+const KEPT_MS = 24 * 60 * 60_000;
+
+/** What a wallet has signed on a chain and a node has refused, as long as it matters. */
+export async function refusedPayments(wallet: string, chainId: number): Promise<RefusedNote[]> {
+  const notes = await journal.all<RefusedNote>(REFUSED);
+  const isOld = ({ transaction }: RefusedNote) => Math.abs(Date.now() - transaction.createdTime) > KEPT_MS;
+  const old = notes.filter(isOld);
+  if (old.length) await journal.remove(...old);
+  return notes.filter((note) => !isOld(note) && note.scope.wallet === wallet && note.scope.chainId === chainId);
+}
+
+type Order = Pick<TrackedTransaction, "chainId" | "to" | "value">;
+type Signed = Parameters<typeof paymentOf>[1];
+
+/**
+ * Asks the chain about refused payments to the same receiver; its silence stops nobody. Gives the one that is the same order
+ * and may still arrive. Throws when one has arrived after all: from then on it is listed, and the person looks before they pay
+ * again.
+ */
+async function findRefused(carrier: Carrier, wallet: string, { chainId, to, value }: Order, tokenAddress?: string) {
+  let same: RefusedNote | undefined;
+  for (const note of await refusedPayments(wallet, chainId)) {
+    const { transaction, scope } = note;
+    if (transaction.to !== to || !isWithin(carrier, transaction)) continue;
+    const state = await answerWithin(
+      TIMEOUT_MS,
+      attempt(() => carrier.findRefused?.(transaction)),
+      undefined,
+    );
+    if (state === "over") await journal.remove(note);
+    if (state === "open" && transaction.value === value && scope.tokenAddress === tokenAddress) same = note;
+    if (state !== "arrived") continue;
+    await journal.remove(note);
+    await carry({ ...carrier, offer: async () => {} }, note);
+    throw new Refusal("An earlier payment has arrived", { message: "sendTokenScreen.earlierHasArrived", context: {} });
+  }
+  return same;
+}
+
+/**
+ * Pays somebody as `carry` does, for chains on which a refused payment and the next one could both arrive. `sign` is asked for
+ * a new one only where the refused one cannot be used: the same bytes arrive once, whoever has them already.
+ */
+export async function payOnce(
+  carrier: Carrier,
+  wallet: string,
+  order: Order,
+  options: PaymentOptions,
+  sign: () => Promise<Signed>,
+): Promise<string> {
+  const refused = await findRefused(carrier, wallet, order, options.tokenAddress);
+  if (refused) {
+    await journal.remove(refused);
+    try {
+      return await carry(carrier, paymentOf(wallet, refused.transaction, options));
+    } catch (error) {
+      if (!carrier.isReplacing) throw error;
+    }
+  }
+  return carry(carrier, paymentOf(wallet, await sign(), options));
+}
