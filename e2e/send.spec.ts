@@ -348,3 +348,33 @@ test("after quick switches on a slow device the wallet on the screen pays, and n
   expect(await chain.balance(friend)).toBe("1.5");
   expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
 });
+
+test("a fee that has risen since the sheet was read is asked about, and nothing leaves before", async ({
+  app,
+  chain,
+  page,
+}) => {
+  const friend = newAddress();
+  await begins(app);
+  await app.opensSending("10 ETH");
+  await app.pastesReceiver(friend);
+  await app.typesAmount("1.5");
+  const price = { result: `0x${(10n ** 14n).toString(16)}` };
+  for (const answer of ["Cancel", "Confirm"]) {
+    await app.button("Send").click();
+    await confirmation(page).waitFor();
+    await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_gasPrice", how: "lies", answer: price }] });
+    // A price that has just been asked for holds for two seconds.
+    await page.waitForTimeout(2500);
+    await app.button("Confirm").click();
+    await app.sees("Enter your passcode");
+    await app.typesPin();
+    await app.sees("The network fee has risen", "2.3625 ETH");
+    expect(await chain.balance(friend)).toBe("0");
+    await app.button(answer).click();
+    await chain.weather({});
+    await page.waitForTimeout(2500);
+  }
+  await app.sees("Sent ETH", "-1.5 ETH");
+  await expect.poll(() => chain.balance(friend)).toBe("1.5");
+});

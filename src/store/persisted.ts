@@ -25,7 +25,6 @@ export const MEMORY_ONLY: ReadonlySet<string> = new Set([
   "config.useThirdView",
   "chain.unreachable",
   "autobet.playsFor",
-  "autobet.terms",
   "autobet.bettingStatus",
   "autobet.claimStatus",
 ]);

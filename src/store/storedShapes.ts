@@ -227,7 +227,6 @@ export const storedShapes: {
     bettingStatus: like(autobet.bettingStatus),
     typeBot: oneOf("Pivora", "Pivora-VUZ"),
     playsFor: text,
-    terms: like(autobet.terms),
   }),
   wallet: looseRecord({
     info: optional(walletShape),

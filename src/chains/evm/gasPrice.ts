@@ -9,7 +9,6 @@ import type { EvmProvider } from "./provider";
 const SECOND_OPINION_MS = 1500;
 
 const prices = new RecentAnswers<bigint>();
-const seconds = new RecentAnswers<bigint | undefined>(10_000);
 
 /**
  * What a transaction offers for each unit of gas, in wei. Where there is a fee market the price moves with every block, and
@@ -21,7 +20,7 @@ export function readGasPrice(provider: EvmProvider): Promise<bigint> {
     const [price, isMarket, second] = await Promise.all([
       client.getGasPrice(),
       hasFeeMarket(client),
-      seconds.ask(provider.url, () => askAnother(provider)),
+      askAnother(provider),
     ]);
     const offered = isMarket ? price + price / 8n : price;
     return second && offered > 2n * second ? 2n * second : offered;

@@ -11,6 +11,8 @@ export async function withinFee<Answer>(
   chainId: number,
   shownFee: string | undefined,
   act: (shownFee: string | undefined) => Promise<Answer>,
+  /** Makes room for the question, and hears when it is answered. */
+  onQuestion: (isOpen: boolean) => void = () => {},
 ): Promise<Answer | undefined> {
   for (let agreed = shownFee; ; ) {
     try {
@@ -19,7 +21,9 @@ export async function withinFee<Answer>(
       // Nobody can be asked while the app is locked for long: then it was not sent, and the caller says so.
       if (!(error instanceof FeeHasRisen) || !(await delayUntilAppUnlock())) throw error;
       const { askAboutFee } = await import("./FeeQuestion");
+      onQuestion(true);
       const answer = await askAboutFee(chainId, error.fee, agreed);
+      onQuestion(false);
       if (answer === "no") return undefined;
       if (answer === "away") throw error;
       agreed = error.fee;

@@ -21,7 +21,6 @@ import {
   statusBettingSelector,
   typeBotSelector,
 } from "~/store/autobet/selectors";
-import type { BotStop } from "~/store/autobet/state";
 import { useIsGamePage } from "./PivoraContainer";
 
 /** Floats over the game's page while the bot is on: what it does, how the last round has ended, and the way to stop it. */
@@ -30,16 +29,13 @@ export const DAppAutoView = memo(function DAppAutoView({ onStop }: { onStop: () 
   return useIsGamePage() && status ? <Strip onStop={onStop} /> : null;
 });
 
-/** Why the bot has stopped by itself. Any other fault is an empty purse. */
-const stops: Record<BotStop, true> = { ticketCostsMore: true, gasCostsMore: true };
-
 function Strip({ onStop }: { onStop: () => void }) {
   const { t } = useTranslation();
   const colors = raisedColors(useColors());
   const setting = useSelector(settingAutoSelector);
   const symbol = useSelector(typeBotSelector) === "Pivora" ? "BNB" : "VUZ";
   const { currentRound, bettingStatus, claimStatus } = useSelector(statusBettingSelector);
-  const { error, errorMessage } = useSelector(errorAutoBetSelector);
+  const { error } = useSelector(errorAutoBetSelector);
   const mined = useSelector(rewardSelector)?.numberTokenMinted ?? 0;
   const isRunning = useSelector(botPlayingSelector) && !error;
   const text = (key: string) => t(`autobet.${key}`);
@@ -74,7 +70,7 @@ function Strip({ onStop }: { onStop: () => void }) {
           </TextVYN>
           {error && (
             <TextVYN typo="caption" medium danger>
-              {text(errorMessage in stops ? errorMessage : "titleError")}
+              {text("titleError")}
             </TextVYN>
           )}
         </View>

@@ -1,12 +1,22 @@
 import { useEffect, useRef, useState } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useScreenFocused } from "~/components/useScreenFocused";
+import { withinFee } from "~/features/fees/withinFee";
 import { appState } from "~/platform/appState";
 import type { RefusalReason, SendResult } from "~/wallet/payments";
 import type { TransactionPopupStatus } from "./SendingPopup";
 
 /** A payment that is quicker than this needs no popup. */
 const SHORT = 500;
+
+export interface ConfirmedPayment {
+  chainId: number;
+  /** The fee on the sheet: decimal text in the chain's own coin. */
+  shownFee: string | undefined;
+  pay(shownFee: string | undefined): Promise<SendResult>;
+  /** Says that it failed in another way than by the popup, to who has confirmed and turned to something else. */
+  tellFailure(): unknown;
+}
 
 /** Carries out one payment at a time and tells the status popup how it goes. */
 export function useSending() {
@@ -29,18 +39,25 @@ export function useSending() {
   };
 
   /**
-   * Gives the transaction's hash, or nothing when it was surely not sent. `pay` answers undefined when the person has changed
-   * their mind: nobody has to tell them. After a payment nothing is paid until `end`: taps
-   * that were meant for the first one still reach the screen while it leaves.
-   *
-   * `tellFailure`: in another way than by the popup, for who has confirmed and turned to something else.
+   * Gives the transaction's hash, or nothing when it was surely not sent, or when the person no longer wants it at its new
+   * fee. After a payment nothing is paid until `end`: taps that were meant for the first one still reach the screen while it
+   * leaves.
    */
-  const send = async (pay: () => Promise<SendResult | undefined>, tellFailure: () => unknown) => {
+  const send = async ({ chainId, shownFee, pay, tellFailure }: ConfirmedPayment) => {
     if (isRunning.current) return undefined;
     isRunning.current = true;
     setStatus("progress");
-    const showing = setTimeout(() => popup.current?.showModal(), SHORT);
-    const sent = await pay().catch(() => null);
+    let showing: ReturnType<typeof setTimeout> | undefined;
+    const showSoon = () => {
+      showing = setTimeout(() => popup.current?.showModal(), SHORT);
+    };
+    const hide = () => {
+      clearTimeout(showing);
+      popup.current?.closeModal();
+    };
+    showSoon();
+    const makeRoom = (isAsked: boolean) => (isAsked ? hide() : showSoon());
+    const sent = await withinFee(chainId, shownFee, pay, makeRoom).catch(() => null);
     clearTimeout(showing);
     if (sent === undefined || sent?.transactionHash) popup.current?.closeModal();
     else {

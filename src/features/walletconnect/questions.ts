@@ -1,4 +1,3 @@
-import type { Quote } from "~/chains/evm/types";
 import { sleeper } from "~/core/async";
 import { inTurn } from "~/core/inTurn";
 import { delayUntilAppUnlock } from "~/services/appUnlock";
@@ -44,8 +43,8 @@ export interface Yes {
   key: string;
   /** The chosen one. */
   chainId?: number;
-  /** As it was shown. Missing where the sheet could not name a fee. */
-  quote?: Quote;
+  /** In wei, as it was shown. Missing where the sheet could not name one. */
+  fee?: string;
 }
 
 const roads = {

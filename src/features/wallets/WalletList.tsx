@@ -98,7 +98,6 @@ function SwipeableWallet({
   const { t } = useTranslation();
   const colors = useColors();
   const swipe = useRef<SwipeableRowHandle>(null);
-  const name = useNameOf(row.wallet);
   return (
     <SwipeableRowContainerRef
       ref={swipe}
@@ -109,7 +108,6 @@ function SwipeableWallet({
       setItemSwiped={setItemSwiped}
       renderRightComponet={
         <Touchable
-          aria-label={`${t("chooseWalletScreen.delete")}: ${name}`}
           onPress={() => {
             swipe.current?.closeAnimation();
             onDelete();
@@ -127,11 +125,6 @@ function SwipeableWallet({
   );
 }
 
-function useNameOf({ name }: WalletInfo) {
-  const language = useSelector(languageSelector);
-  return name || getDefaultNameWallet(language);
-}
-
 // By the level of what is still to be done for the wallet.
 const marks: ColorName[] = ["sematicRed", "orange_2", "semanticYellow"];
 
@@ -139,10 +132,11 @@ function WalletRow({ wallet, isMain, onPress, onSettings }: RowProps) {
   const colors = useColors();
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
+  const language = useSelector(languageSelector);
   const trusted = useSelector((state: RootState) => trustedApplicationSelector(state, wallet.address)).length;
   const level = securityLevel(wallet, trusted);
   const mark = level && marks[level - 1];
-  const name = useNameOf(wallet);
+  const name = wallet.name || getDefaultNameWallet(language);
 
   const openSettings = () => {
     mixpanelTrackEvent(MIXPANEL_EVENTS.WalletSettingClicked);

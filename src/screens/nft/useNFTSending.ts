@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from "react";
 import { showToast } from "~/components/toast/showToast";
-import { withinFee } from "~/features/fees/withinFee";
 import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
 import { useSending } from "~/features/send/useSending";
@@ -43,10 +42,13 @@ export function useNFTSending(order: NFTOrder) {
   }, [order]);
 
   const pay = async ({ fee, send }: NFTOffer) => {
-    const hash = await sending.send(
-      () => withinFee(order.nft.chainId, fee, send),
-      () => LocalNotifications.transactionNotificationNFT(false, order.nft.name),
-    );
+    const { name, chainId } = order.nft;
+    const hash = await sending.send({
+      chainId,
+      shownFee: fee,
+      pay: send,
+      tellFailure: () => LocalNotifications.transactionNotificationNFT(false, name),
+    });
     if (!hash) return;
     showToast({ position: "bottom", text2: translate("wcRequestTransactionModal.successTransaction") });
     if (isOpen.current) backToWallet();

@@ -5,7 +5,6 @@ import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { showVYNAlert } from "~/components/alert";
 import { toFiat } from "~/core/amounts";
 import { isNonEVMChainId } from "~/core/chainIds";
-import { withinFee } from "~/features/fees/withinFee";
 import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "~/features/send/amountRules";
 import { familyOf } from "~/features/send/families";
 import type { Offer, SentAsset } from "~/features/send/families/family";
@@ -146,13 +145,13 @@ export function useSendToken(asset: SentAsset) {
       amountUsd: toFiat(value, asset.price?.price),
       gasFee: offer.fee,
     };
-    const hash = await sending.send(
-      async () => {
-        mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
-        return from ? withinFee(chainId, offer.fee, offer.pay) : null;
-      },
-      () => LocalNotifications.transactionNotification(false, chainId, value, address, symbol),
-    );
+    mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
+    const hash = await sending.send({
+      chainId,
+      shownFee: offer.fee,
+      pay: async (shownFee) => (from ? offer.pay(shownFee) : null),
+      tellFailure: () => LocalNotifications.transactionNotification(false, chainId, value, address, symbol),
+    });
     if (!hash) return;
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetCompleted, { ...event, transactionHash: hash });
     if (isOpen.current) NavigationService.finishOn(assetRoutes(asset.chain).detail, { data: asset });
