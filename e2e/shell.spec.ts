@@ -24,6 +24,18 @@ test("changes theme and language at once and keeps them", async ({ app }) => {
   await expect(title).not.toHaveCSS("color", inLight);
 });
 
+test("the Wallet tab follows a change of language that it has not seen", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.sees("10 ETH", "10 BNB");
+  for (const name of ["Settings", "Preference", "App language", "Tiếng Việt"]) await app.taps(name);
+  await page.goBack();
+  await app.sees("Ảnh đại diện");
+  await page.goBack();
+  await app.taps("Ví");
+  await app.sees("Tổng giá trị ví");
+  await expect(page.getByText("Total wallet value")).toBeHidden();
+});
+
 /** Writes over the stored state, on a page without the app, which would write over that. */
 async function changesStored(page: Page, change: (text: string) => string) {
   await page.waitForTimeout(500);

@@ -49,5 +49,5 @@ test("a coin's market is read, and coins that are bought with a card arrive", as
   // The page names the purchase a moment later. From then on nobody needs to stay.
   await page.waitForTimeout(500);
   await back.click();
-  await app.sees("12 ETH");
+  await app.sees("12 ETH", "+2 ETH");
 });

@@ -1,18 +1,36 @@
 import { View } from "react-native";
+import { useTranslation } from "~/i18n";
 import { warningInk } from "./colors";
 import { AppIcon } from "./icons/AppIcon";
 import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
+import { Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
+type NoticeProps = {
+  children: string;
+  /** Fetches again what is missing. */
+  onRetry?: () => void;
+};
+
 /** A word about what stands below it: that it may be old, or not all. */
-export const Notice = ({ children }: { children: string }) => (
-  <View style={styles.row}>
-    <AppIcon name="error_outline-round" size={14} color={warningInk(useColors())} />
-    <TextVYN typo="caption" sub flexShrink={1}>
-      {children}
-    </TextVYN>
-  </View>
-);
+export function Notice({ children, onRetry }: NoticeProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.row}>
+      <AppIcon name="error_outline-round" size={14} color={warningInk(useColors())} />
+      <TextVYN typo="caption" sub flexShrink={1}>
+        {children}
+      </TextVYN>
+      {onRetry && (
+        <Touchable small onPress={onRetry}>
+          <TextVYN typo="caption" semiBold accented>
+            {t("offlineScreen.tryAgainButtonLabel")}
+          </TextVYN>
+        </Touchable>
+      )}
+    </View>
+  );
+}
 
 const styles = createStyles({ row: { flexDirection: "row", alignItems: "center", gap: 6, paddingBottom: 4 } });

@@ -92,6 +92,8 @@ export function setI18nConfig(language = "en") {
 
 function listen(redraw: () => void) {
   listeners.add(redraw);
+  // A tab that was hidden listens anew when it is shown, and has heard of no change meanwhile.
+  redraw();
   return () => {
     listeners.delete(redraw);
   };

@@ -13,7 +13,7 @@ export interface MarketAsset {
   logo?: string;
 }
 
-interface MarketSearch {
+export interface MarketSearch {
   page: number;
   size: number;
   query?: string;

@@ -241,6 +241,7 @@ export const storedShapes: {
     newSmartContract: mapOf(token),
     price: mapOf(ticker),
     priceCurrency: text,
+    unpriced: listOf(text),
     whitelistContracts: listOf(token),
     balanceContract: mapOf(record({ balance: text }, "balance")),
   }),

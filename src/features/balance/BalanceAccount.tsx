@@ -12,7 +12,8 @@ import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
 import type { Theme } from "~/store/config/state";
-import { dashBoardInfoSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
+import { lacksPrice } from "~/store/dashboard/assetValues";
+import { dashBoardInfoSelector, infoCoinOrTokenSelector, lacksTotalSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { AssetLogo, type LogoAsset } from "../tokens/AssetLogo";
 import { someText } from "../tokens/someText";
@@ -66,7 +67,8 @@ function Total() {
   const { balance } = useSelector(dashBoardInfoSelector);
   const isRead = useSelector(({ chain }: RootState) => Object.keys(chain.balanceChains).length > 0);
   const symbol = useSelector(symbolSelector);
-  const total = `${formatRounded(balance, 2)} ${symbol.toUpperCase()}`;
+  const isOpen = useSelector(lacksTotalSelector);
+  const total = isOpen ? "–" : `${formatRounded(balance, 2)} ${symbol.toUpperCase()}`;
   // The ring at the corner takes its part of the line.
   const room = useTheme().style.balance ? 365 : 520;
   return (
@@ -88,9 +90,10 @@ function Asset({ data }: { data?: CardAsset }) {
   const ink = useCardInk();
   const symbol = useSelector(symbolSelector);
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
+  const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, data?.coin_id, data?.token_id));
   if (!asset) return null;
   const held = `${someText(asset.balance, 4)} ${truncateString(asset.symbol.toUpperCase(), 10)}`;
-  const cash = `${formatWorth(asset.cash)} ${symbol.toUpperCase()}`;
+  const cash = isOpen ? "–" : `${formatWorth(asset.cash)} ${symbol.toUpperCase()}`;
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>
@@ -99,7 +102,7 @@ function Asset({ data }: { data?: CardAsset }) {
       <BalanceText showIcon semiBold fontSize={fitting(24, 440, held)} lineHeight={36} color={ink} textAlign="center">
         {held}
       </BalanceText>
-      {asset.cash ? (
+      {isOpen || asset.cash ? (
         <BalanceText fontSize={fitting(18, 480, cash)} lineHeight={24} color={ink}>
           {cash}
         </BalanceText>

@@ -40,7 +40,7 @@ export const assets = {
   tokenDetailScreen: {
     title: "历史记录",
     textNoTransaction: "暂无交易",
-    notLoaded: "无法加载历史记录，请下拉重试。",
+    notLoaded: "无法加载历史记录。",
     alertTitle: "警告",
     alertDescription: "暂不支持购买该代币",
     alertOkButton: "确定",

@@ -1,5 +1,6 @@
 export const nft = {
   nftDashboardScreen: {
+    incomplete: "部分网络没有响应，此处可能缺少 NFT。",
     addNFT: "添加 NFT",
     noNFTs: "暂无 NFT",
     doNotSeeYourNFTs: "没有看到你的 NFT？",

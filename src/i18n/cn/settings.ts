@@ -131,6 +131,6 @@ export const settings = {
     cancel: "取消",
     confirm: "确认",
     noAllowances: "暂无授权",
-    incomplete: "部分网络没有响应，此处可能缺少授权。点按重试。",
+    incomplete: "部分网络没有响应，此处可能缺少授权。",
   },
 };

@@ -40,7 +40,7 @@ export const assets = {
   tokenDetailScreen: {
     title: "History",
     textNoTransaction: "No transactions",
-    notLoaded: "History could not be loaded. Pull down to try again.",
+    notLoaded: "History could not be loaded.",
     alertTitle: "Warning",
     alertDescription: "Token is not supported for purchasing",
     alertOkButton: "OK",

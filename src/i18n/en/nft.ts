@@ -1,5 +1,6 @@
 export const nft = {
   nftDashboardScreen: {
+    incomplete: "Some networks did not answer, so NFTs may be missing here.",
     addNFT: "Add NFT",
     noNFTs: "No NFTs yet",
     doNotSeeYourNFTs: "Don't see your NFTs?",

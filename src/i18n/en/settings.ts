@@ -132,6 +132,6 @@ export const settings = {
     cancel: "Cancel",
     confirm: "Confirm",
     noAllowances: "No allowances yet",
-    incomplete: "Some networks did not answer, so approvals may be missing here. Tap to try again.",
+    incomplete: "Some networks did not answer, so approvals may be missing here.",
   },
 };

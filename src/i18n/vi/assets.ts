@@ -40,7 +40,7 @@ export const assets = {
   tokenDetailScreen: {
     title: "Lịch sử",
     textNoTransaction: "Chưa có giao dịch",
-    notLoaded: "Không tải được lịch sử. Kéo xuống để thử lại.",
+    notLoaded: "Không tải được lịch sử.",
     alertTitle: "Cảnh báo",
     alertDescription: "Chưa hỗ trợ mua token này",
     alertOkButton: "OK",

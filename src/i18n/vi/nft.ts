@@ -1,5 +1,6 @@
 export const nft = {
   nftDashboardScreen: {
+    incomplete: "Một số mạng không trả lời, danh sách NFT có thể còn thiếu.",
     addNFT: "Thêm NFT",
     noNFTs: "Chưa có NFT",
     doNotSeeYourNFTs: "Không thấy NFT của bạn?",

@@ -132,6 +132,6 @@ export const settings = {
     cancel: "Hủy",
     confirm: "Xác nhận",
     noAllowances: "Chưa cấp quyền nào",
-    incomplete: "Một số mạng không trả lời, danh sách có thể còn thiếu. Chạm để thử lại.",
+    incomplete: "Một số mạng không trả lời, danh sách có thể còn thiếu.",
   },
 };

@@ -18,6 +18,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, staticDispatch } from "~/store/access";
 import { acSelector, symbolSelector } from "~/store/config/selectors";
+import { lacksPrice } from "~/store/dashboard/assetValues";
 import type { DashboardAssetRow } from "~/store/dashboard/dashboard";
 import { dashBoardInfoSelector, dashboardCellSelector } from "~/store/dashboard/selectors";
 import { disableToken } from "~/store/settingAccount/actions";
@@ -135,9 +136,11 @@ function Figures({ asset }: { asset: Asset }) {
   );
   const isHuge = readDecimal(balance)?.isGreaterThan(1_000_000);
   const held = `${heldText(balance, cash)} ${truncateString(symbol, 10)}`;
-  const worth = `${formatRounded(cash, 2)} ${currency}`;
+  const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, asset.coin_id, asset.token_id));
+  const worth = isOpen ? "–" : `${formatRounded(cash, 2)} ${currency}`;
   // Without a price there is no currency that it could be in.
-  const { price, change = "", rises } = asset.price ? priceTexts(asset.price, currency) : { price: "$0.00" };
+  const noPrice = { price: isOpen ? "–" : "$0.00", change: "", rises: false };
+  const { price, change = "", rises } = asset.price ? priceTexts(asset.price, currency) : noPrice;
   const small = fitting(14, 470, price, change, worth);
   // Nobody has asked the chain yet: the zero is only a place for the answer.
   const waiting = !isRead && styles.waiting;

@@ -13,6 +13,8 @@ import { requireBackup } from "~/features/backup/requireBackup";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
+import { staticDispatch } from "~/store/access";
+import { getBalanceChain } from "~/store/chain/actions";
 import type { DashboardHeaderRow } from "~/store/dashboard/dashboard";
 import { unreachableChainsSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
@@ -67,7 +69,11 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold, ha
           <AppIcon name={isOpen ? "arrow_drop_down-round" : "arrow_drop_up-round"} size={24} color={colors.textSub} />
         </Pressable>
       </View>
-      {isUnreachable && <Notice>{t(`dashboardScreen.${isKnown ? "chainNotAnswering" : "chainNeverAnswered"}`)}</Notice>}
+      {isUnreachable && (
+        <Notice onRetry={() => staticDispatch(getBalanceChain(chain.chainId))}>
+          {t(`dashboardScreen.${isKnown ? "chainNotAnswering" : "chainNeverAnswered"}`)}
+        </Notice>
+      )}
     </View>
   );
 });

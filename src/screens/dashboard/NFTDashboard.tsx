@@ -7,6 +7,7 @@ import { EmptyState } from "~/components/EmptyState";
 import { ErrorState } from "~/components/ErrorState";
 import { AppImages } from "~/components/images/appImages";
 import { List, type ListRef } from "~/components/List";
+import { Notice } from "~/components/Notice";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { useCountRender } from "~/components/useCountRender";
@@ -110,13 +111,17 @@ export function NFTDashboard({ focused, header, tabs, refreshing, onRefresh }: N
   );
 }
 
+const search = () => staticDispatch(fetchNFTs());
+
 function Add() {
   const { t } = useTranslation();
+  const isIncomplete = useSelector(failedNFTsSelector);
   return (
     <View style={styles.add}>
       <Button outline small block icon="add-filled" onClick={addNFT}>
         {t("nftDashboardScreen.addNFT")}
       </Button>
+      {isIncomplete && <Notice onRetry={search}>{t("nftDashboardScreen.incomplete")}</Notice>}
     </View>
   );
 }
@@ -138,7 +143,7 @@ function Nothing() {
       {isLoading ? (
         <ActivityIndicator size="large" color={primary} />
       ) : hasFailed ? (
-        <ErrorState onRetry={() => staticDispatch(fetchNFTs())} />
+        <ErrorState onRetry={search} />
       ) : (
         <EmptyState
           picture={AppImages.onboarding.first}
@@ -152,7 +157,7 @@ function Nothing() {
 }
 
 const styles = createStyles({
-  add: { paddingHorizontal: 16, paddingTop: 16 },
+  add: { paddingHorizontal: 16, paddingTop: 16, gap: 12 },
   row: { flexDirection: "row", gap: 12, paddingHorizontal: 16, paddingTop: 12 },
   gap: { flex: 1 },
   nothing: { minHeight: 300, justifyContent: "center" },

@@ -1,7 +1,9 @@
 import { useState } from "react";
-import { ActivityIndicator, Image, Pressable, View } from "react-native";
+import { ActivityIndicator, Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ChainRecord } from "~/chains/catalogue/types";
+import { EmptyState } from "~/components/EmptyState";
+import { ErrorState } from "~/components/ErrorState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { Page } from "~/components/Page";
@@ -10,13 +12,15 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { formatNumberic, readDecimal } from "~/core/amounts";
-import { capitalizeFirstLetter } from "~/core/texts";
 import { getHostName, isWebAddress } from "~/core/web";
+import { AssetTitle } from "~/features/tokens/AssetTitle";
 import { useTranslation } from "~/i18n";
 import { buildConfig } from "~/platform/config";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { symbolSelector } from "~/store/config/selectors";
+import { findTicker } from "~/store/dashboard/assetValues";
+import type { RootState } from "~/store/types";
 import { Card } from "./Card";
 import { PriceCard } from "./PriceCard";
 import { type Range, useMarket } from "./useMarket";
@@ -50,42 +54,38 @@ export default function InfoCryptoCurrencyScreen() {
   const { address, name = "", symbol, chain } = record;
   const [range, setRange] = useState<Range>("D");
   const market = useMarket((address ? record.token_id : record.coin_id) ?? "", range);
-  const title = address
-    ? capitalizeFirstLetter(name) || symbol.toUpperCase()
-    : capitalizeFirstLetter(chain?.name ?? " ");
+  // The record is as old as the screen that it comes from.
+  const ticker = useSelector(({ contract }: RootState) => findTicker(contract.price, record.coin_id, record.token_id));
 
   const { info } = market;
   if (!info)
     return (
-      <Page title={title}>
-        <View style={styles.empty}>
-          {market.isLoading ? (
+      <Page left={<AssetTitle asset={record} />}>
+        {market.isLoading ? (
+          <View style={styles.waiting}>
             <ActivityIndicator color={colors.textSub} />
-          ) : (
-            <>
-              <Image source={AppImages.error_page} style={styles.picture} />
-              <TextVYN heading="h5" sub>
-                {t("infoTokenScreen.noDataLabel")}
-              </TextVYN>
-            </>
-          )}
-        </View>
+          </View>
+        ) : market.retry ? (
+          <ErrorState onRetry={market.retry} />
+        ) : (
+          <EmptyState picture={AppImages.error_page}>{t("infoTokenScreen.noDataLabel")}</EmptyState>
+        )}
       </Page>
     );
 
   const { description, website = [], explorer = [] } = info.info ?? {};
-  const ticker = symbol.toUpperCase();
+  const unitName = symbol.toUpperCase();
   const onList = info.info?.name?.toLowerCase() === "vyn network" ? "norvane" : (info.info?.name ?? "");
   const figures: [string, number | undefined, string][] = [
     ["MarketCap", info.market_cap, currency],
     ["24hVol", info.volume_24, currency],
-    ["cirulatingsupply", info.circulating_supply, ticker],
-    ["maxSupply", info.total_supply, ticker],
+    ["cirulatingsupply", info.circulating_supply, unitName],
+    ["maxSupply", info.total_supply, unitName],
   ];
 
   return (
-    <Page title={title}>
-      <PriceCard price={record.price?.price} range={range} onRange={setRange} {...market} />
+    <Page left={<AssetTitle asset={record} />}>
+      <PriceCard price={(ticker ?? record.price)?.price} range={range} onRange={setRange} {...market} />
       <Card>
         <TextVYN sub>{description || name || chain?.name}</TextVYN>
         <LinkRow label={t("infoTokenScreen.Website")} url={website[0]} />
@@ -129,8 +129,7 @@ function LinkRow({ label, url = "" }: { label: string; url?: string }) {
 }
 
 const styles = createStyles({
-  empty: { flex: 1, alignItems: "center", justifyContent: "center", gap: 16 },
-  picture: { width: 153, height: 100, resizeMode: "contain" },
+  waiting: { flex: 1, justifyContent: "center" },
   row: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12, minHeight: 24 },
   link: { borderTopWidth: 1, paddingTop: 12 },
 });

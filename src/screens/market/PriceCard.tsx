@@ -1,6 +1,7 @@
 import { ActivityIndicator, Pressable, View } from "react-native";
 import { useSelector } from "react-redux";
 import { LineChart } from "~/components/LineChart";
+import { Notice } from "~/components/Notice";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -24,12 +25,13 @@ type PriceCardProps = {
   price?: number | string;
   prices: number[];
   isChartLoading: boolean;
+  retryChart?: () => void;
   range: Range;
   onRange: (range: Range) => void;
 };
 
 /** The price now, how it came there, and how far back to look. */
-export function PriceCard({ price, prices, isChartLoading, range, onRange }: PriceCardProps) {
+export function PriceCard({ price, prices, isChartLoading, retryChart, range, onRange }: PriceCardProps) {
   const { t } = useTranslation();
   const colors = useColors();
   const currency = useSelector(symbolSelector);
@@ -60,6 +62,8 @@ export function PriceCard({ price, prices, isChartLoading, range, onRange }: Pri
         <View style={styles.empty}>
           {isChartLoading ? (
             <ActivityIndicator color={colors.textSub} />
+          ) : retryChart ? (
+            <Notice onRetry={retryChart}>{t("notLoaded")}</Notice>
           ) : (
             <TextVYN sub>{t("infoTokenScreen.noDataLabel")}</TextVYN>
           )}

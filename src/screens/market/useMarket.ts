@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { useSelector } from "react-redux";
+import type { ApiResponse } from "~/services/http";
 import { marketApi } from "~/services/marketApi";
 import { currencySelector } from "~/store/config/selectors";
 
@@ -16,21 +17,31 @@ export const RANGES = {
 
 export type Range = keyof typeof RANGES;
 
-type Answer<Data> = { key: string; data?: Data };
+type Answer<Data> = { key: string; data?: Data; hasFailed: boolean };
 
 /** The newest answer to the newest question; an earlier one that comes late is dropped. A failure keeps what is there. */
-function useAnswer<Data>(key: string, ask: () => Promise<{ ok: boolean; data?: Data }>) {
+function useAnswer<Data>(question: string, ask: () => Promise<ApiResponse<Data>>) {
   const [answer, setAnswer] = useState<Answer<Data>>();
+  const [tries, setTries] = useState(0);
+  const key = `${question} ${tries}`;
   useEffect(() => {
     let isWanted = true;
-    ask().then(({ ok, data }) => {
-      if (isWanted) setAnswer((known) => ({ key, data: ok && data ? data : known?.data }));
+    ask().then(({ ok, data, status }) => {
+      // What the market does not know is no failure of its own.
+      const hasFailed = !ok && status !== 404;
+      if (isWanted) setAnswer((known) => ({ key, data: ok && data ? data : known?.data, hasFailed }));
     });
     return () => {
       isWanted = false;
     };
   }, [key]);
-  return { data: answer?.data, isCurrent: answer?.key === key };
+  const isCurrent = answer?.key === key;
+  return {
+    data: answer?.data,
+    isCurrent,
+    /** Asks again. There only when the last answer was a failure. */
+    retry: isCurrent && answer.hasFailed ? () => setTries(tries + 1) : undefined,
+  };
 }
 
 /** What the market knows of a coin or token, and its prices over a time. */
@@ -49,7 +60,9 @@ export function useMarket(cryptocurrency: string, range: Range) {
   return {
     info: info.data,
     isLoading: !info.isCurrent,
+    retry: info.retry && (() => [info, chart].map(({ retry }) => retry?.())),
     prices: prices ?? [],
     isChartLoading: !chart.isCurrent,
+    retryChart: chart.retry,
   };
 }

@@ -11,7 +11,9 @@ import { AssetLogo } from "~/features/tokens/AssetLogo";
 import { PickerRow } from "~/features/tokens/PickerRow";
 import { someText } from "~/features/tokens/someText";
 import { symbolSelector } from "~/store/config/selectors";
+import { lacksPrice } from "~/store/dashboard/assetValues";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
+import type { RootState } from "~/store/types";
 
 type Choose = (asset: EnabledAssetRow) => void;
 
@@ -42,7 +44,9 @@ export const HeldAssets = ({
 const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledAssetRow; onChoose: Choose }) {
   const currency = useSelector(symbolSelector);
   const balance = someText(asset.balance, 4);
-  const worth = asset.cash && `${currency} ${formatWorth(asset.cash)}`;
+  const tokenPriceId = "token_id" in asset ? asset.token_id : undefined;
+  const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, asset.coin_id, tokenPriceId));
+  const worth = isOpen ? "–" : asset.cash && `${currency} ${formatWorth(asset.cash)}`;
   return (
     <PickerRow
       logo={<AssetLogo asset={asset} size={36} />}

@@ -1,9 +1,8 @@
-import { useMemo, useState } from "react";
-import { COIN_TYPE_SUPPORT } from "~/chains/catalogue/slip44";
+import { useEffect, useRef, useState } from "react";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTokenAddressMultichain } from "~/core/addresses";
-import { latest } from "~/core/latest";
-import { type MarketAsset, marketApi } from "~/services/marketApi";
+import { searchMarket } from "~/features/tokens/searchMarket";
+import type { MarketAsset } from "~/services/marketApi";
 import { readState } from "~/store/access";
 import { chainsSelector } from "~/store/dashboard/selectors";
 
@@ -20,37 +19,37 @@ interface Search {
 const nothing: Search = { query: "", page: 0, found: [], isWaiting: false, hasMore: false };
 
 /** A chain's own coin has no address. */
-const isAsset = (address: string) => !address || checkIsTokenAddressMultichain(address);
+const isAsset = ({ token_id }: MarketAsset) => !token_id || checkIsTokenAddressMultichain(token_id);
 
-/** What of an answer this wallet could hold, without what an earlier page had. */
-function usable(answer: MarketAsset[], known: FoundAsset[]): FoundAsset[] {
-  const seen = new Set(known.map(({ coin, token_id }) => `${coin}_${token_id}`));
+const keyOf = ({ coin, token_id }: MarketAsset) => `${coin}_${token_id}`;
+
+function withChain(asset: MarketAsset): FoundAsset {
   const chains = chainsSelector(readState());
-  return answer
-    .filter(({ coin, token_id }) => COIN_TYPE_SUPPORT.includes(coin) && isAsset(token_id))
-    .filter(({ coin, token_id }) => !seen.has(`${coin}_${token_id}`))
-    .map((asset) => ({ ...asset, chain_info: chains.find(({ coin_type }) => coin_type === String(asset.coin)) }));
+  return { ...asset, chain_info: chains.find(({ coin_type }) => coin_type === String(asset.coin)) };
 }
 
 /** Looks for tokens on the market while somebody types. An answer to an earlier text is dropped. */
 export function useMarketSearch() {
   const [search, setSearch] = useState(nothing);
-  const asking = useMemo(latest, []);
+  const running = useRef<AbortController>(undefined);
+  useEffect(() => () => running.current?.abort(), []);
 
   const ask = async (before: Search) => {
-    const isWanted = asking();
+    running.current?.abort();
+    running.current = new AbortController();
+    const { signal } = running.current;
     const { query, found } = before;
     if (!query) return setSearch(nothing);
     setSearch({ ...before, isWaiting: true });
 
-    const page = before.page + 1;
-    const { ok, data } = await marketApi.searchToken({ page, size: 15, query });
-    if (!isWanted()) return;
-    const answer = data?.data;
+    const seen = new Set(found.map(keyOf));
+    const isNew = (asset: MarketAsset) => isAsset(asset) && !seen.has(keyOf(asset));
+    const answer = await searchMarket({ page: before.page + 1, size: 15, query }, isNew, { signal });
+    if (signal.aborted) return;
     // Without an answer the same page is asked for again when somebody scrolls on.
-    if (!ok || !Array.isArray(answer)) return setSearch(before);
-    const next = [...found, ...usable(answer, found)];
-    setSearch({ query, page, found: next, isWaiting: false, hasMore: answer.length > 0 });
+    if (!answer) return setSearch(before);
+    const { page, hasMore } = answer;
+    setSearch({ query, page, found: [...found, ...answer.found.map(withChain)], isWaiting: false, hasMore });
   };
 
   return {

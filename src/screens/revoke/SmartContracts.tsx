@@ -68,9 +68,9 @@ export function RevokeSmartContractScreen() {
         )}
         ListHeaderComponent={
           hasFailed && records.length > 0 ? (
-            <Touchable onPress={search} style={styles.notice}>
-              <Notice>{t("revokeSmartContractScreen.incomplete")}</Notice>
-            </Touchable>
+            <View style={styles.notice}>
+              <Notice onRetry={search}>{t("revokeSmartContractScreen.incomplete")}</Notice>
+            </View>
           ) : undefined
         }
         ListEmptyComponent={nothing}

@@ -33,6 +33,8 @@ export default function AddNewTokenScreen() {
   const [address, setAddress] = useState("");
   const [isDeclined, setIsDeclined] = useState(false);
   const { token, isTrusted, isLooking, fault } = useTokenLookup(address.trim(), chain);
+  /** Nobody brings in a token before they could be warned of it. */
+  const isChecking = token !== undefined && isTrusted === undefined;
   const warning = useRef<SheetHandle>(null);
 
   useEffect(() => {
@@ -60,7 +62,7 @@ export default function AddNewTokenScreen() {
   return (
     <Page
       footer={
-        <Button primary block disabled={!token || isDeclined} onClick={add}>
+        <Button primary block disabled={!token || isChecking || isDeclined} onClick={add}>
           {t("addTokenScreen.buttonTitle")}
         </Button>
       }
@@ -82,7 +84,7 @@ export default function AddNewTokenScreen() {
         autoCorrect={false}
         onValidate={() => !fault}
         errorMessage={fault && t(`addTokenScreen.${fault}`)}
-        rightComponent={isLooking && <ActivityIndicator size="small" color={colors.textSub} />}
+        rightComponent={(isLooking || isChecking) && <ActivityIndicator size="small" color={colors.textSub} />}
       />
       <RowContainer gap={12} alignItems="flex-start">
         <Fact label={t("addTokenScreen.symboldPlaceHolder")}>{token?.symbol}</Fact>

@@ -5,6 +5,7 @@ import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, NoFlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { List } from "~/components/List";
+import { Notice } from "~/components/Notice";
 import { SearchInputProps } from "~/components/SearchInput";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -56,11 +57,12 @@ export default function SearchTokenScreen() {
           <SearchInputProps placeholder={t("searchTokenScreen.placeHolderText")} onChangeText={search.type} />
           <TextVYN typo="body" semiBold sub paddingBottom={4}>
             {t(
-              search.query && !rows.length && !search.isWaiting
+              search.query && !rows.length && !search.isWaiting && !search.hasFailed
                 ? "searchTokenScreen.notFound"
                 : "searchTokenScreen.headerLabel",
             )}
           </TextVYN>
+          {search.hasFailed && <Notice onRetry={search.retry}>{t("notLoaded")}</Notice>}
         </NoFlexContainer>
         <List
           data={rows}

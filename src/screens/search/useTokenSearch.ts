@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useRef, useState } from "react";
-import { COIN_TYPE_SUPPORT } from "~/chains/catalogue/slip44";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTokenAddressMultichain } from "~/core/addresses";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { type MarketAsset, marketApi } from "~/services/marketApi";
+import { searchMarket } from "~/features/tokens/searchMarket";
+import type { MarketAsset } from "~/services/marketApi";
 import { readState, staticDispatch } from "~/store/access";
 import { updateLogoCrypto } from "~/store/config/actions";
 import { chainsSelector } from "~/store/dashboard/selectors";
@@ -30,43 +30,32 @@ function toListed(asset: MarketAsset, chains: ChainRecord[]): ListedToken {
 
 const QUIET = 300;
 
-/** A phrase or key that was pasted by mistake is nothing to ask a server for. */
-async function isSecret(text: string) {
-  const { withoutSecrets } = await import("~/core/secrets");
-  return withoutSecrets(text) !== text;
-}
-
 /** The market's tokens, page by page, for what somebody types. An answer to an earlier text changes nothing. */
 export function useTokenSearch() {
   const [query, setQuery] = useState<string>();
-  const [page, setPage] = useState(FIRST_PAGE);
+  /** Each try is another one, also when it asks for the same page. */
+  const [asked, setAsked] = useState({ page: FIRST_PAGE });
   const [found, setFound] = useState<ListedToken[]>([]);
-  const [hasMore, setHasMore] = useState(true);
-  const [isWaiting, setIsWaiting] = useState(true);
+  const [state, setState] = useState<"waiting" | "failed" | { next?: number }>("waiting");
   const first = useRef(true);
 
   useEffect(() => {
     const stop = new AbortController();
-    const ask = async () => {
-      if (query && (await isSecret(query))) return { ok: true, data: { data: [] } };
-      const request = { page, size: OFFSET, query, sort_fields: ["rank", "-market_cap"] };
-      return marketApi.searchToken(request, { signal: stop.signal });
-    };
+    const { page } = asked;
     const timer = setTimeout(
       async () => {
-        const { ok, data } = await ask();
+        const search = { page, size: OFFSET, query, sort_fields: ["rank", "-market_cap"] };
+        const isToken = ({ token_id }: MarketAsset) => checkIsTokenAddressMultichain(token_id);
+        const answer = await searchMarket(search, isToken, { signal: stop.signal });
         if (stop.signal.aborted) return;
-        setIsWaiting(false);
-        if (!ok) return;
-        const answer = Array.isArray(data?.data) ? data.data : [];
-        setHasMore(answer.length > 0);
-        const chains = chainsSelector(readState());
-        const usable = answer.filter(
-          ({ token_id, coin }) => checkIsTokenAddressMultichain(token_id) && COIN_TYPE_SUPPORT.includes(coin),
+        setState(answer ? { next: answer.hasMore ? answer.page + 1 : undefined } : "failed");
+        if (!answer) return;
+        const logos = answer.found.flatMap(({ coin, token_id, logo }) =>
+          logo ? [[`c${coin}_t${token_id}`, logo]] : [],
         );
-        const logos = usable.flatMap(({ coin, token_id, logo }) => (logo ? [[`c${coin}_t${token_id}`, logo]] : []));
         if (logos.length) staticDispatch(updateLogoCrypto(Object.fromEntries(logos)));
-        const listed = usable.map((asset) => toListed(asset, chains));
+        const chains = chainsSelector(readState());
+        const listed = answer.found.map((asset) => toListed(asset, chains));
         setFound((known) => (page === FIRST_PAGE ? listed : [...known, ...listed]));
       },
       first.current ? 0 : QUIET,
@@ -76,20 +65,25 @@ export function useTokenSearch() {
       clearTimeout(timer);
       stop.abort();
     };
-  }, [query, page]);
+  }, [query, asked]);
 
-  return useMemo(
-    () => ({
+  return useMemo(() => {
+    const ask = (page: number) => {
+      setState("waiting");
+      setAsked({ page });
+    };
+    const next = typeof state === "object" ? state.next : undefined;
+    return {
       query: query ?? "",
       found,
-      isWaiting,
+      isWaiting: state === "waiting",
+      hasFailed: state === "failed",
       type(text: string) {
         setQuery(text);
-        setPage(FIRST_PAGE);
-        setIsWaiting(true);
+        ask(FIRST_PAGE);
       },
-      lookFurther: hasMore && !isWaiting ? () => setPage((now) => now + 1) : undefined,
-    }),
-    [query, found, hasMore, isWaiting],
-  );
+      retry: () => ask(asked.page),
+      lookFurther: next === undefined ? undefined : () => ask(next),
+    };
+  }, [query, found, state, asked]);
 }

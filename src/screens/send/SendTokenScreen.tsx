@@ -9,6 +9,7 @@ import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumberic, formatRounded } from "~/core/amounts";
+import { isNonEVMChainId, NonEVMChainId } from "~/core/chainIds";
 import { AmountField } from "~/features/send/AmountField";
 import type { SentAsset } from "~/features/send/families/family";
 import { LookAlike } from "~/features/send/LookAlike";
@@ -35,7 +36,7 @@ export default function SendTokenScreen() {
 
   return (
     <Page
-      title={`Send ${ticker}`}
+      title={`${isNonEVMChainId(chainId) && chainId !== NonEVMChainId.VYC ? t("sendTokenScreen.send") : "Send"} ${ticker}`}
       footer={
         signer.checked && !signer.signerReady ? (
           <Reconnect isRunning={signer.loadingConnect} onPress={signer.reconnect} />

@@ -23,6 +23,7 @@ import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { ConfirmHandle } from "./ConfirmSend";
 import { useCheckSigner } from "./useCheckSigner";
+import { useFreshBalance } from "./useFreshBalance";
 import { SETTLED, useOutlook } from "./useOutlook";
 
 /** A payment on any chain, from the first letter to its hash. */
@@ -40,6 +41,7 @@ export function useSendToken(asset: SentAsset) {
   const coinBalance = chain?.balance?.balance ?? "0";
   const balance = (isCoin ? coinBalance : live.balance) ?? "0";
 
+  useFreshBalance(chainId);
   const signer = useCheckSigner({ chainId, contract: isCoin ? undefined : { id, address } });
   const { stateSetupContract } = useVYNContext();
   const receiver = useReceiver(asset, from);

@@ -6,6 +6,7 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { isNonEVMChainId } from "~/core/chainIds";
 import { useTranslation } from "~/i18n";
 import { StatusText } from "./StatusText";
 import { amountOf, type Transfer, type TransferKind, timeOf, titleOf } from "./transfers";
@@ -37,7 +38,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <TextVYN typo="caption" sub numberOfLines={1}>
-        {dayjs(timeOf(transfer)).format("HH:mm, MM-DD-YYYY")}
+        {dayjs(timeOf(transfer)).format(isNonEVMChainId(transfer.chainId) ? "HH:mm DD-MM-YYYY" : "HH:mm, MM-DD-YYYY")}
       </TextVYN>
       <View style={styles.line}>
         <View style={[styles.tile, { backgroundColor: tile }]}>
@@ -45,7 +46,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
         </View>
         <View style={styles.words}>
           <TextVYN semiBold numberOfLines={1}>
-            {titleOf(kind, transfer.contractInfo?.symbol ?? symbol, t)}
+            {titleOf(kind, transfer.contractInfo?.symbol || symbol, t)}
           </TextVYN>
           <StatusText typo="caption" numberOfLines={1} status={transfer.status} />
         </View>

@@ -44,7 +44,7 @@ export default function TokenDetailScreen() {
   const { chainId, id = "", address, symbol } = asset;
   const { mixpanelTrackEvent } = useMixpanel();
   const own = getWalletAddress(chainId, useSelector(mainWalletSelector)) ?? "";
-  const { transfers, loading, hasFailed, refresh, loadMore } = useHistory(chainId, address);
+  const { transfers, loading, hasFailed, refresh, loadMore } = useHistory(asset);
   useHideModal();
 
   const refreshBalance = useCallback(
@@ -113,7 +113,9 @@ export default function TokenDetailScreen() {
           <View style={styles.head}>
             <BalanceAccount type="coin" data={asset} {...press} />
             <SectionTitle>{t("tokenDetailScreen.title")}</SectionTitle>
-            {hasFailed && transfers.length > 0 && <Notice>{t("tokenDetailScreen.notLoaded")}</Notice>}
+            {hasFailed && transfers.length > 0 && (
+              <Notice onRetry={refreshAll}>{t("tokenDetailScreen.notLoaded")}</Notice>
+            )}
           </View>
         }
         ListEmptyComponent={

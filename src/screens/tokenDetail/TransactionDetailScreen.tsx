@@ -22,7 +22,7 @@ import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { links } from "~/platform/links";
 import { symbolSelector } from "~/store/config/selectors";
-import { findTicker } from "~/store/dashboard/assetValues";
+import { findTicker, lacksPrice } from "~/store/dashboard/assetValues";
 import { chainsSelector } from "~/store/dashboard/selectors";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
@@ -48,20 +48,22 @@ export default function TransactionDetailScreen() {
   const [{ data, currency }] = useState(useRoute().params as { data: TrackedTransaction; currency: OpenedAsset });
   const live = useLiveTransfer(data, currency);
   const { from, to, value, status, hashes } = live;
-  const fee = useTransactionFee(live);
   const { coin_id, token_id } = currency;
   const ticker = useSelector(({ contract }: RootState) => findTicker(contract.price, coin_id, token_id));
   const cashSymbol = useSelector(symbolSelector).toUpperCase();
   const chain = useSelector((state: RootState) =>
     chainsSelector(state).find(({ chainId }) => chainId === currency.chainId),
   );
+  const fee = useTransactionFee(live, chain?.symbol.toUpperCase() ?? "");
   const [hash = ""] = hashes;
   const memo = useMemoText(chain, { hash, from, to });
   const page = transactionPage(chain, hash);
 
   const ink = useCardInk();
   const amount = `${formatRounded(value, 9)} ${currency.symbol.toUpperCase()}`;
-  const cash = `${formatRounded(toFiat(value, (ticker ?? currency.price)?.price), 2)} ${cashSymbol}`;
+  const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, coin_id, token_id));
+  const price = (ticker ?? currency.price)?.price;
+  const cash = isOpen && price === undefined ? "–" : `${formatRounded(toFiat(value, price), 2)} ${cashSymbol}`;
   const label = (key: string) => t(`transactionDetailScreen.${key}`);
   return (
     <Page textLeft={label("leftTitle")}>
@@ -78,7 +80,9 @@ export default function TransactionDetailScreen() {
         <StatusText semiBold status={status} />
       </DetailRow>
       {fee !== undefined && (
-        <DetailRow line label={label("gasfee")}>{`${fee} ${chain?.symbol.toUpperCase() ?? ""}`}</DetailRow>
+        <DetailRow line label={label("gasfee")}>
+          {fee}
+        </DetailRow>
       )}
       {memo !== "" && (
         <View style={[styles.memo, { backgroundColor: colors.semanticLightYellow }]}>

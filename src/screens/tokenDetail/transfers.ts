@@ -7,7 +7,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 /** What a history shows of a transfer, whatever its chain. */
 export type Transfer = Pick<
   TrackedTransaction,
-  "from" | "to" | "value" | "status" | "blockTime" | "createdTime" | "contractInfo"
+  "chainId" | "from" | "to" | "value" | "status" | "blockTime" | "createdTime" | "contractInfo"
 >;
 
 export type TransferKind = "transfer" | "receive" | "swap" | "approve" | "revoke" | "smartContractInteraction";

@@ -1,16 +1,21 @@
-import { useCallback, useLayoutEffect, useMemo, useRef } from "react";
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { useSelector } from "react-redux";
 import { staticDispatch } from "~/store/access";
+import { infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import { fetchTransactions } from "~/store/reactiveTransaction/actions";
 import { reactiveStateQuerySelector, reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { resetStateQuery } from "~/store/transaction/actions";
 import { BASE_QUERY, FIRST_PAGE, OFFSET } from "~/store/transaction/paging";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
+import type { OpenedAsset } from "./openedAsset";
 import { newestFirst } from "./transfers";
 
+/** Explorers lag behind the chain by about so many milliseconds. */
+const LAG = 15_000;
+
 /** What has happened to the main wallet's coin or token, page by page. */
-export function useHistory(chainId: number, tokenAddress = "") {
+export function useHistory({ chainId, address: tokenAddress = "", ...asset }: OpenedAsset) {
   const address = useSelector(mainWalletSelector)?.address ?? "";
   const transfers = useSelector((state: RootState) =>
     reactiveTransactionSelector(state, address, chainId, tokenAddress),
@@ -46,6 +51,17 @@ export function useHistory(chainId: number, tokenAddress = "") {
   });
   // Before the first picture, which would otherwise say for a moment that there is nothing.
   useLayoutEffect(() => open.current(), []);
+
+  // What has moved a balance stands in the history, too: at once, or a little later.
+  const balance = useSelector((state: RootState) => infoCoinOrTokenSelector(state, { ...asset, chainId })?.balance);
+  const shown = useRef(balance);
+  useEffect(() => {
+    if (shown.current === balance) return;
+    shown.current = balance;
+    refresh();
+    const timer = setTimeout(refresh, LAG);
+    return () => clearTimeout(timer);
+  }, [balance, refresh]);
 
   return {
     transfers: useMemo(() => [...transfers].sort(newestFirst), [transfers]),

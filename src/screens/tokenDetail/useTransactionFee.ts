@@ -3,11 +3,11 @@ import { NonEVMChainId } from "~/core/chainIds";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { serviceOf } from "~/wallet/controller";
 
-/** Stands for a fee that is being asked for. */
-const UNKNOWN = "–";
-
 /** What a transaction has cost, in the chain's coin; nothing on the VYN chain, whose history does not tell it. */
-export function useTransactionFee({ chainId, fee, hashes, status, contractInfo }: TrackedTransaction) {
+export function useTransactionFee(
+  { chainId, fee, hashes, status, contractInfo }: TrackedTransaction,
+  coin: string,
+): string | undefined {
   const [hash = ""] = hashes;
   // The histories of tokens leave it out on some chains, whose nodes are asked then.
   const isMissing = Boolean(contractInfo) && status !== "pending" && (!fee || fee === "0");
@@ -25,5 +25,7 @@ export function useTransactionFee({ chainId, fee, hashes, status, contractInfo }
 
   if (chainId === NonEVMChainId.VYC) return undefined;
   const isAsked = isMissing && serviceOf(chainId)?.findFee !== undefined;
-  return isAsked ? (found ?? UNKNOWN) : fee;
+  const known = isAsked ? found : fee;
+  // What is on its way costs what the chain will say.
+  return known === undefined || status === "pending" ? "–" : `${known} ${coin}`;
 }

@@ -37,14 +37,14 @@ export const initSmartContractSupport = (data: Record<string, SmartContractRecor
 
 export const getPriceAllAssest = (data: PriceRequest) => ({ type: GET_PRICE_ALL_ASSEST, payload: { data } }) as const;
 
-/** Tickers by lower-case price id, and the currency that they were asked in. */
-export const getPriceAllAssestSuccess = (data: Record<string, MarketTicker>, currency: string) =>
-  ({ type: GET_PRICE_ALL_ASSEST_SUCCESS, payload: { data, currency } }) as const;
+/** Tickers by lower-case price id, the currency that they were asked in, and all ids that were asked about. */
+export const getPriceAllAssestSuccess = (data: Record<string, MarketTicker>, currency: string, asked: string[] = []) =>
+  ({ type: GET_PRICE_ALL_ASSEST_SUCCESS, payload: { data, currency, asked } }) as const;
 
 export const getPriceAssest = (data: PriceRequest) => ({ type: GET_PRICE_ASSEST, payload: { data } }) as const;
 
-export const getPriceAssestSuccess = (data: Record<string, MarketTicker>, currency: string) =>
-  ({ type: GET_PRICE_ASSEST_SUCCESS, payload: { data, currency } }) as const;
+export const getPriceAssestSuccess = (data: Record<string, MarketTicker>, currency: string, asked: string[] = []) =>
+  ({ type: GET_PRICE_ASSEST_SUCCESS, payload: { data, currency, asked } }) as const;
 
 /** Asks the workflows for the main wallet's tokens on every chain that it shows. */
 export const getBalanceAllContract = () => ({ type: GET_BALACE_ALL_CONTRACT }) as const;

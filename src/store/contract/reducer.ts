@@ -23,17 +23,26 @@ const withoutBalances = (tokens: TokenMap): TokenMap =>
 const withPrice = (tickers: Record<string, MarketTicker>) =>
   Object.fromEntries(Object.entries(tickers).filter(([, { price }]) => readDecimal(price)?.isNegative() === false));
 
+/** Of what the market was asked about, old and new, all that it has not named. */
+function withoutPrice(known: string[], asked: string[], tickers: Record<string, MarketTicker>) {
+  const ids = new Set([...known, ...asked.map((id) => id.toLowerCase())]);
+  return [...ids].filter((id) => !tickers[id]);
+}
+
 export function contractReducer(state = initialState, action: ContractAction): ContractState {
   switch (action.type) {
     case INIT_SMART_CONTRACT_SUPPORT:
       return { ...state, smartContract: action.payload.data };
     case GET_PRICE_ALL_ASSEST_SUCCESS:
     case GET_PRICE_ASSEST_SUCCESS: {
-      const price = withPrice(action.payload.data);
-      const priceCurrency = action.payload.currency.toUpperCase();
-      if (priceCurrency === state.priceCurrency) return { ...state, price: { ...state.price, ...price } };
+      const { data, currency, asked } = action.payload;
+      const isAll = action.type === GET_PRICE_ALL_ASSEST_SUCCESS;
+      const price = withPrice(data);
+      const unpriced = withoutPrice(isAll ? [] : state.unpriced, asked, data);
+      const priceCurrency = currency.toUpperCase();
+      if (priceCurrency === state.priceCurrency) return { ...state, price: { ...state.price, ...price }, unpriced };
       // A single price in a new currency would be added up with the others in the old one: theirs are on the way.
-      return action.type === GET_PRICE_ALL_ASSEST_SUCCESS ? { ...state, price, priceCurrency } : state;
+      return isAll ? { ...state, price, priceCurrency, unpriced } : state;
     }
     case UPDATE_BALANCE_CONTRACT: {
       const { id, balance } = action.payload.data;

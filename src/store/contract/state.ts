@@ -12,6 +12,8 @@ export interface ContractState {
   price: Record<string, MarketTicker>;
   /** The currency of those prices, in capitals: after a change it is the old one until new prices have arrived. */
   priceCurrency: string;
+  /** Lower-case price ids that the market was asked about and does not know. */
+  unpriced: string[];
   /** The tokens that a new wallet shows. */
   whitelistContracts: SmartContractRecord[];
   /** The main wallet's tokens by id; a token whose balance nobody has read has no entry. */
@@ -23,6 +25,7 @@ export const initialState: ContractState = {
   newSmartContract: {},
   price: {},
   priceCurrency: "USD",
+  unpriced: [],
   whitelistContracts: [],
   balanceContract: {},
 };

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { configApi } from "~/services/http";
+import { lacksPrice } from "../dashboard/assetValues";
 import { createTestStore } from "../testStore";
 import { getPriceAllAssest, getPriceAssest, initSmartContractSupport } from "./actions";
 import { priceWorkflow } from "./workflow";
@@ -46,6 +47,21 @@ test("the prices of two new tokens both arrive, and an empty answer changes noth
   }));
   for (const id of ["c1", "c0", "c2"]) store.dispatch(getPriceAssest({ currency: "eur", assets: [id] }));
   await vi.waitFor(() => expect(prices()).toEqual({ c60: 1, c1: 2, c2: 2 }));
+});
+
+test("what nobody could ask about is open, and what the market does not know is not", async () => {
+  const { store } = await openApp();
+  const isOpen = (id?: string) => lacksPrice(store.getState().contract, id);
+  expect([isOpen("C60"), isOpen("c0"), isOpen()]).toEqual([false, true, false]);
+  market.mockReturnValueOnce("<html>").mockReturnValue({ tickers: [] });
+  const ask = () => store.dispatch(getPriceAssest({ currency: "eur", assets: ["c0"] }));
+  ask();
+  await vi.waitFor(() => expect(market).toHaveBeenCalled());
+  expect(isOpen("c0")).toBe(true);
+  await vi.waitFor(() => {
+    ask();
+    expect(isOpen("c0")).toBe(false);
+  });
 });
 
 test("a market that is down is asked again until it answers", async () => {

@@ -29,8 +29,10 @@ function* fetchPrices({ type, payload }: ReturnType<typeof getPriceAllAssest | t
   if (!ok || !Array.isArray(data?.tickers)) return false;
   const prices: Record<string, MarketTicker> = {};
   for (const ticker of data.tickers) prices[String(ticker.id).toLowerCase()] = ticker;
-  const answer = type === GET_PRICE_ALL_ASSEST ? getPriceAllAssestSuccess : getPriceAssestSuccess;
-  if (data.tickers.length) yield put(answer(prices, request.currency));
+  const isAll = type === GET_PRICE_ALL_ASSEST;
+  const answer = isAll ? getPriceAllAssestSuccess : getPriceAssestSuccess;
+  // A market without any price at all has a bad day; a single token may be unknown to it.
+  if (data.tickers.length || !isAll) yield put(answer(prices, request.currency, request.assets));
   return true;
 }
 

@@ -41,6 +41,15 @@ export function findTicker(prices: ContractState["price"], ...ids: (string | und
   }
 }
 
+/**
+ * Whether it is still open what an asset is worth: the market has not answered about it. One that the market does not know
+ * is worth nothing, as far as anybody can tell.
+ */
+export function lacksPrice({ price, unpriced }: ContractState, ...ids: (string | undefined)[]) {
+  const asked = ids.flatMap((id) => id?.toLowerCase() || []);
+  return asked.length > 0 && !findTicker(price, ...asked) && !asked.some((id) => unpriced.includes(id));
+}
+
 type Tokens = Readonly<Record<string, SmartContractRecord>>;
 
 // Every selector and every refresh asks for it, and copying a thousand tokens takes a phone its time.

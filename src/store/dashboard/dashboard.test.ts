@@ -23,6 +23,7 @@ import {
   dashboardKeysSelector,
   infoCoinOrTokenSelector,
   isEnablePolkadotChainSelector,
+  lacksTotalSelector,
   paramQueryPriceAssetsSelector,
 } from "./selectors";
 
@@ -50,7 +51,9 @@ const coin = (chainId: number, balance: string, coin_id: string): Record<number,
 const tickers = (prices: Record<string, number | string>) =>
   Object.fromEntries(Object.entries(prices).map(([id, price]) => [id.toLowerCase(), { id, price }]));
 
-async function open() {
+const known = tickers({ c9006: 300, c614: 2000.5, c9006_t56_A: 2, c9006_t56_D: "1.00005" });
+
+async function open(prices = getPriceAllAssestSuccess(known, "usd")) {
   const { store } = await createTestStore({});
   for (const action of [
     setInfoWallet(wallet),
@@ -64,7 +67,7 @@ async function open() {
       "56_C": { balance: "7" },
       "56_D": { balance: "3" },
     }),
-    getPriceAllAssestSuccess(tickers({ c9006: 300, c614: 2000.5, c9006_t56_A: 2, c9006_t56_D: "1.00005" }), "usd"),
+    prices,
   ])
     store.dispatch(action);
   return store;
@@ -158,6 +161,18 @@ describe("prices", () => {
   test.each(["", "soon", "NaN", -5])("%j is no price and leaves the last one standing", (price) => {
     store.dispatch(getPriceAssestSuccess(tickers({ c9006: price }), "usd"));
     expect(dashboard().rows).toContain("BNB 2.0000 600.0000");
+  });
+
+  test("leave the total open while they could not be read", async () => {
+    const held = ["c9006", "c614", "c9006_t56_A", "c9006_t56_C", "c9006_t56_D"];
+    const cases: [ReturnType<typeof getPriceAllAssestSuccess>, boolean][] = [
+      [getPriceAllAssestSuccess(known, "usd", held), false],
+      [getPriceAllAssestSuccess({}, "usd"), true],
+      [getPriceAllAssestSuccess(tickers({ c60: 1 }), "usd", held.slice(1)), true],
+      // The market has answered, and knows none of it.
+      [getPriceAllAssestSuccess(tickers({ c60: 1 }), "usd", held), false],
+    ];
+    for (const [prices, isOpen] of cases) expect(lacksTotalSelector((await open(prices)).getState())).toBe(isOpen);
   });
 
   test("are asked for once each, for hidden chains too", () => {

@@ -7,7 +7,7 @@ import { createAppSelector, createFieldSelector } from "../createAppSelector";
 import { deepEqual } from "../deepEqual";
 import { keepLast } from "../keepLast";
 import type { RootState } from "../types";
-import { knownTokens, priceIdsOf, tokensWithBalances } from "./assetValues";
+import { knownTokens, lacksPrice, priceIdsOf, tokensWithBalances } from "./assetValues";
 import { buildDashboard, type DashboardAssetRow, type DashboardInfo, type DashboardRow } from "./dashboard";
 import { type AssetRow, infoCoinOrToken, listEnabledAssets } from "./enabledAssets";
 
@@ -85,6 +85,15 @@ export const dashBoardInfoSelector = createAppSelector(
           shown,
         )
       : { balance: "0", data: [] },
+);
+
+/** Whether the total says nothing: prices could not be read, and nothing that the wallet holds has one. */
+export const lacksTotalSelector = createAppSelector(
+  [(state: RootState) => dashBoardInfoSelector(state).data, contractOf],
+  (rows, contract) => {
+    const held = rows.filter((row): row is DashboardAssetRow => "balance" in row && Number(row.balance) > 0);
+    return !held.some(({ price }) => price) && held.some((row) => lacksPrice(contract, row.coin_id, row.token_id));
+  },
 );
 
 /** What a row draws. The chain's record is left out: it changes with the chain's own balance. */

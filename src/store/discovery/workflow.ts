@@ -6,6 +6,7 @@ import { ChainId } from "~/core/chainIds";
 import { isAddress } from "~/core/evmAddress";
 import { fetchHeldTokens, type IndexedToken } from "~/services/indexerApi";
 import { marketApi } from "~/services/marketApi";
+import { VYNController } from "~/wallet/controller";
 import { updateLogoCrypto } from "../config/actions";
 import { addNewSmartContract, FETCH_TOKENS_WALLET, getBalanceAllContract, getPriceAssest } from "../contract/actions";
 import { enableChain, enableToken } from "../settingAccount/actions";
@@ -28,6 +29,9 @@ const CHAINS: [name: string, chainId: number][] = [
 
 const priceIdOf = ({ coin_id, token_id }: SmartContractRecord) => (coin_id ?? token_id ?? "").toLowerCase();
 
+/** Some lists leave them out, which is not the same as none. */
+const wholeNumber = (listed: unknown) => (/^\d+$/.test(String(listed)) ? Number(listed) : Number.NaN);
+
 function toRecord(token: IndexedToken, chainId: number): SmartContractRecord[] {
   const chain = CHAINS_SUPPORT_MAINET.find((known) => known.chainId === chainId);
   const address = isAddress(String(token.token_address));
@@ -42,7 +46,7 @@ function toRecord(token: IndexedToken, chainId: number): SmartContractRecord[] {
       description: "",
       url: "",
       chainId,
-      decimal: Number(token.decimals),
+      decimal: wholeNumber(token.decimals),
       ...(token.logo && { logo: token.logo }),
       ...(type === "coin" ? { coin_id: value } : { token_id: value }),
     },
@@ -60,22 +64,38 @@ async function isKnown(token: SmartContractRecord) {
   return ok;
 }
 
+/** An amount is what the token's contract makes of it, whatever a list says. Without a word from either the token has to wait. */
+async function withSureDecimals(token: SmartContractRecord): Promise<SmartContractRecord[]> {
+  const chain = CHAINS_SUPPORT_MAINET.find(({ chainId }) => chainId === token.chainId);
+  const said = chain && (await VYNController.getContractController()?.getInfoContractAddress(token.address, chain));
+  const decimal = Number(said?.decimal ?? token.decimal);
+  return Number.isNaN(decimal) ? [] : [{ ...token, decimal }];
+}
+
 /** Finds the tokens that the main wallet holds and does not show yet. */
 function* discoverTokens() {
   const wallet: WalletInfo | undefined = yield select(mainWallet);
   if (!wallet) return;
   const found: SmartContractRecord[][] = yield all(CHAINS.map((chain) => call(findOn, chain, wallet.address)));
   const shown: string[] = yield select((state: RootState) => state.settingAccount.tokens[wallet.address] ?? []);
-  const candidates = found.flat().filter(({ id }) => !shown.includes(id));
+  const kept: RootState["contract"]["newSmartContract"] = yield select(
+    (state: RootState) => state.contract.newSmartContract,
+  );
+  // Earlier versions took a missing number for 0, and nobody could send a part of such a token.
+  const candidates = found.flat().filter(({ id }) => !shown.includes(id) || kept[id]?.decimal === 0);
   const known: boolean[] = yield all(candidates.map((token) => call(isKnown, token)));
 
-  const tokens = candidates.filter((_, at) => known[at]);
+  const read: SmartContractRecord[][] = yield all(
+    candidates.filter((_, at) => known[at]).map((token) => call(withSureDecimals, token)),
+  );
+  const tokens = read.flat();
   // Another wallet may be shown by now: what was found belongs to the one that was asked about.
   const wallets: WalletInfo[] = yield select(getListWallet);
   if (!tokens.length || !wallets.some(({ address }) => address === wallet.address)) return;
   for (const token of tokens) {
     if (token.logo) yield put(updateLogoCrypto({ [priceIdOf(token)]: token.logo }));
     yield put(addNewSmartContract(token));
+    if (shown.includes(token.id)) continue;
     yield put(
       enableToken(
         wallet.address,

@@ -1,0 +1,32 @@
+import { COIN_TYPE_SUPPORT } from "~/chains/catalogue/slip44";
+import type { RequestOptions } from "~/services/http";
+import { type MarketAsset, type MarketSearch, marketApi } from "~/services/marketApi";
+
+/** So many pages are asked for at once, at most. */
+const FEW = 5;
+
+/** A phrase or key that was pasted by mistake is nothing to ask a server for. */
+async function isSecret(text: string) {
+  const { withoutSecrets } = await import("~/core/secrets");
+  return withoutSecrets(text) !== text;
+}
+
+/**
+ * What of the market's list this wallet could hold. The market knows chains that the wallet does not: a page without anything
+ * to use is no end, and the next ones are asked for. Gives the last page that was read; nothing when the market fails.
+ */
+export async function searchMarket(
+  search: MarketSearch,
+  isUsable: (asset: MarketAsset) => boolean,
+  options?: RequestOptions,
+) {
+  if (search.query && (await isSecret(search.query))) return { found: [], page: search.page, hasMore: false };
+  for (let page = search.page; ; page++) {
+    const { ok, data } = await marketApi.searchToken({ ...search, page }, options);
+    const answer = data?.data;
+    if (!ok || !Array.isArray(answer)) return undefined;
+    const found = answer.filter((asset) => COIN_TYPE_SUPPORT.includes(asset.coin) && isUsable(asset));
+    const hasMore = answer.length > 0;
+    if (found.length || !hasMore || page + 1 === search.page + FEW) return { found, page, hasMore };
+  }
+}
