@@ -36,6 +36,30 @@ interface NFTNote extends Note, NFTTransfer {
 
 const noteOf = (transfer: NFTTransfer): NFTNote => ({ kind: "nft", id: transfer.transaction.id, ...transfer });
 
+/** In which block an account has last sent some of an NFT. */
+interface SentNFTNote extends Note {
+  kind: "nftSent";
+  block: string;
+  at: number;
+}
+
+/** No node, and no list, is behind for longer than this. */
+const LONGEST_LAG_MS = 24 * 60 * 60_000;
+
+const sentId = (account: string, nftId: string) => `${account} ${nftId}`.toLowerCase();
+
+async function noteSent(account: string, nftId: string, block: string) {
+  const old = (await journal.all<SentNFTNote>("nftSent")).filter(({ at }) => Date.now() - at > LONGEST_LAG_MS);
+  if (old.length) await journal.remove(...old);
+  await journal.add<SentNFTNote>({ kind: "nftSent", id: sentId(account, nftId), block, at: Date.now() });
+}
+
+/** An endpoint without this block, and a list, would bring back what an account has sent; undefined when it has sent nothing. */
+export async function findBlockSentIn(account: string, nftId: string): Promise<bigint | undefined> {
+  const note = (await journal.all<SentNFTNote>("nftSent")).find(({ id }) => id === sentId(account, nftId));
+  return note && BigInt(note.block);
+}
+
 /** What stays when the transfer goes through. */
 function restOf({ nft, transaction: { from, to, value } }: NFTTransfer): string {
   const isOwn = from.toLowerCase() === to.toLowerCase();
@@ -89,8 +113,10 @@ async function follow(carrier: NFTCarrier, transfer: NFTTransfer) {
   const isSent = outcome?.status === "successful";
   tell(isSent, nft.name).catch(() => {});
   if (outcome) carrier.onSettled?.(transaction, outcome);
+  const block = isSent ? outcome.block : undefined;
+  if (block) await noteSent(transaction.from, nft.id, block);
   // Single pieces have no rest, and a node that lags would bring back what is gone.
-  const isCounted = nft.standard === "ERC1155";
+  const isCounted = nft.standard === "ERC1155" && (!isSent || block);
   const left = isCounted ? await attempt(() => carrier.quantityOf?.(nft, transaction.from)) : undefined;
   show(transfer, left ?? (isSent ? restOf(transfer) : nft.quantity));
   // Until the state is in storage, the note speaks for it.

@@ -22,6 +22,8 @@ export interface Outcome {
   blockTime?: number;
   /** Decimal text in the chain's coin. */
   fee?: string;
+  /** The number of its block, as text. An endpoint that lacks it knows nothing of the transfer. */
+  block?: string;
 }
 
 /** The chain names a reason (funds, fee, its own rules) why it will never carry a transfer out. All else leaves it open. */

@@ -42,6 +42,7 @@ async function describe(client: PublicClient, receipt: TransactionReceipt, gasPr
   return {
     status: receipt.status === "success" ? "successful" : "failed",
     blockTime: Number(timestamp) * 1000,
+    block: String(receipt.blockNumber),
     // Chains without a fee market may leave the price out of the receipt.
     fee: formatBigNumber(receipt.gasUsed * (receipt.effectiveGasPrice ?? gasPrice)),
   };

@@ -130,6 +130,14 @@ test("a piece and some units arrive; what is sent leaves the list at once, the r
   await vi.waitFor(async () => expect(await journal.all("nft")).toEqual([]), 15_000);
   expect(listed()).toEqual(["Beach Pass #1 x3"]);
   expect([await holds(castle, friend), await nfts.getERC1155Balance(pass, friend)]).toEqual([true, "2"]);
+
+  // A node that has not heard of the transfers brings nothing back, whether it is one or all of them.
+  const own = async () => [await holds(castle, info.address), await nfts.getERC1155Balance(pass, info.address)];
+  await world.weather({ path: "rpc/1", how: "late" });
+  expect(await own()).toEqual([undefined, undefined]);
+  await world.weather({ path: "rpc/1", alone: true, how: "late" });
+  expect(await own()).toEqual([false, "3"]);
+  await world.weather();
   expect(await nfts.sendNFT(castle, friend, "1", anyFee(info.address))).toMatchObject({
     transactionHash: "",
     error: { message: "notNFTOwner" },

@@ -12,7 +12,7 @@ import { nftUriResolver } from "~/services/nftUri";
 import { readState } from "~/store/access";
 import type { NFTRecord } from "~/store/nft/state";
 import { FeeHasRisen } from "~/wallet/agreement";
-import { carryNFT, type NFTCarrier, type NFTFetchResult, notNFTOwner } from "~/wallet/nftTransfers";
+import { carryNFT, findBlockSentIn, type NFTCarrier, type NFTFetchResult, notNFTOwner } from "~/wallet/nftTransfers";
 import type { Agreed, SendResult } from "~/wallet/payments";
 import { agreementFor } from "./agreement";
 import { otherClients } from "./chooseEndpoint";
@@ -30,6 +30,10 @@ const isStandard = (standard: unknown): standard is Standard => standard === "ER
 
 /** A contract's name does not change, so each is asked once. */
 const names = new Map<string, Promise<Names | undefined>>();
+
+/** The block in which an account has last sent some of an NFT. */
+const findSent = (chainId: number, { contractAddress, tokenId = "" }: Piece, account: string) =>
+  findBlockSentIn(account, constructNFTId(chainId, contractAddress, tokenId));
 
 const gone: NFTFetchResult = { nft: null, error: "not_found" };
 
@@ -164,8 +168,13 @@ export class IAppNftEvm {
     });
   }
 
-  private count = (chainId: number, piece: Piece, account: string): Promise<bigint | undefined> =>
-    attempt(() => this.ask(chainId, async (provider) => (await loadTools()).countNFT(provider, piece, account)));
+  /** Nothing while no endpoint tells that knows what the account has sent. */
+  private async count(chainId: number, piece: Piece, account: string): Promise<bigint | undefined> {
+    const since = await findSent(chainId, piece, account);
+    return attempt(() =>
+      this.ask(chainId, async (provider) => (await loadTools()).countNFT(provider, piece, account, since)),
+    );
+  }
 
   /**
    * Whether an account holds an NFT; nothing while that is not known. Nodes of one chain disagree for a while: it is "no"
@@ -178,7 +187,7 @@ export class IAppNftEvm {
     const others = otherClients(chainId, this.walletInApp.providers[chainId]?.url);
     const isHeld = await answerWithin(
       3000,
-      others.then((clients) => isHeldBySome(clients, piece, account)),
+      others.then(async (clients) => isHeldBySome(clients, piece, account, await findSent(chainId, piece, account))),
       false,
     );
     return isHeld ? undefined : false;

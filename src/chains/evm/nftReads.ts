@@ -18,9 +18,22 @@ async function clientFor(provider: Endpoint) {
 }
 
 /** A contract's answer; nothing when it refuses to give one. Throws when the node does not tell. */
-async function ask<Answer>(client: PublicClient, contract: string, abi: Abi, functionName: string, args: unknown[]) {
+async function ask<Answer>(
+  client: PublicClient,
+  contract: string,
+  abi: Abi,
+  functionName: string,
+  args: unknown[],
+  blockNumber?: bigint,
+) {
   try {
-    return (await client.readContract({ address: contract as Address, abi, functionName, args })) as Answer;
+    return (await client.readContract({
+      address: contract as Address,
+      abi,
+      functionName,
+      args,
+      blockNumber,
+    })) as Answer;
   } catch (error) {
     if (isRefusal(error)) return undefined;
     // In words that nobody takes for the chain's.
@@ -28,21 +41,39 @@ async function ask<Answer>(client: PublicClient, contract: string, abi: Abi, fun
   }
 }
 
-async function countWith(client: PublicClient, { standard, contractAddress, tokenId = "" }: Piece, account: string) {
+/** The node's newest block. Several nodes may stand behind one address: one that lacks it answers no question about it. */
+async function newestBlock(client: PublicClient, since: bigint) {
+  const newest = await client.getBlockNumber({ cacheTime: 0 });
+  if (newest < since) throw new Error("This node is behind the others");
+  return newest;
+}
+
+async function countWith(
+  client: PublicClient,
+  { standard, contractAddress, tokenId = "" }: Piece,
+  account: string,
+  since?: bigint,
+) {
   const id = BigInt(tokenId);
+  const block = since === undefined ? undefined : await newestBlock(client, since);
   if (standard === "ERC1155")
-    return (await ask<bigint>(client, contractAddress, abiERC1155, "balanceOf", [account, id])) ?? 0n;
-  const owner = await ask<string>(client, contractAddress, abiERC721, "ownerOf", [id]);
+    return (await ask<bigint>(client, contractAddress, abiERC1155, "balanceOf", [account, id], block)) ?? 0n;
+  const owner = await ask<string>(client, contractAddress, abiERC721, "ownerOf", [id], block);
   return owner?.toLowerCase() === account.toLowerCase() ? 1n : 0n;
 }
 
-/** How many units of an NFT an account has. Throws when nobody tells. */
-export const countNFT = async (provider: Endpoint, piece: Piece, account: string) =>
-  countWith(await clientFor(provider), piece, account);
+/** How many units of an NFT an account has. Throws when nobody tells, or the endpoint lacks the block `since`. */
+export const countNFT = async (provider: Endpoint, piece: Piece, account: string, since?: bigint) =>
+  countWith(await clientFor(provider), piece, account, since);
 
 /** Whether any of these nodes knows the account as a holder. */
-export async function isHeldBySome(clients: PublicClient[], piece: Piece, account: string): Promise<boolean> {
-  const counts = await Promise.all(clients.map((client) => countWith(client, piece, account).catch(() => 0n)));
+export async function isHeldBySome(
+  clients: PublicClient[],
+  piece: Piece,
+  account: string,
+  since?: bigint,
+): Promise<boolean> {
+  const counts = await Promise.all(clients.map((client) => countWith(client, piece, account, since).catch(() => 0n)));
   return counts.some((count) => count > 0n);
 }
 

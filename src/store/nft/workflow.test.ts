@@ -70,6 +70,18 @@ test("only what the chain says is gone vanishes, and what a late list still has 
   expect(state().nft.stateQuery.hasFailed).toBeUndefined();
 });
 
+test("how many are left is the chain's word, whatever a list says", async () => {
+  const edition = (quantity: string) => nft(137, 5, { standard: "ERC1155", quantity });
+  app.store.dispatch(fetchNFTsSuccess("0xMe", [edition("3")]));
+  const seen = new Set<string>();
+  app.store.subscribe(() => seen.add(nftFromIdSelector(state(), "137_5").quantity));
+  Object.assign(world, { lists: { 137: [edition("5")] } });
+  await search();
+  Object.assign(world, { units: "4" });
+  await search();
+  await vi.waitFor(() => expect([...seen]).toEqual(["3", "4"]));
+});
+
 test("what another wallet has parted with is found again where this one still has some", async () => {
   const shared = ["8", "9"].map((number) => nft(1, Number(number), { id: `1_0xC_${number}` }));
   for (const wallet of ["0xMe", "0xYou"]) app.store.dispatch(fetchNFTsSuccess(wallet, shared));

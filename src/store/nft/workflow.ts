@@ -2,7 +2,7 @@ import { all, call, put, select, takeEvery, takeLatest } from "redux-saga/effect
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
 import { forgetPictures } from "~/services/nftPictures";
 import { VYNController } from "~/wallet/controller";
-import { findLeavingNFTs, type NFTFetchResult, resumeNFTs } from "~/wallet/nftTransfers";
+import { findBlockSentIn, findLeavingNFTs, type NFTFetchResult, resumeNFTs } from "~/wallet/nftTransfers";
 import { readState, staticDispatch } from "../access";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
@@ -48,6 +48,8 @@ async function isHeld(wallet: WalletInfo, nft: NFTRecord): Promise<boolean | und
   return VYNController.getNFTEvmController()?.isNFTOwnerByWallet(nft.chainId, nft, wallet.address);
 }
 
+const quantityOf = ({ id, quantity }: NFTRecord) => readState().nft.nfts[id]?.quantity ?? quantity;
+
 /** Keeps what a list says that a wallet has. Lists lag: what is new to the wallet has to be there by the chain's word, too. */
 async function keepFound(wallet: WalletInfo, found: NFTRecord[]) {
   const isListed = ({ id }: NFTRecord) => {
@@ -56,10 +58,15 @@ async function keepFound(wallet: WalletInfo, found: NFTRecord[]) {
   };
   const unlisted = found.filter((nft) => !isListed(nft));
   const answers = await Promise.all(unlisted.map((nft) => isHeld(wallet, nft)));
-  const arrived = new Set(unlisted.filter((_, at) => answers[at] !== false));
+  const sent = await Promise.all(unlisted.map(({ id }) => findBlockSentIn(wallet.address, id)));
+  // What was sent away is back only when the chain says so.
+  const arrived = new Set(unlisted.filter((_, at) => answers[at] ?? sent[at] === undefined));
   const leaving = await findLeavingNFTs(wallet.address);
   // What the chain has called gone meanwhile is in neither.
-  const kept = found.filter((nft) => (arrived.has(nft) || isListed(nft)) && !leaving.includes(nft.id));
+  const kept = found
+    .filter((nft) => (arrived.has(nft) || isListed(nft)) && !leaving.includes(nft.id))
+    // How many there are is the chain's word, too: it is asked once all lists are in.
+    .map((nft) => (nft.standard === "ERC1155" && isListed(nft) ? { ...nft, quantity: quantityOf(nft) } : nft));
   if (hasWallet(readState(), wallet.address)) staticDispatch(fetchNFTsSuccess(wallet.address, kept));
 }
 
