@@ -138,3 +138,10 @@ const withMargin = (gas: bigint, percent: bigint) => {
 /** An estimate is only that: the limit sent with a transaction leaves room. */
 export const calculateEtherGasMargin = (gas: bigint) => withMargin(gas, 25n);
 export const calculateEtherGasMarginForBetting = (gas: bigint) => withMargin(gas, 20n);
+
+/** Math.max for what no JavaScript number can hold; 0 of none. */
+export const largest = (...amounts: bigint[]): bigint => {
+  let most = 0n;
+  for (const amount of amounts) if (amount > most) most = amount;
+  return most;
+};

@@ -18,6 +18,14 @@ export const firstAnswer = <T>(operations: Promise<T | undefined>[]): Promise<T 
     Promise.all(operations).then(() => done(undefined));
   });
 
+/** The answers that there are when the time is up, or as soon as all have answered. The operations must not fail. */
+export async function answersWithin<T>(ms: number, operations: Promise<T | undefined>[]): Promise<T[]> {
+  const answers: T[] = [];
+  const all = operations.map((operation) => operation.then((answer) => answer !== undefined && answers.push(answer)));
+  await Promise.race([Promise.all(all), sleeper(ms)]);
+  return [...answers];
+}
+
 /** Like timeoutPromise, but running out of time is a failure with the given message. */
 export async function promiseRacing<A extends unknown[]>(
   message: string,

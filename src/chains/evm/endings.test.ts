@@ -2,6 +2,7 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Trouble } from "../../../sandbox/weather";
+import type { SentNote } from "./nonces";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
 import { startApp as start } from "./testApp";
@@ -62,24 +63,6 @@ test("a payment that no node remembers is pending until the account's history te
   await vi.waitFor(() => expect(statuses()).toContain("1 successful"), 15_000);
 }, 60_000);
 
-test("a payment whose nonce another one has used fails only once the account's history shows that one", async () => {
-  const { info, app, friend } = await begin();
-  await world.node(1, "evm_setIntervalMining", 0);
-  const replaced = await app.pay(friend, "1");
-  await world.node(1, "anvil_dropTransaction", replaced);
-  await app.send({ to: friend, value: 5n, nonce: 0 });
-  await world.node(1, "anvil_mine", "0x1e");
-
-  await world.weather(noExplorer);
-  const { statuses } = await startApp(info);
-  await pause(2500);
-  later(5);
-  await pause(3000);
-  expect(statuses()).toEqual(["1 pending"]);
-  await world.weather();
-  await vi.waitFor(() => expect(statuses()).toEqual(["1 failed"]), 15_000);
-}, 60_000);
-
 const swallows = (path: string): Trouble => ({
   path,
   containing: "eth_sendRawTransaction",
@@ -123,3 +106,58 @@ test("a payment that one node keeps to itself reaches the others", async () => {
   later(2);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 10_000);
 }, 60_000);
+
+/** What this device has signed, in the current run of the app. */
+async function readSigned() {
+  const [{ journal }, { loadTools }] = await Promise.all([import("~/wallet/journal"), import("./loadTools")]);
+  const { termsOf } = await loadTools();
+  return (await journal.all<SentNote>("evm")).map((note) => ({ ...note, ...termsOf(note.raw) }));
+}
+
+test("a payment that waits behind a lost one arrives, also after a restart and without its owner", async () => {
+  const { info, app, friend } = await begin();
+  await world.node(1, "evm_setIntervalMining", 0);
+  const lost = await app.pay(friend, "1");
+  const first = (await readSigned()).find(({ id }) => id === lost);
+  await world.weather({ ...swallows("rpc/1"), containing: first?.raw });
+  await app.pay(friend, "2");
+  await world.node(1, "anvil_dropTransaction", lost);
+  await world.node(1, "evm_setIntervalMining", 1);
+
+  const { statuses } = await startApp(info);
+  await pause(2000);
+  later(21);
+  await pause(2500);
+  later(1);
+  await vi.waitFor(() => expect(statuses().toSorted()).toEqual(["1 failed", "2 successful"]), 20_000);
+  expect(await coinsOf(friend)).toBe(2n * ETHER);
+  const filler = (await readSigned()).find(
+    ({ id, from, nonce }) => from === info.address && nonce === 0 && id !== lost,
+  );
+  expect(filler).toMatchObject({ to: info.address.toLowerCase(), value: 0n, gas: 21_000n });
+  expect(Number(filler?.price) / Number(first?.price)).toBeCloseTo(9 / 8, 5);
+}, 60_000);
+
+test("an endpoint that counts too many transactions keeps no payment waiting", async () => {
+  const { app, friend } = await begin();
+  const nine = { result: "0x9" };
+  await world.weather({ path: "rpc/1", alone: true, containing: "eth_getTransactionCount", how: "lies", answer: nine });
+  await app.pay(friend, "1");
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+});
+
+test("a payment whose block the chain drops comes back with the next one", async () => {
+  const { app, friend } = await begin();
+  await world.node(1, "evm_setIntervalMining", 0);
+  await app.pay(friend, "1");
+  await world.node(1, "evm_mine");
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+  await world.node(1, "anvil_rollback", 1);
+  expect(await coinsOf(friend)).toBe(0n);
+  await world.node(1, "evm_setIntervalMining", 1);
+
+  await app.pay(friend, "2");
+  await pause(1500);
+  later(2);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER), 10_000);
+});

@@ -88,8 +88,8 @@ function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
 const PAGE_SIZE = 100;
 
 /**
- * A page of an account's transactions, whatever they move, as a witness of the one that it has sent with this nonce.
- * The history goes back far enough once it shows which transaction has the nonce: before that the explorer may lag behind.
+ * A page of an account's transactions, whatever they move, as a witness of the one that it has sent with this nonce. The
+ * history goes back far enough when it shows which transaction has the nonce. Throws when it lacks that one: it lags behind.
  */
 export async function readSent(
   address: string,
@@ -100,11 +100,11 @@ export async function readSent(
   const query = { address, chainId, page, offset: PAGE_SIZE, sort: "desc" } as const;
   const { data } = await transactionHistoryApi.fetchTransactionHistoryChainApi(query);
   const entries = listOf(data?.result);
-  const isOwn = ({ from }: ExplorerTransaction) => from.toLowerCase() === address.toLowerCase();
-  return {
-    entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })),
-    hasOlder: entries.some((entry) => isOwn(entry) && entry.nonce === String(nonce)),
-  };
+  const own = entries.filter(({ from }) => from.toLowerCase() === address.toLowerCase());
+  const nonces = own.map((entry) => Number(entry.nonce));
+  const hasOlder = nonces.some((known) => known === nonce);
+  if (!hasOlder && nonces.some((known) => known < Number(nonce))) throw new Error("The explorer lags behind");
+  return { entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })), hasOlder };
 }
 
 /** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not tell. */

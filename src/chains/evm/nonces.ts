@@ -1,4 +1,3 @@
-import type { Address, PublicClient } from "viem";
 import { journal, type Note } from "~/wallet/journal";
 import type { Outcome } from "~/wallet/payments";
 import type { SignedTransaction } from "./types";
@@ -47,7 +46,7 @@ export async function settleNonce(hash: string, outcome: Outcome | "lost") {
 }
 
 /**
- * The nonce for an account's next transaction. `mined` and `pending` are what a node counts, and it may lag behind, or
+ * The nonce for an account's next transaction. `mined` and `pending` are what the endpoints count: they may lag behind, or
  * not have heard of our own open ones. One that was lost is replaced first: only one of the two can ever arrive, and
  * nothing waits behind it for ever.
  */
@@ -61,22 +60,42 @@ export function nextNonce(mined: number, pending: number, sent: SentNote[]): num
   return next;
 }
 
-/** The nonce of an account's next transaction. */
-export async function suggestNonce(client: PublicClient, chainId: number, from: string): Promise<number> {
-  const [mined, pending] = await Promise.all(
-    (["latest", "pending"] as const).map((blockTag) =>
-      client.getTransactionCount({ address: from as Address, blockTag }),
-    ),
-  );
-  return nextNonce(mined ?? 0, pending ?? 0, await sentBy(from, chainId, mined ?? 0));
+const sentOn = async (chainId: number, from: string) =>
+  (await notes()).filter((note) => note.from === from && note.chainId === chainId);
+
+/** The bytes of what an account has sent with the nonces from `first` on and before `end`, and what anybody may hear of. */
+export async function sentBetween(from: string, chainId: number, first: number, end: number) {
+  const isMeant = ({ nonce, isLost, only, minedAt }: SentNote) =>
+    nonce >= first && nonce < end && !isLost && (!only || minedAt);
+  return (await sentOn(chainId, from)).filter(isMeant).map(({ raw }) => raw);
 }
 
-/** The notes that still say something about an account's next place. The others go. */
-export async function sentBy(from: string, chainId: number, mined: number): Promise<SentNote[]> {
-  const own = (await notes()).filter((note) => note.from === from && note.chainId === chainId);
-  const isOver = ({ minedAt = Date.now(), isLost, nonce }: SentNote) =>
-    Date.now() - minedAt > REMEMBERED || (isLost && nonce < mined);
-  const over = own.filter(isOver);
+/** What was lost at the lowest place before which others of the account wait. Empty when nothing does. */
+export async function findGap(from: string, chainId: number): Promise<SentNote[]> {
+  const own = await sentOn(chainId, from);
+  const kept = own.filter(({ isLost }) => !isLost).map(({ nonce }) => nonce);
+  const last = Math.max(...own.filter(isOpen).map(({ nonce }) => nonce));
+  const gaps = own.filter(({ isLost, nonce }) => isLost && nonce < last && !kept.includes(nonce));
+  const lowest = Math.min(...gaps.map(({ nonce }) => nonce));
+  return gaps.filter(({ nonce }) => nonce === lowest);
+}
+
+const isRecent = ({ minedAt = Date.now() }: SentNote) => Math.abs(Date.now() - minedAt) <= REMEMBERED;
+
+/**
+ * What this device knows of an account's nonces on a chain. `sent` says something about its next place. `mined` counts what
+ * it has seen in blocks, however long ago: one voice more when endpoints disagree.
+ */
+export async function recallNonces(from: string, chainId: number) {
+  const own = await sentOn(chainId, from);
+  const mined = Math.max(0, ...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
+  return { sent: own.filter(isRecent), mined };
+}
+
+/** Removes the notes that say nothing any more: `mined` transactions of the account stand in blocks. */
+export async function forgetSettled(from: string, chainId: number, mined: number) {
+  const own = await sentOn(chainId, from);
+  const last = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));
+  const over = own.filter((note) => (note.isLost ? note.nonce < mined : !isRecent(note) && note.nonce < last));
   if (over.length) await journal.remove(...over);
-  return own.filter((note) => !over.includes(note));
 }

@@ -1,8 +1,8 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
-import { anyFee, anything } from "./testWorld";
-import type { EvmRequest } from "./types";
+import { startApp as start } from "./testApp";
+import { anyFee } from "./testWorld";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -14,37 +14,7 @@ afterEach(async () => {
 });
 
 const ETHER = 10n ** 18n;
-let kill = () => {};
-
-/** A new run of the app, which finds what the last one has stored, but for the state: that was not written any more. */
-async function startApp(info: WalletInfo) {
-  kill();
-  vi.resetModules();
-  const [{ createTestStore }, { IAppWallet }, { historyWorkflow }, { held }, { cleanAllPendingTransactions }] =
-    await Promise.all([
-      import("~/store/testStore"),
-      import("./wallet"),
-      import("~/store/reactiveTransaction/workflow"),
-      import("~/wallet/controller"),
-      import("~/store/reactiveTransaction/actions"),
-    ]);
-  const { store } = await createTestStore({ state: { wallet: { info } }, workflows: [historyWorkflow] });
-  const wallet = new IAppWallet("mainet");
-  wallet.initProviders();
-  held.walletApp = wallet;
-  await wallet.connectProviderNetwork(info);
-  store.dispatch(cleanAllPendingTransactions({ wallet: info.address }));
-  kill = () => {
-    wallet.providers = {};
-    wallet.forgetKeys();
-  };
-  const statuses = () => {
-    const { transactions } = store.getState().reactiveTransaction;
-    return Object.values(transactions[info.address]?.["1"] ?? {}).map(({ value, status }) => `${value} ${status}`);
-  };
-  return { wallet, statuses, send: (request: EvmRequest) => wallet.execute(1, request, anything(info.address)) };
-}
-
+const startApp = (info: WalletInfo) => start(info, () => import("~/store/reactiveTransaction/workflow"));
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
 const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
 const pool = async (from: string) => Number(await world.node(1, "eth_getTransactionCount", from, "pending"));
@@ -80,7 +50,7 @@ test("whatever was signed keeps its place over a restart, and is carried through
   expect(await coinsOf(friend)).toBe(2n * ETHER + 1n);
 });
 
-test("a payment whose place another one took has failed, once nobody has known it for minutes", async () => {
+test("a payment whose place another one took has failed, once the account's history shows that one", async () => {
   const info = await world.newWallet();
   const friend = newFriend();
   const first = await startApp(info);
@@ -91,10 +61,13 @@ test("a payment whose place another one took has failed, once nobody has known i
   await first.send({ to: friend, value: 5n, nonce: 0 });
   await world.node(1, "anvil_mine", "0x1e");
 
+  await world.weather({ path: "explorer/1", how: "down" });
   const second = await startApp(info);
+  await new Promise((done) => setTimeout(done, 1500));
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
   await new Promise((done) => setTimeout(done, 3000));
   expect(second.statuses()).toEqual(["1 pending"]);
-  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
+  await world.weather();
   await vi.waitFor(() => expect(second.statuses()).toEqual(["1 failed"]), 10_000);
   vi.useRealTimers();
   expect(await coinsOf(friend)).toBe(5n);

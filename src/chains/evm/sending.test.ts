@@ -233,9 +233,9 @@ test("what a node takes and calls refused can arrive, but never together with th
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: refusal });
   expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();
-  await wallet.sendTransaction(1, friend, "1", shown());
+  await wallet.sendTransaction(1, friend, "2", shown());
   await world.node(1, "anvil_mine", "0x2");
-  expect(await coinsOf(friend)).toBe(1_000_000_000_000_000_000n);
+  expect(await coinsOf(friend)).toBe(2_000_000_000_000_000_000n);
 });
 
 test("with a slow secure store, only the wallet chosen last ever signs", async () => {

@@ -1,5 +1,6 @@
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
+import { largest } from "~/core/amounts";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { inTurn } from "~/core/inTurn";
 import { evmAddress } from "~/wallet/derivation/evm";
@@ -8,9 +9,10 @@ import { Refusal } from "~/wallet/payments";
 import type { Agreement } from "./agreement";
 import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
-import { noteOf, suggestNonce } from "./nonces";
+import { noteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { signDigest, signerOf, signPersonalMessage } from "./signature";
+import { findLeastPrice, suggestNonce } from "./suggestNonce";
 import { offer } from "./transactionOutcome";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
 
@@ -53,9 +55,13 @@ export class EvmSigner {
   /** The gas limit, price and whole fee of a transaction, for the sheet that has it confirmed. */
   async quote(request: EvmRequest): Promise<Quote> {
     const { provider, address } = this;
-    const [client, { quoteTransaction }] = await Promise.all([provider.client(), loadTools()]);
-    const gasPrice = request.gasPrice ?? (await readGasPrice(provider));
-    return quoteTransaction(client, provider.chainId, address, { ...request, gasPrice });
+    const [client, { quoteTransaction }, price, leastPrice] = await Promise.all([
+      provider.client(),
+      loadTools(),
+      request.gasPrice ?? readGasPrice(provider),
+      findLeastPrice(provider, address),
+    ]);
+    return quoteTransaction(client, provider.chainId, address, { ...request, gasPrice: largest(price, leastPrice) });
   }
 
   /** Throws a `Refusal` when the transaction would do more than the person has agreed to, and `FeeHasRisen` when it costs more. */
@@ -63,11 +69,11 @@ export class EvmSigner {
     const { provider, address } = this;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
     const [client, { signTransaction }] = await Promise.all([provider.client(), loadTools()]);
-    const [gasPrice, nonce] = await Promise.all([
+    const [price, { nonce, leastPrice }] = await Promise.all([
       request.gasPrice ?? readGasPrice(provider),
-      request.nonce ?? suggestNonce(client, provider.chainId, address),
+      request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
     ]);
-    const order = { ...request, gasPrice, nonce };
+    const order = { ...request, gasPrice: largest(price, leastPrice), nonce };
     return signTransaction(client, provider.chainId, order, { ...agreement, from: address }, this.signDigest);
   }
 

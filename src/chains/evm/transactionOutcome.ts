@@ -6,7 +6,7 @@ import { findInHistory, type Outcome, type OwnHistoryPage, Refusal } from "~/wal
 import { otherClients } from "./chooseEndpoint";
 import { readSent } from "./history";
 import { loadTools } from "./loadTools";
-import { findSent, openOf, settleNonce } from "./nonces";
+import { findSent, openOf, sentBetween, settleNonce } from "./nonces";
 import { EvmProvider } from "./provider";
 import { agreedCount, countMined } from "./transactionCounts";
 import type { SignedTransaction } from "./types";
@@ -18,6 +18,8 @@ export interface Endpoints {
   ask<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer>;
   /** After this the next reading asks the chain again. */
   forgetReadings(chainId: number): void;
+  /** For an account's transaction that still waits: a lost one before it would keep it waiting for ever. */
+  fillGap(chainId: number, from: string): void;
 }
 
 /** The hash and its scope are enough for one that this device has signed: the rest is in storage. */
@@ -87,6 +89,8 @@ export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outco
   const found = words.find((word) => typeof word === "object");
   if (found) return found;
 
+  const isWaiting = words.includes("waiting") || (guarded === "waiting" && age < HIDDEN_MS);
+  if (isWaiting) service.fillGap(chainId, from);
   const clients = [first, ...others];
   return judge(
     { hash, chainId, from, raw: sent.raw ?? note?.raw },
@@ -94,7 +98,7 @@ export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outco
       clients: clients.filter((client) => client !== undefined),
       unaware: clients.filter((client, at) => client !== undefined && words[at] === "unknown") as PublicClient[],
       guard,
-      isWaiting: words.includes("waiting") || (guarded === "waiting" && age < HIDDEN_MS),
+      isWaiting,
       isOld: age > OLD_MS,
     },
   );
@@ -116,17 +120,20 @@ interface Knowledge {
  * those that do not know it, and has failed when for minutes nobody has known it and all refuse it, or drop it again.
  */
 async function judge(sent: Sent, { clients, unaware, guard, isWaiting, isOld }: Knowledge) {
-  const { hash, raw } = sent;
+  const { hash, chainId, from, raw } = sent;
   const { offerAgain } = await loadTools();
-  const [nonce, mined] = await Promise.all([nonceOf(sent), countMined(clients, sent.from).then(agreedCount)]);
+  const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
+  const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
   const patience = isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS;
   if (nonce === undefined || mined > nonce) return isMissingFor(patience, hash) ? "over" : undefined;
 
   if (isWaiting || !unaware.length) {
     missingSince.delete(hash);
-    // The one that has it may pass it on to nobody.
+    // Whoever has it may pass it on to nobody.
     if (raw && !guard) await offerAgain(unaware, raw);
+    // It may wait for one whose block the chain has dropped.
+    for (const earlier of await sentBetween(from, chainId, mined, nonce)) await offerAgain(clients, earlier);
     return undefined;
   }
   const isMissing = isMissingFor(patience, hash);
@@ -135,7 +142,9 @@ async function judge(sent: Sent, { clients, unaware, guard, isWaiting, isOld }: 
     const isRefused = raw && (await offerAgain(takers, raw, Boolean(guard)));
     if (!isMissing || !(isRefused || isOld)) return undefined;
   }
-  // All endpoints may lag. Where the explorer is silent, the free nonce is proof enough.
+  // A single endpoint that counts more may be the only one that is up to date.
+  if (counts.some((count) => count > nonce)) return "over";
+  // All of them may lag. Where the explorer is silent, the free nonce is proof enough.
   return (await attempt(() => findSentInHistory(sent))) ?? ({ status: "failed" } as const);
 }
 

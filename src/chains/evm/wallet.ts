@@ -17,6 +17,7 @@ import { Refusal, stopFollowing } from "~/wallet/payments";
 import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./chooseEndpoint";
+import { fillGap } from "./fillGap";
 import { readGasPrice } from "./gasPrice";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
@@ -324,6 +325,11 @@ export class IAppWallet {
    * may come and go meanwhile; after a restart whoever has kept the hash, chain and sender asks again.
    */
   waitFor = (sent: Sent) => waitFor(this, sent);
+
+  fillGap(chainId: number, from: string) {
+    const signer = this.signerFor(chainId, { from });
+    if (signer) fillGap(signer);
+  }
 
   /** Stops waiting for a chain's transfers. Their records stay pending until the next clean-up. */
   removeAllListener = stopFollowing;

@@ -1,0 +1,70 @@
+import type { Address, Hex } from "viem";
+import { largest } from "~/core/amounts";
+import { answersWithin } from "~/core/async";
+import { attempt } from "~/platform/attempt";
+import { otherProviders } from "./chooseEndpoint";
+import { loadTools } from "./loadTools";
+import { forgetSettled, nextNonce, recallNonces, type SentNote } from "./nonces";
+import type { EvmProvider } from "./provider";
+import { agreedCount } from "./transactionCounts";
+
+/** How long other endpoints may take to count. Payments do not wait for one that is silent. */
+const SECOND_OPINION_MS = 1500;
+
+async function count(provider: EvmProvider, from: string) {
+  const client = await provider.client();
+  const [mined, pending] = await Promise.all(
+    (["latest", "pending"] as const).map((blockTag) =>
+      client.getTransactionCount({ address: from as Address, blockTag }),
+    ),
+  );
+  return { mined: mined ?? 0, all: Math.max(mined ?? 0, pending ?? 0) };
+}
+
+/**
+ * The nonce of an account's next transaction. One that is too high would wait for ever, and could still arrive when
+ * everybody has forgotten it: so no endpoint counts alone, unless it is the only one that answers.
+ *
+ * `leastPrice`: in wei for each unit of gas. Less would not replace what was lost at this place.
+ */
+export async function suggestNonce(provider: EvmProvider, from: string) {
+  const { chainId, url } = provider;
+  const others = otherProviders(chainId, url).map((other) => attempt(() => count(other, from)));
+  const [own, seconds, known] = await Promise.all([
+    count(provider, from),
+    answersWithin(SECOND_OPINION_MS, others),
+    recallNonces(from, chainId),
+  ]);
+  const counts = [own, ...seconds];
+  const agree = (figures: number[]) => Math.max(agreedCount(figures) ?? 0, Math.min(known.mined, Math.max(...figures)));
+  const mined = agree(counts.map((one) => one.mined));
+  const nonce = nextNonce(mined, agree(counts.map(({ all }) => all)), known.sent);
+  await forgetSettled(from, chainId, mined);
+  const lost = known.sent.filter((note) => note.isLost && note.nonce === nonce);
+  return { nonce, leastPrice: lost.length ? await priceAbove(provider, lost) : 0n };
+}
+
+/** The same price for a fee that is shown before anything is signed. */
+export async function findLeastPrice(provider: EvmProvider, from: string): Promise<bigint> {
+  const { sent } = await recallNonces(from, provider.chainId);
+  return sent.some(({ isLost }) => isLost) ? (await suggestNonce(provider, from)).leastPrice : 0n;
+}
+
+/** Nodes let a transaction replace another one only for a tenth more, some for an eighth. */
+export const raise = (price: bigint) => price + price / 8n + 1n;
+
+/** A payment of nothing to oneself, which only keeps a place. */
+export const isFiller = ({ to, value }: { to?: string | null; value: bigint }, from: string) =>
+  to?.toLowerCase() === from.toLowerCase() && value === 0n;
+
+/** Some node may still hold what was lost, unless the account could not have paid for it. */
+async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigint> {
+  const [client, { termsOf }] = await Promise.all([provider.client(), loadTools()]);
+  const [{ from }] = lost as [SentNote];
+  const balance = await client.getBalance({ address: from as Address });
+  const prices = lost
+    .map(({ raw }) => termsOf(raw as Hex))
+    .filter((terms) => !isFiller(terms, from) && terms.gas * terms.price + terms.value <= balance)
+    .map(({ price }) => raise(price));
+  return largest(...prices);
+}
