@@ -2,17 +2,22 @@ import { type ReactNode, useState } from "react";
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from "react-native";
 import { Gradient } from "./images/Gradient";
 import { createStyles } from "./styles";
+import { TextVYN } from "./TextVYN";
 import { useColors } from "./useColors";
 
-/** A box with more in it than it can show. Its edge fades for as long as something stands below it. */
-export function ScrollBox({ children }: { children: ReactNode }) {
+/**
+ * All of something, however long: it scrolls by itself, so that what stands below it stays in reach. Its edge fades for as
+ * long as there is more.
+ */
+export function ScrollBox({ label, children }: { label: string; children: ReactNode }) {
   const { setting_item_color: fill } = useColors();
   const [end, setEnd] = useState(0);
   const [height, setHeight] = useState(0);
   const [top, setTop] = useState(0);
   const measure = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
   return (
-    <View>
+    <View style={styles.block}>
+      <TextVYN sub>{label}</TextVYN>
       <ScrollView
         nestedScrollEnabled
         style={[styles.scroll, { backgroundColor: fill }]}
@@ -34,6 +39,7 @@ export function ScrollBox({ children }: { children: ReactNode }) {
 }
 
 const styles = createStyles({
+  block: { gap: 4 },
   scroll: { maxHeight: 200, borderRadius: 16 },
   padding: { padding: 16, gap: 8 },
   edge: {

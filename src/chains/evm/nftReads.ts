@@ -77,6 +77,10 @@ export async function isHeldBySome(
   return counts.some((count) => count > 0n);
 }
 
+/** Whether a contract is a collection of single pieces. Throws when the node does not tell. */
+export const isCollection = async (client: PublicClient, contract: string) =>
+  (await ask<boolean>(client, contract, abiERC721, "supportsInterface", ["0x80ac58cd"])) === true;
+
 /** Where a contract describes an NFT, and by which standard: the first that it answers to. */
 export async function findDescription(provider: Endpoint, contract: string, tokenId: string) {
   const client = await clientFor(provider);

@@ -1,18 +1,26 @@
-/** What a call or a signed message lets somebody else do with the account's tokens. */
-export interface Permission {
-  /** The token's contract. */
-  token: string;
-  spender: string;
+/** Some of a token. */
+export interface TokenPart {
+  /** The token's contract. Missing for the chain's own coin. */
+  token?: string;
   /** In the token's own units; "all" for whatever is there, now and later. */
   amount: string;
+  /** The number of a collectible. */
+  id?: string;
+  /** The call is the same for both kinds of token: if it is a collectible, this is its number, and not an amount. */
+  idOrAmount?: string;
 }
 
-export interface TokenTransfer {
+/** What a call or a signed message lets somebody else do with the account's tokens. */
+export interface Permission extends TokenPart {
   token: string;
+  spender: string;
+}
+
+export interface TokenTransfer extends TokenPart {
   /** Whose tokens they are, where that is not said by the sender. */
   owner?: string;
-  receiver: string;
-  amount: string;
+  /** Missing where anybody can take it up. */
+  receiver?: string;
 }
 
 /** More than this is no amount but a way to write "all": tokens count in 256 bits, some permissions in 160 or 96. */
@@ -22,17 +30,40 @@ export const amountOf = (units: bigint) => (ALL.includes(units) || units >= 2n *
 
 const addressIn = (word: bigint) => `0x${(word % 2n ** 160n).toString(16).padStart(40, "0")}`;
 
-type Reading = { permission?: Permission; transfer?: TokenTransfer };
+type Reading = { permission?: Permission; transfers?: TokenTransfer[] };
 type Read = (contract: string, words: bigint[]) => Reading;
 
 const approve: Read = (token, [spender = 0n, units = 0n]) => ({
   permission: { token, spender: addressIn(spender), amount: amountOf(units) },
 });
 
+/** From whom to whom. */
+const partiesIn = ([owner = 0n, receiver = 0n]: bigint[]) => ({
+  owner: addressIn(owner),
+  receiver: addressIn(receiver),
+});
+
+const sendCollectible: Read = (token, words) => ({
+  transfers: [{ token, ...partiesIn(words), id: String(words[2]), amount: "1" }],
+});
+
+/** The list that an argument leads to, given in bytes from the start of the arguments. */
+function listAt(words: bigint[], place = 0n): bigint[] {
+  const at = Number(place / 32n);
+  return words.slice(at + 1, at + 1 + Number(words[at] ?? 0n));
+}
+
 /** By the first four bytes of a call. Read by hand: the library that knows all calls is large. */
 const known: Record<string, { words: number; read: Read }> = {
-  // approve(spender, amount), increaseAllowance(spender, amount)
-  "095ea7b3": { words: 2, read: approve },
+  // approve(spender, amount or number)
+  "095ea7b3": {
+    words: 2,
+    read(token, words) {
+      const { permission } = approve(token, words);
+      return { permission: permission && { ...permission, idOrAmount: String(words[1]) } };
+    },
+  },
+  // increaseAllowance(spender, amount)
   "39509351": { words: 2, read: approve },
   // setApprovalForAll(operator, approved)
   a22cb465: {
@@ -47,15 +78,39 @@ const known: Record<string, { words: number; read: Read }> = {
   a9059cbb: {
     words: 2,
     read: (token, [receiver = 0n, units = 0n]) => ({
-      transfer: { token, receiver: addressIn(receiver), amount: String(units) },
+      transfers: [{ token, receiver: addressIn(receiver), amount: String(units) }],
     }),
   },
-  // transferFrom(owner, receiver, amount)
+  // transferFrom(owner, receiver, amount or number)
   "23b872dd": {
     words: 3,
-    read: (token, [owner = 0n, receiver = 0n, units = 0n]) => ({
-      transfer: { token, owner: addressIn(owner), receiver: addressIn(receiver), amount: String(units) },
+    read: (token, words) => ({
+      transfers: [{ token, ...partiesIn(words), amount: String(words[2]), idOrAmount: String(words[2]) }],
     }),
+  },
+  // safeTransferFrom(owner, receiver, number), and the same with a message
+  "42842e0e": { words: 3, read: sendCollectible },
+  b88d4fde: { words: 4, read: sendCollectible },
+  // safeTransferFrom(owner, receiver, number, amount, message)
+  f242432a: {
+    words: 5,
+    read: (token, words) => ({
+      transfers: [{ token, ...partiesIn(words), id: String(words[2]), amount: String(words[3]) }],
+    }),
+  },
+  // safeBatchTransferFrom(owner, receiver, numbers, amounts, message)
+  "2eb2c2d6": {
+    words: 5,
+    read(token, words) {
+      const amounts = listAt(words, words[3]);
+      const transfers = listAt(words, words[2]).map((id, at) => ({
+        token,
+        ...partiesIn(words),
+        id: String(id),
+        amount: String(amounts[at] ?? 0n),
+      }));
+      return { transfers };
+    },
   },
 };
 

@@ -4,7 +4,7 @@ import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
-import { countNFT, findDescription, isHeldBySome, nameCollection } from "./nftReads";
+import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
 import { findGain } from "./simulation";
 import { callOf, quoteTransaction, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
@@ -27,6 +27,7 @@ export const tools = {
   termsOf,
   readCall,
   countNFT,
+  isCollection,
   isHeldBySome,
   findDescription,
   nameCollection,

@@ -142,7 +142,7 @@ export class BackgroundBridge {
     if (message.permission !== "web3") this.reply(page, message, { error: JsonRpcErrors.InvalidRequest });
     else if (data.length) this.reply(page, message, { data, permission: "web3" });
     else if (this.hasRoom(page, message))
-      this.show(page, message, { ...this.place(page), kind: "connect", permissions: [] });
+      this.show(page, message, { ...this.place(page), kind: "connect", permissions: [], transfers: [] });
   }
 
   private place = ({ host, origin }: Page) => ({

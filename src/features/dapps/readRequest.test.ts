@@ -35,18 +35,41 @@ test.each<[string, Partial<Facts>, object]>([
   ["a new contract", { kind: "creation", amount: undefined }, { data: "0x6000", value: "0x0" }],
   [
     "an approval of all tokens under the newer name of the call",
-    { kind: "permission", permissions: [{ token, spender: friend, amount: "all" }] },
+    { kind: "permission", permissions: [expect.objectContaining({ token, spender: friend, amount: "all" })] },
     { to: token, input: `0x095ea7b3${word(friend)}${"f".repeat(64)}` },
   ],
   [
     "a transfer of tokens, with coins on top",
-    { kind: "call", amount: "1", transfer: { token, receiver: friend, amount: "7" } },
+    { kind: "call", amount: "1", transfers: [{ token, receiver: friend, amount: "7" }] },
     { to: token, value: "0x1", data: `0xa9059cbb${word(friend)}${word("7")}` },
   ],
   [
     "a call that is cut short, so that it does something else",
     { kind: "call", permissions: [], message: `0x095ea7b3${word(friend)}` },
     { to: token, data: `0x095ea7b3${word(friend)}` },
+  ],
+  [
+    "a collectible that is sent",
+    { transfers: [{ token, owner: account.toLowerCase(), receiver: friend, id: "20", amount: "1" }] },
+    { to: token, data: `0x42842e0e${word(account.toLowerCase())}${word(friend)}${word("14")}` },
+  ],
+  [
+    "collectibles that are sent together",
+    {
+      transfers: [
+        { token, owner: account.toLowerCase(), receiver: friend, id: "20", amount: "3" },
+        { token, owner: account.toLowerCase(), receiver: friend, id: "21", amount: "1" },
+      ],
+    },
+    {
+      to: token,
+      data: `0x2eb2c2d6${[account.toLowerCase(), friend, "a0", "100", "160", "2", "14", "15", "2", "3", "1", "0"].map(word).join("")}`,
+    },
+  ],
+  [
+    "an approval that may be one of a collectible",
+    { permissions: [{ token, spender: friend, amount: "20", idOrAmount: "20" }] },
+    { to: token, data: `0x095ea7b3${word(friend)}${word("14")}` },
   ],
 ])("a transaction reads as %s", (_name, facts, transaction) => {
   expect(readSend(transaction)).toMatchObject(facts);
@@ -86,6 +109,86 @@ test("a structured message shows what is signed and nothing beside it, on the ch
   expect(second.message).not.toMatch(/^\s*spender: nobody/m);
   expect(second.permissions).toEqual([{ token, spender: friend, amount: "all" }]);
   expect(() => read("eth_signTypedData", account, "{}")).toThrow();
+});
+
+/** A structured message whose fields are as they look: texts, numbers, records and lists. */
+function structured(message: Record<string, unknown>) {
+  const types: Record<string, { name: string; type: string }[]> = {
+    EIP712Domain: [{ name: "verifyingContract", type: "address" }],
+  };
+  const typeOf = (value: unknown): string => {
+    if (Array.isArray(value)) return `${typeOf(value[0])}[]`;
+    if (typeof value !== "object") return /^0x.{40}$/.test(String(value)) ? "address" : "uint256";
+    const name = `Record${Object.keys(types).length}`;
+    types[name] = [];
+    types[name] = Object.entries(value as object).map(([field, one]) => ({ name: field, type: typeOf(one) }));
+    return name;
+  };
+  return JSON.stringify({ primaryType: typeOf(message), types, domain: { verifyingContract: token }, message });
+}
+
+const coin = `0x${"0".repeat(40)}`;
+const deadline = "1900000000";
+const item = (itemType: number, of: string, id: string, least: string, most = least) => ({
+  ...{ itemType, token: of, identifierOrCriteria: id, startAmount: least, endAmount: most },
+});
+
+test.each<[string, Partial<Facts>, Record<string, unknown>]>([
+  [
+    "a signed transfer",
+    { kind: "transfer", transfers: [{ token, owner: account, receiver: friend, amount: "1000" }] },
+    { from: account, to: friend, value: "1000", validAfter: "0", validBefore: deadline, nonce: "7" },
+  ],
+  [
+    "a permit for a collectible",
+    { kind: "permission", permissions: [{ token, spender: friend, id: "20", amount: "1" }] },
+    { spender: friend, tokenId: "20", nonce: "0", deadline },
+  ],
+  [
+    "a permit for a whole collection",
+    { kind: "permission", permissions: [{ token, spender: friend, amount: "all" }] },
+    { owner: account, operator: friend, approved: true, nonce: "0", deadline },
+  ],
+  [
+    "a permit for several tokens, with a note of what shall come back",
+    {
+      permissions: [
+        { token: coin, spender: friend, amount: "5" },
+        { token: friend, spender: friend, amount: "6" },
+      ],
+    },
+    {
+      permitted: [
+        { token: coin, amount: "5" },
+        { token: friend, amount: "6" },
+      ],
+      ...{ spender: friend, deadline, witness: { outputs: [{ token, amount: "9", recipient: account }] } },
+    },
+  ],
+  [
+    "a collectible on sale",
+    { kind: "order", transfers: [{ token: friend, id: "20", amount: "1" }], returns: [{ amount: "90" }] },
+    {
+      ...{ offerer: account, offer: [item(2, friend, "20", "1")] },
+      consideration: [
+        { ...item(0, coin, "0", "90", "95"), recipient: account },
+        { ...item(0, coin, "0", "5"), recipient: friend },
+      ],
+    },
+  ],
+  [
+    "tokens for which somebody else is paid",
+    { kind: "order", transfers: [{ token, amount: "8" }], returns: [] },
+    { sellToken: token, buyToken: friend, receiver: friend, sellAmount: "8", buyAmount: "9", validTo: deadline },
+  ],
+  [
+    "a transfer that somebody else sends in the account's name",
+    { kind: "transfer", transfers: [{ token: friend, receiver: friend, amount: "7" }] },
+    { from: account, to: friend, value: "0", gas: "1", data: `0xa9059cbb${word(friend)}${word("7")}` },
+  ],
+  ["something that nobody knows", { kind: "message", isUnknown: true }, { cups: "2" }],
+])("a structured message reads as %s", (_name, facts, message) => {
+  expect(read("eth_signTypedData_v4", account, structured(message))).toMatchObject(facts);
 });
 
 test("a message is shown whole, with its hidden signs, and bytes that nobody can read are called that", () => {

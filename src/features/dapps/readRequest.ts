@@ -1,6 +1,6 @@
 import { base58, hex } from "@scure/base";
 import { fromNetworkId } from "~/chains/catalogue/networkIds";
-import { type Permission, readTokenCall, type TokenTransfer } from "~/chains/evm/tokenCalls";
+import { type Permission, readTokenCall, type TokenPart, type TokenTransfer } from "~/chains/evm/tokenCalls";
 import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";
 import { type DappCall, paramsOf, textOf } from "./answers";
@@ -19,7 +19,8 @@ export interface Asker {
   isProven?: boolean;
 }
 
-export type RequestKind = "connect" | "payment" | "call" | "creation" | "permission" | "message" | "raw";
+export type RequestKind =
+  "connect" | "payment" | "call" | "creation" | "permission" | "transfer" | "order" | "message" | "raw";
 
 /** All that a person should know before saying yes. Frozen when it is put on screen. */
 export interface Facts {
@@ -34,11 +35,15 @@ export interface Facts {
   /** Of the chain's coin, in its smallest units; only where some is sent. */
   amount?: string;
   permissions: Permission[];
-  transfer?: TokenTransfer;
+  transfers: TokenTransfer[];
+  /** What comes back for the tokens that are offered. */
+  returns?: TokenPart[];
   /** The whole message or call. */
   message?: string;
   /** Nobody can read what is signed: it may be a payment. */
   isUnreadable?: boolean;
+  /** A structured message that the wallet does not know: it may give something away. */
+  isUnknown?: boolean;
   /** The message signs the account in at this host, which is not the one that asks. */
   otherSite?: string;
 }
@@ -51,9 +56,9 @@ function readTransaction(transaction: DappTransaction): Reading {
   const amount = value > 0n || data === "0x" ? String(value) : undefined;
   if (!to) return { kind: "creation", amount, message: data };
   if (data === "0x") return { kind: "payment", receiver: to, amount };
-  const { permission, transfer } = readTokenCall(to, data);
+  const { permission, transfers } = readTokenCall(to, data);
   const kind = permission ? "permission" : "call";
-  return { kind, receiver: to, amount, transfer, permissions: permission && [permission], message: data };
+  return { kind, receiver: to, amount, transfers, permissions: permission && [permission], message: data };
 }
 
 function readMessage(message: string | Uint8Array, host: string): Reading {
@@ -70,10 +75,15 @@ function readMessage(message: string | Uint8Array, host: string): Reading {
 
 const hexOf = (bytes: Uint8Array) => `0x${hex.encode(bytes)}`;
 
-function readStructured(json: string): Reading {
-  const { message, networkId, permissions } = readTypedData(json);
+function readStructured(json: string, account: string): Reading {
+  const { message, networkId, ...gifts } = readTypedData(json, account);
   const chain = networkId === undefined ? {} : { chainId: fromNetworkId(networkId) ?? networkId };
-  return { kind: permissions.length ? "permission" : "message", message: plainText(message), permissions, ...chain };
+  const reading = { message: plainText(message), ...gifts, ...chain };
+  if (gifts.returns) return { kind: "order", ...reading };
+  if (gifts.transfers.length) return { kind: "transfer", ...reading };
+  return gifts.permissions.length
+    ? { kind: "permission", ...reading }
+    : { kind: "message", ...reading, isUnknown: true };
 }
 
 interface Instruction {
@@ -116,7 +126,7 @@ function readPayload(payload: string): Reading {
   return { kind: "call", message: payload, isUnreadable: true };
 }
 
-const methods: Record<string, (call: DappCall, host: string) => Reading> = {
+const methods: Record<string, (call: DappCall, host: string, account: string) => Reading> = {
   eth_sendTransaction: (call) => readTransaction(Object(paramsOf(call)[0]) as DappTransaction),
   eth_signTransaction: (call) => readTransaction(Object(paramsOf(call)[0]) as DappTransaction),
   eth_sendRawTransaction: (call) => ({ kind: "raw", message: textAt(call, 0), isUnreadable: true }),
@@ -128,8 +138,8 @@ const methods: Record<string, (call: DappCall, host: string) => Reading> = {
       : readMessage(bytes, host);
   },
   personal_sign: (call, host) => readMessage(bytesOf(textAt(call, 0)), host),
-  eth_signTypedData: (call) => readStructured(textAt(call, 1)),
-  eth_signTypedData_v4: (call) => readStructured(textAt(call, 1)),
+  eth_signTypedData: (call, _host, account) => readStructured(textAt(call, 1), account),
+  eth_signTypedData_v4: (call, _host, account) => readStructured(textAt(call, 1), account),
   solana_signTransaction: (call) => readInstructions(Object(call.params)),
   solana_signMessage: (call, host) => readMessage(base58.decode(fieldOf(call, "message")), host),
   polkadot_signTransaction: (call) => readPayload(fieldOf(call, "transactionPayload")),
@@ -140,6 +150,6 @@ const methods: Record<string, (call: DappCall, host: string) => Reading> = {
 export function readRequest(call: DappCall, place: Place): Facts {
   const read = Object.hasOwn(methods, call.method) ? methods[call.method] : undefined;
   if (!read) throw new Error(`Not a request to confirm: ${call.method}`);
-  const { permissions = [], ...reading } = read(call, place.asker.host);
-  return { ...place, permissions, ...reading };
+  const { permissions = [], transfers = [], ...reading } = read(call, place.asker.host, place.account);
+  return { ...place, permissions, transfers, ...reading };
 }

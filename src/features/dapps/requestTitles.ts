@@ -7,6 +7,8 @@ export const requestTitles: Record<RequestKind, string> = {
   call: "browserScreen.smartContractInteraction",
   creation: "dappRequest.creation",
   permission: "dappRequest.permission",
+  transfer: "dappRequest.transfer",
+  order: "dappRequest.order",
   message: "browserScreen.signMessage",
   raw: "wcRequestTransactionModal.transactionRequest",
 };

@@ -1,7 +1,6 @@
-import { amountOf, type Permission } from "~/chains/evm/tokenCalls";
+import { findGifts, isRecord, type Values } from "./signedGifts";
 
 type Fields = { name: string; type: string }[];
-type Values = Record<string, unknown>;
 
 interface TypedData {
   types: Record<string, Fields>;
@@ -9,8 +8,6 @@ interface TypedData {
   domain: Values;
   message: Values;
 }
-
-const isRecord = (value: unknown): value is Values => typeof value === "object" && value !== null;
 
 const domainFields: Fields = [
   { name: "name", type: "string" },
@@ -39,31 +36,8 @@ function written(value: unknown, indent = "  "): string {
   return ` ${typeof value === "string" ? value.replace(/[\r\n]+/g, " ⏎ ") : JSON.stringify(value)}`;
 }
 
-const text = (value: unknown) => (typeof value === "string" ? value : "");
-
-function units(value: unknown) {
-  try {
-    return amountOf(BigInt(value as string));
-  } catch {
-    return undefined;
-  }
-}
-
-/** The signatures that give tokens away as an approval does. Whoever holds one needs no further word of the account. */
-function permissionsIn(domain: Values, message: Values): Permission[] {
-  const spender = text(message.spender) || text(message.operator);
-  if (!spender) return [];
-  const own = { token: domain.verifyingContract, amount: message.value ?? message.amount };
-  const listed = [message.details ?? message.permitted ?? []].flat().filter(isRecord);
-  return (listed.length ? listed : [own]).flatMap(({ token, amount }) => {
-    // One that allows everything says so by a "true" and no amount.
-    const allowed = amount === undefined && message.allowed === true ? "all" : units(amount);
-    return text(token) && allowed !== undefined ? [{ token: text(token), spender, amount: allowed }] : [];
-  });
-}
-
-/** A structured message in words. Throws on what is none. */
-export function readTypedData(json: string) {
+/** A structured message in words, and what `account` gives away with its signature. Throws on what is none. */
+export function readTypedData(json: string, account: string) {
   const data = JSON.parse(json) as TypedData;
   const { types, primaryType, domain = {}, message } = data;
   if (!isRecord(types) || !Array.isArray(types[primaryType]) || !isRecord(message)) throw new Error("No typed data");
@@ -71,10 +45,11 @@ export function readTypedData(json: string) {
   const place = signedPart({ EIP712Domain: named, ...types }, "EIP712Domain", domain) as Values;
   const signed = signedPart(types, primaryType, message) as Values;
   const chain = Number(place.chainId ?? Number.NaN);
+  const contract = typeof place.verifyingContract === "string" ? place.verifyingContract : "";
   return {
+    ...findGifts(signed, account, contract),
     message: `${primaryType}${written(signed)}\n\nEIP712Domain${written(place)}`,
     /** The chain that it counts on, in the chains' own numbering; missing where it counts on all. */
     networkId: Number.isSafeInteger(chain) ? chain : undefined,
-    permissions: permissionsIn(place, signed),
   };
 }

@@ -16,13 +16,13 @@ const PATIENCE = 1500;
  * How a token counts: by the app's own list, or else by what its contract says of itself. Nothing until that has answered,
  * null when it is no token.
  */
-export function useToken(chainId: number, address: string): TokenFacts | null | undefined {
+export function useToken(chainId: number, address = ""): TokenFacts | null | undefined {
   const [known, setKnown] = useState<{ id: string; facts: TokenFacts | null }>();
   const id = `${chainId}_${getCheckSumAddress(address)}`;
   const listed = useSelector(({ contract }: RootState) => contract.smartContract[id]);
   const isListed = listed !== undefined;
   useEffect(() => {
-    if (isListed) return;
+    if (isListed || !address) return;
     let isWanted = true;
     const tell = (facts: TokenFacts | null) => isWanted && setKnown({ id, facts });
     const timer = setTimeout(tell, PATIENCE, null);

@@ -104,6 +104,15 @@ export const browser = {
     disconnect: "Disconnect",
   },
   dappRequest: {
+    transfer: "Give tokens away",
+    order: "Offer tokens",
+    given: "You give",
+    returned: "You get",
+    nothingReturned: "You get nothing for it",
+    number: "No. {{id}}",
+    moreTransfers: "And {{count}} more",
+    unknown:
+      "The wallet does not know what this message is for. It may give something away: go on only if you trust this site",
     creation: "Create a contract",
     permission: "Allow to spend tokens",
     token: "Token",

@@ -104,6 +104,15 @@ export const browser = {
     disconnect: "Ngắt kết nối",
   },
   dappRequest: {
+    transfer: "Cho đi token",
+    order: "Chào bán token",
+    given: "Bạn đưa",
+    returned: "Bạn nhận",
+    nothingReturned: "Bạn không nhận lại được gì",
+    number: "Số {{id}}",
+    moreTransfers: "Và {{count}} mục nữa",
+    unknown:
+      "Ví không biết thông điệp này dùng để làm gì. Nó có thể cho đi tài sản của bạn: chỉ tiếp tục nếu bạn tin trang này",
     creation: "Tạo hợp đồng",
     permission: "Cho phép chi tiêu token",
     token: "Token",

@@ -1,0 +1,120 @@
+import { View } from "react-native";
+import type { Permission, TokenPart, TokenTransfer } from "~/chains/evm/tokenCalls";
+import { BigAmount } from "~/components/BigAmount";
+import { Caution } from "~/components/Caution";
+import { FullAddress } from "~/components/FullAddress";
+import { ScrollBox } from "~/components/ScrollBox";
+import { createStyles } from "~/components/styles";
+import { useColors } from "~/components/useColors";
+import { getCheckSumAddress } from "~/core/evmAddress";
+import { useTranslation } from "~/i18n";
+import { usePartText } from "./partText";
+
+// What a request does with the account's tokens.
+
+type PartProps = { part: TokenPart; chainId: number };
+
+const Amount = ({ part, chainId, label }: PartProps & { label?: string }) => (
+  <BigAmount label={label} amount={usePartText(part, chainId)} />
+);
+
+/** One of many: how much of which token, and who gets it where that is not the same for all. */
+function ListedPart({ part, chainId, receiver }: PartProps & { receiver?: string }) {
+  const { t } = useTranslation();
+  const label = usePartText(part, chainId);
+  return (
+    <>
+      <FullAddress label={label}>{part.token ? getCheckSumAddress(part.token, chainId) : ""}</FullAddress>
+      {receiver && <FullAddress label={t("browserScreen.to")}>{getCheckSumAddress(receiver, chainId)}</FullAddress>}
+    </>
+  );
+}
+
+type TransfersProps = { transfers: TokenTransfer[]; returns?: TokenPart[]; chainId: number };
+
+/** Which tokens leave, and for whom. Of those that are offered for sale, also what comes back. */
+export function Transfers({ transfers, returns, chainId }: TransfersProps) {
+  const { t } = useTranslation();
+  const [first, ...more] = transfers;
+  if (!first) return null;
+  const { token, owner, receiver } = first;
+  return (
+    <>
+      <Amount part={first} chainId={chainId} label={returns && t("dappRequest.given")} />
+      <Addresses
+        chainId={chainId}
+        rows={[
+          [t("dappRequest.token"), token],
+          [t("wcRequestTransactionModal.from"), owner],
+          [t("browserScreen.to"), receiver],
+        ]}
+      />
+      {more.length > 0 && (
+        <ScrollBox label={t("dappRequest.moreTransfers", { count: String(more.length) })}>
+          {more.map((part, at) => (
+            <ListedPart
+              key={at}
+              part={part}
+              chainId={chainId}
+              receiver={part.receiver === receiver ? undefined : part.receiver}
+            />
+          ))}
+        </ScrollBox>
+      )}
+      {returns?.map((part, at) => (
+        <Amount key={at} part={part} chainId={chainId} label={t("dappRequest.returned")} />
+      ))}
+      {returns?.length === 0 && <Caution>{t("dappRequest.nothingReturned")}</Caution>}
+    </>
+  );
+}
+
+/** Whose hands get into which pocket, and how deep. A message may open many pockets to the same hands. */
+export function Allowances({ permissions, chainId }: { permissions: Permission[]; chainId: number }) {
+  const { t } = useTranslation();
+  const [first, ...more] = [...permissions].sort((a, b) => Number(b.amount === "all") - Number(a.amount === "all"));
+  if (!first) return null;
+  return (
+    <>
+      <Amount part={first} chainId={chainId} label={t("dappRequest.allowance")} />
+      <Addresses
+        chainId={chainId}
+        rows={[
+          [t("dappRequest.token"), first.token],
+          [t("revokeSmartContractScreen.allowanceTo"), first.spender],
+        ]}
+      />
+      {more.length > 0 && (
+        <ScrollBox label={t("dappRequest.moreTokens", { count: String(more.length) })}>
+          {more.map((part, at) => (
+            <ListedPart
+              key={at}
+              part={part}
+              chainId={chainId}
+              receiver={part.spender === first.spender ? undefined : part.spender}
+            />
+          ))}
+        </ScrollBox>
+      )}
+    </>
+  );
+}
+
+function Addresses({ chainId, rows }: { chainId: number; rows: [label: string, address?: string][] }) {
+  const { setting_item_color } = useColors();
+  if (!rows.some(([, address]) => address)) return null;
+  return (
+    <View style={[styles.box, { backgroundColor: setting_item_color }]}>
+      {rows.map(
+        ([label, address]) =>
+          address && (
+            <FullAddress key={label} label={label}>
+              {getCheckSumAddress(address, chainId)}
+            </FullAddress>
+          ),
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({ box: { borderRadius: 16, padding: 16, gap: 8 } });

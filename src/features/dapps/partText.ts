@@ -1,0 +1,42 @@
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import type { TokenPart } from "~/chains/evm/tokenCalls";
+import { formatDisplayLongText } from "~/core/addresses";
+import { formatBigNumber, formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
+import { plainText } from "~/core/plainText";
+import { useTranslation } from "~/i18n";
+import { useCollection } from "./useCollection";
+import { useToken } from "./useToken";
+
+/** An amount in a chain's coin, given in its smallest units. */
+export function inCoins(units: string, chainId: number, places?: number) {
+  const { symbol = "", decimals = 18 } = NATIVE_CURRENCY_BY_CHAIN_ID[chainId] ?? {};
+  const amount = formatBigNumber(units, decimals);
+  const text = places === undefined ? formatNumberic(amount) : formatNumbericWithDecimals(amount, places);
+  const isTiny = text === "0" && units !== "0";
+  return `${isTiny ? "< 0.000001" : text} ${symbol.toUpperCase()}`;
+}
+
+/** So much of a token, in words. Until that has said how it counts, it is a number of its smallest units: never too few. */
+export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainId: number): string {
+  const { t } = useTranslation();
+  const known = useToken(chainId, id === undefined ? token : "");
+  const isCollection = useCollection(chainId, idOrAmount === undefined ? undefined : token);
+  const numberText = (number: string) => t("dappRequest.number", { id: formatDisplayLongText(number, 9) });
+  if (id !== undefined) return `${amount === "1" ? "" : `${formatNumberic(amount)} × `}${numberText(id)}`;
+
+  // Its name is its own claim, and may be a long story.
+  const symbol = known ? plainText(known.symbol).slice(0, 12).toUpperCase() : "";
+  const amountText = () => {
+    if (amount === "all") return `${t("revokeSmartContractScreen.unlimited")} ${symbol}`.trim();
+    if (token === undefined) return inCoins(amount, chainId);
+    // Nobody counts in more places than this, unless to make an amount too small to read.
+    const decimals = known && known.decimals <= 30 ? known.decimals : 0;
+    return `${formatNumberic(formatBigNumber(amount, decimals))} ${symbol}`.trim();
+  };
+  if (idOrAmount !== undefined) {
+    if (isCollection === undefined) return "…";
+    // A collection has no decimals. One that has is called so by somebody who lies about it, in this or in that.
+    if (isCollection) return known ? `${numberText(idOrAmount)} · ${amountText()}` : numberText(idOrAmount);
+  }
+  return known === undefined && token !== undefined && amount !== "all" ? "…" : amountText();
+}

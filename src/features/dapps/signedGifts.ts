@@ -1,0 +1,108 @@
+import { amountOf, type Permission, readTokenCall, type TokenPart, type TokenTransfer } from "~/chains/evm/tokenCalls";
+
+export type Values = Record<string, unknown>;
+
+/** What whoever holds a signature can take with it, without a further word of the account. */
+export interface Gifts {
+  permissions: Permission[];
+  transfers: TokenTransfer[];
+  /** What the account gets for it; only where tokens are offered for others. */
+  returns?: TokenPart[];
+}
+
+/** Nobody reads a longer list, and an honest dapp has none. */
+const MOST = 100;
+
+export const isRecord = (value: unknown): value is Values => typeof value === "object" && value !== null;
+const text = (value: unknown) => (typeof value === "string" ? value : "");
+const isSame = (a: unknown, b: string) => text(a).toLowerCase() === b.toLowerCase();
+const isNobody = (address: unknown) => /^(0x0*)?$/i.test(text(address));
+const first = (record: Values, names: readonly string[]) =>
+  names.map((name) => record[name]).find((value) => value !== undefined);
+
+function numberIn(value: unknown): bigint | undefined {
+  try {
+    return value === undefined || typeof value === "boolean" ? undefined : BigInt(value as string);
+  } catch {
+    return undefined;
+  }
+}
+
+/** So much of a token as a record names; nothing where it names none. */
+function partIn(record: Values, token: string): (TokenPart & { token: string }) | undefined {
+  const [units, id] = [numberIn(first(record, ["value", "amount"])), numberIn(record.tokenId)];
+  // One that allows everything, or nothing more, says so in a word.
+  const word = first(record, ["allowed", "approved"]);
+  const amount = units !== undefined ? amountOf(units) : typeof word === "boolean" ? (word ? "all" : "0") : undefined;
+  if (!token || (amount === undefined && id === undefined)) return undefined;
+  return { token, amount: amount ?? "1", ...(id !== undefined && { id: String(id) }) };
+}
+
+/** Tokens against tokens, as exchanges write it: their names for both sides. */
+const sides = {
+  given: { token: ["makerToken", "makerAsset", "sellToken"], amount: ["makerAmount", "makingAmount", "sellAmount"] },
+  returned: { token: ["takerToken", "takerAsset", "buyToken"], amount: ["takerAmount", "takingAmount", "buyAmount"] },
+};
+
+function sideOf(order: Values, { token, amount }: (typeof sides)["given"]): TokenPart[] {
+  const [contract, units] = [text(first(order, token)), numberIn(first(order, amount))];
+  return contract && units !== undefined ? [{ token: contract, amount: amountOf(units) }] : [];
+}
+
+/** One thing in a marketplace's order. Kinds: 0 coins, 1 tokens, 2 and 3 collectibles, from 4 on any of a collection. */
+function itemOf(item: Values, end: "most" | "least"): TokenPart {
+  const kind = Number(item.itemType);
+  const amounts = [item.startAmount, item.endAmount]
+    .map((value) => numberIn(value) ?? 0n)
+    .sort((a, b) => (a < b ? -1 : 1));
+  const amount = amountOf((end === "most" ? amounts[1] : amounts[0]) ?? 0n);
+  const token = kind === 0 ? undefined : text(item.token);
+  if (kind > 3) return { token, amount: "all" };
+  return { token, amount, ...(kind > 1 && { id: String(numberIn(item.identifierOrCriteria) ?? 0n) }) };
+}
+
+const listIn = (value: unknown): Values[] => (Array.isArray(value) ? value.filter(isRecord) : []);
+
+/**
+ * Reads what a structured message gives away, by the names that the usual ones have for it: permits of all kinds, signed
+ * transfers, signed calls and orders. `account` is whoever signs, `contract` the one that the message is meant for.
+ */
+export function findGifts(message: Values, account: string, contract: string): Gifts {
+  const found: Gifts = { permissions: [], transfers: [] };
+  const returned = (parts: TokenPart[]) => {
+    found.returns = [...(found.returns ?? []), ...parts];
+  };
+
+  function visit(record: Values, spenderAbove: string) {
+    const ownSpender = text(record.spender) || text(record.operator);
+    const spender = ownSpender || spenderAbove;
+    const receiver = text(first(record, ["to", "receiver", "recipient"]));
+    const data = text(record.data);
+    const part = partIn(record, text(record.token) || (record === message || ownSpender ? contract : ""));
+    const given = sideOf(record, sides.given);
+
+    if (given.length) {
+      found.transfers.push(...given);
+      returned(isNobody(receiver) || isSame(receiver, account) ? sideOf(record, sides.returned) : []);
+    } else if (Array.isArray(record.offer) && Array.isArray(record.consideration)) {
+      const offer = listIn(record.offer);
+      found.transfers.push(...offer.map((item) => itemOf(item, "most")));
+      const own = listIn(record.consideration).filter(({ recipient }) => isSame(recipient, account));
+      // Lists of orders are filled up with empty ones.
+      if (offer.length) returned(own.map((item) => itemOf(item, "least")));
+    } else if (data !== "" && receiver) {
+      // A call that somebody else sends in the account's name.
+      const { permission, transfers = [] } = readTokenCall(receiver, data);
+      if (permission) found.permissions.push(permission);
+      found.transfers.push(...transfers);
+    } else if (part && (ownSpender || (spender && !receiver))) found.permissions.push({ ...part, spender });
+    else if (part && text(record.from) && receiver)
+      found.transfers.push({ ...part, owner: text(record.from), receiver });
+
+    if (found.permissions.length + found.transfers.length > MOST) throw new Error("Too much to read");
+    for (const value of Object.values(record)) if (isRecord(value)) visit(value, spender);
+  }
+
+  visit(message, "");
+  return found;
+}
