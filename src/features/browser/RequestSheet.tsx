@@ -3,11 +3,9 @@ import { ConfirmBody } from "~/components/sheets/ConfirmSheet";
 import { Popup } from "~/components/sheets/Popup";
 import { hideToast, showToast } from "~/components/toast/showToast";
 import { useScreenFocused } from "~/components/useScreenFocused";
-import { formatBigNumber } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
 import { RequestFacts } from "../dapps/RequestFacts";
 import { requestTitles } from "../dapps/requestTitles";
-import { useGasPrice } from "../evm/hooks";
 import type { BackgroundBridge } from "./bridge";
 import type { PendingDappRequest, RequestQueue } from "./requestQueue";
 
@@ -55,16 +53,12 @@ type RequestProps = { title: string; request: PendingDappRequest; bridge: Backgr
 
 function Request({ title, request, bridge }: RequestProps) {
   const { t } = useTranslation();
-  const { facts, chainId, estimatedGas, isRunning } = request;
-  // No chain has this id, and nothing is asked.
-  const asked = useGasPrice(estimatedGas === undefined ? Number.NaN : chainId);
-  const price = String(request.gasPrice ?? asked);
-  const fee = estimatedGas === undefined ? undefined : price && String(BigInt(price) * estimatedGas);
+  const { facts, quote, isRunning } = request;
 
   const approve = async () => {
-    const isDone = await bridge.onExecute(request, false, { shownFee: fee ? formatBigNumber(fee) : undefined });
+    const isDone = await bridge.onExecute(request);
     if (isDone === undefined || facts.kind === "connect") return;
-    const what = estimatedGas === undefined ? "Action" : "Transaction";
+    const what = quote ? "Transaction" : "Action";
     const text2 = t(`wcRequestTransactionModal.${isDone ? "success" : "failed"}${what}`);
     showToast({ type: isDone ? "success" : "error", text2, position: "bottom", bottomOffset: 70 });
   };
@@ -76,11 +70,9 @@ function Request({ title, request, bridge }: RequestProps) {
       onCancel={() => bridge.onExecute(request, true)}
       confirmLabel={t(facts.kind === "connect" ? "browserScreen.connect" : "browserScreen.approve")}
       onConfirm={approve}
-      // Nobody agrees to a fee that is not known.
-      disabled={fee === ""}
       loading={isRunning}
     >
-      <RequestFacts facts={facts} fee={fee} />
+      <RequestFacts facts={facts} fee={quote && String(quote.fee)} />
     </ConfirmBody>
   );
 }

@@ -73,8 +73,7 @@ function openPage(url: string) {
 
 const pending = () =>
   vi.waitFor(() => expect(bridge.queue.first()).toBeTruthy()).then(() => bridge.queue.first() as never);
-const approved = { shownFee: "0.1" };
-const approve = async () => bridge.onExecute(await pending(), false, approved);
+const approve = async () => bridge.onExecute(await pending());
 const reject = async () => bridge.onExecute(await pending(), true);
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
 const coinsOf = async (address: string, chainId = 56) =>
@@ -153,11 +152,7 @@ test("what was put on screen is carried out there, although the page has moved o
   expect(chains).toEqual(["0x1"]);
   expect(await pending()).toBe(request);
   // However often somebody presses.
-  await Promise.all([
-    bridge.onExecute(request, false, approved),
-    bridge.onExecute(request, false, approved),
-    bridge.onExecute(request, true),
-  ]);
+  await Promise.all([bridge.onExecute(request), bridge.onExecute(request), bridge.onExecute(request, true)]);
   expect(await sending).toMatch(/^0x/);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 5000);
   expect(await coinsOf(friend, 1)).toBe(0n);
@@ -168,7 +163,9 @@ test("a transaction that is only signed costs what it names itself, and that is 
   const page = await connect("https://swap.example/");
   const own = { to: newFriend(), value: "0x1", gas: "0x186a0", gasPrice: "0x174876e800" };
   const signing = page.ask("eth_signTransaction", own);
-  expect(await pending()).toMatchObject({ estimatedGas: 125_000n, gasPrice: 100_000_000_000n });
+  expect(await pending()).toMatchObject({
+    quote: { gasLimit: 125_000n, gasPrice: 100_000_000_000n, fee: 125n * 10n ** 14n },
+  });
   await approve();
   expect(parseTransaction((await signing) as Hex)).toMatchObject({ gas: 125_000n, gasPrice: 100_000_000_000n });
 });

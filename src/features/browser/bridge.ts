@@ -1,3 +1,4 @@
+import type { Quote } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { ChainId } from "~/core/chainIds";
 import { fewAtOnce } from "~/core/fewAtOnce";
@@ -5,7 +6,7 @@ import { isWebAddress } from "~/core/web";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
 import { type DappCall, fault, isFault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/answers";
-import { type Approved, ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
+import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
 import { bytesOf } from "../dapps/readableText";
 import { type Asker, type Facts, readRequest } from "../dapps/readRequest";
 import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "../dapps/transaction";
@@ -24,8 +25,6 @@ export interface BrowserSide {
   /** A page has moved to another chain. */
   onChain(chainId: number): void;
 }
-
-type Cost = Pick<PendingDappRequest, "estimatedGas" | "gasPrice">;
 
 /** The wallet asks the same nodes, and shall not stand in line behind a page. */
 const MOST_READS = 6;
@@ -158,8 +157,8 @@ export class BackgroundBridge {
     return isRoom;
   }
 
-  private show(page: Page, messageData: DappBridgeRequest, facts: Facts, chainId = facts.chainId, cost: Cost = {}) {
-    if (page === this.page) this.queue.add({ ...cost, facts, chainId, messageData, page });
+  private show(page: Page, messageData: DappBridgeRequest, facts: Facts, chainId = facts.chainId, quote?: Quote) {
+    if (page === this.page) this.queue.add({ quote, facts, chainId, messageData, page });
   }
 
   /** Puts a call before the person, with the account and on the chain of this moment. */
@@ -169,45 +168,32 @@ export class BackgroundBridge {
     if (named && named.toLowerCase() !== place.account.toLowerCase()) throw fault("AddressNotMatch");
     if (!this.hasRoom(page, message)) return;
     const facts = readRequest(toCarryOut(call), place);
-    const cost = call.method.endsWith("Transaction") ? await this.estimate(place.chainId, call) : undefined;
+    const quote = call.method.endsWith("Transaction") ? await this.quote(place.chainId, call) : undefined;
     // Meanwhile the person may have turned to another wallet.
     if (place.account !== accountNow()) this.reply(page, message, { isAllowed: false });
-    else this.show(page, message, facts, place.chainId, cost);
+    else this.show(page, message, facts, place.chainId, quote);
   }
 
-  private estimate(chainId: number, call: DappCall): Promise<Cost> {
-    const transaction = toEvmRequest(buildTransactionRequest(Object(paramsOf(toCarryOut(call))[0]) as DappTransaction));
-    return this.walletController.ask(chainId, async () => {
-      const signer = this.walletController.walletWithProvider[chainId];
-      if (!signer) throw fault("NoAttachedSigner");
-      const gas = await signer.estimateGas(transaction);
-      return { estimatedGas: transaction.gasLimit ?? gas, gasPrice: transaction.gasPrice };
-    });
+  private quote(chainId: number, call: DappCall): Promise<Quote> {
+    const transaction = Object(paramsOf(toCarryOut(call))[0]) as DappTransaction;
+    return this.walletController.quote(chainId, toEvmRequest(buildTransactionRequest(transaction)));
   }
 
   /** The person's answer, once for each request. True: it was carried out. */
-  async onExecute(
-    request: PendingDappRequest,
-    rejected = false,
-    approved: Approved = {},
-  ): Promise<boolean | undefined> {
-    const { page, messageData, facts, chainId } = request;
+  async onExecute(request: PendingDappRequest, rejected = false): Promise<boolean | undefined> {
+    const { page, messageData, facts, chainId, quote } = request;
     if (rejected) {
       if (this.queue.remove(request)) this.reply(page, messageData, { isAllowed: false });
       return;
     }
     const running = this.queue.start(request);
     if (!running) return;
-    const { account } = facts;
+    const { account, permissions } = facts;
     let answer: Partial<DappBridgeResponse> = { data: [account], permission: "web3" };
     if (facts.kind === "connect") this.updateConnectedSites(account, page.host);
     else {
       const call = toCarryOut(messageData.payload ?? { method: "" });
-      const { result, error } = await ethereumPreTransaction(call, chainId, {
-        ...approved,
-        account,
-        permissions: facts.permissions,
-      });
+      const { result, error } = await ethereumPreTransaction(call, chainId, { account, permissions, quote });
       answer = error ? { error } : { data: result };
     }
     this.reply(page, messageData, answer);

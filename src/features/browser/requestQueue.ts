@@ -1,3 +1,4 @@
+import type { Quote } from "~/chains/evm/types";
 import type { Facts } from "../dapps/readRequest";
 import type { DappBridgeRequest } from "./pageMessages";
 
@@ -13,9 +14,8 @@ export interface PendingDappRequest {
   facts: Facts;
   /** The chain of the moment when it was asked. A structured message may count on another one. */
   chainId: number;
-  /** Without any margin; for transactions. One that is only to be signed may bring a limit and a price of its own. */
-  estimatedGas?: bigint;
-  gasPrice?: bigint;
+  /** For transactions: the gas limit and price that are signed, and the fee that they make. */
+  quote?: Quote;
   messageData: DappBridgeRequest;
   page: Page;
   /** The person has said yes. */

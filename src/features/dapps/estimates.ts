@@ -1,7 +1,9 @@
 import { loadTools } from "~/chains/evm/loadTools";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
+import type { Quote } from "~/chains/evm/types";
 import { calculateEtherGasMargin } from "~/core/amounts";
+import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./answers";
 import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
@@ -70,6 +72,10 @@ export async function ethereumMayFail(request: DappCall, chainId?: number): Prom
     return { mayFail: true, reason: isPoor ? "InsufficientNativeBalance" : "InternalError" };
   }
 }
+
+/** What the sheet shows and the wallet then signs. Nothing where the chain would refuse it, or does not answer. */
+export const quoteRequest = (request: DappCall, chainId: number): Promise<Quote | undefined> =>
+  attempt(async () => VYNController.getWalletController()?.quote(chainId, requestOf(request)));
 
 export async function ethereumPreEstimateFee(request: DappCall, chainId?: number): Promise<string> {
   const service = VYNController.getWalletController();

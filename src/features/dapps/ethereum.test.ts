@@ -34,7 +34,8 @@ async function startApp(info: WalletInfo) {
   return { ...ethereum, ...estimates, findPaid, wallet };
 }
 
-const shownFee = "0.01";
+/** What the sheet has shown. */
+const quote = { gasLimit: 41_000n, gasPrice: 3n * 10n ** 9n, fee: 123n * 10n ** 12n };
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
 const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
 const send = (transaction: object): DappCall => ({ method: "eth_sendTransaction", params: [transaction] });
@@ -43,20 +44,27 @@ test("a request is paid once, however often it comes, and also when the app ends
   const info = await world.newWallet();
   const friend = newFriend();
   const first = await startApp(info);
-  const request = send({ from: info.address.toLowerCase(), to: friend, value: "0x7", gas: "0x5208", type: "0x2" });
+  const request = send({
+    from: info.address.toLowerCase(),
+    to: friend,
+    value: "0x7",
+    gas: "0x5208",
+    nonce: "0x5",
+    type: "0x2",
+  });
   const key = "session 1";
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lost" });
-  const answers = await Promise.all([1, 2].map(() => first.ethereumPreTransaction(request, 1, { key, shownFee })));
+  const answers = await Promise.all([1, 2].map(() => first.ethereumPreTransaction(request, 1, { key, quote })));
   expect(answers[0]?.result).toMatch(/^0x[\da-f]{64}$/);
   expect(answers[1]).toEqual(answers[0]);
   await world.weather();
 
   const second = await startApp(info);
   expect(await second.findPaid(key)).toBe(answers[0]?.result);
-  expect(await second.ethereumPreTransaction(request, 1, { key, shownFee })).toEqual(answers[0]);
+  expect(await second.ethereumPreTransaction(request, 1, { key, quote })).toEqual(answers[0]);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 10_000);
   const sent = await world.node(1, "eth_getTransactionByHash", answers[0]?.result);
-  expect(sent).toMatchObject({ gas: "0xa028", type: "0x0" });
+  expect(sent).toMatchObject({ gas: "0xa028", gasPrice: "0xb2d05e00", nonce: "0x0", type: "0x0" });
   expect(await world.node(1, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
 });
 
@@ -64,7 +72,7 @@ test("what the chain refuses leaves no mark: asked again it is a new request", a
   const info = await world.newWallet();
   const app = await startApp(info);
   const request = send({ to: newFriend(), value: `0x${(100n * 10n ** 18n).toString(16)}`, gas: "0x5208" });
-  expect(await app.ethereumPreTransaction(request, 1, { key: "poor", shownFee })).toMatchObject({
+  expect(await app.ethereumPreTransaction(request, 1, { key: "poor", quote })).toMatchObject({
     error: { code: -32603 },
   });
   expect(await app.findPaid("poor")).toBeUndefined();
@@ -74,7 +82,7 @@ test("what the chain refuses leaves no mark: asked again it is a new request", a
 test("only the account on the sheet signs, and only what makes sense", async () => {
   const info = await world.newWallet();
   const app = await startApp(info);
-  const ask = (method: string, ...params: unknown[]) => app.ethereumPreTransaction({ method, params }, 1, { shownFee });
+  const ask = (method: string, ...params: unknown[]) => app.ethereumPreTransaction({ method, params }, 1, { quote });
 
   const other = newFriend();
   const refused = { result: null, error: { code: -32602 } };
@@ -87,8 +95,14 @@ test("only the account on the sheet signs, and only what makes sense", async () 
   expect(bytes).toEqual(text);
   expect(await recoverMessageAddress({ message: "hi", signature: bytes.result as "0x" })).toBe(info.address);
 
-  const signed = await ask("eth_signTransaction", { to: other, value: "5", chainId: "0x38" });
-  expect(parseTransaction(signed.result as "0x")).toMatchObject({ chainId: 1, value: 5n, gas: 21000n, type: "legacy" });
+  const signed = await ask("eth_signTransaction", { to: other, value: "5", chainId: "0x38", nonce: "0x7" });
+  expect(parseTransaction(signed.result as "0x")).toMatchObject({
+    chainId: 1,
+    value: 5n,
+    gas: 41000n,
+    nonce: 7,
+    type: "legacy",
+  });
 });
 
 test("a page names the next chain as the standard wants it", async () => {

@@ -6,11 +6,13 @@ import { readRefusal } from "~/chains/evm/nodeErrors";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
 import type { Permission } from "~/chains/evm/tokenCalls";
-import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
+import type { EvmRequest, Quote, SignedTransaction } from "~/chains/evm/types";
+import { formatBigNumber } from "~/core/amounts";
 import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
 import { inTurn } from "~/core/inTurn";
 import { withinFee } from "~/features/fees/withinFee";
 import { VYNController } from "~/wallet/controller";
+import { whileKeyIsUsed } from "~/wallet/keyUse";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
@@ -22,8 +24,8 @@ export interface Approved {
   account?: string;
   /** Names the session and the request in it: a payment with the same key is made once, over restarts of the app, too. */
   key?: string;
-  /** The whole fee that the person was shown: decimal text in the chain's coin. Missing when the sheet could not name one. */
-  shownFee?: string;
+  /** What the sheet has shown: this gas limit and price are signed. Missing when it could not name a fee. */
+  quote?: Quote;
   /** Who was said to be let at which tokens. */
   permissions?: readonly Permission[];
 }
@@ -56,15 +58,17 @@ function validateProvider(provider: EvmProvider | undefined): EvmProvider {
   return provider;
 }
 
-/** Signs within what the sheet has said. When the fee has risen since, the person is asked again. */
+/** Signs what the sheet has shown. Where that knew no fee, the person is asked once more. */
 async function withAgreement(
   { address: from, provider }: EvmSigner,
-  { value }: EvmRequest,
-  { shownFee, permissions }: Approved,
-  sign: (agreement: Agreement) => Promise<SignedTransaction>,
+  request: EvmRequest,
+  { quote, permissions }: Approved,
+  sign: (request: EvmRequest, agreement: Agreement) => Promise<SignedTransaction>,
 ): Promise<SignedTransaction> {
-  const signed = await withinFee(provider.chainId, shownFee, (fee) =>
-    sign(agreementFor({ from, shownFee: fee }, value, permissions)),
+  const frozen = { ...request, ...(quote && { gasLimit: quote.gasLimit, gasPrice: quote.gasPrice }) };
+  const signed = await withinFee(provider.chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
+    // Neither the lock nor another network takes the key away before it is signed.
+    whileKeyIsUsed(() => sign(frozen, agreementFor({ from, shownFee }, request.value, permissions))),
   );
   if (!signed) throw fault("InternalError");
   return signed;
@@ -74,8 +78,8 @@ async function withAgreement(
 async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): Promise<string> {
   const { key } = approved;
   const notesOf = (signed: SignedTransaction) => (key ? [paidNote(key, signed)] : []);
-  const sent = await withAgreement(signer, request, approved, (agreement) =>
-    signer.sendTransaction(request, agreement, (signed) => signer.carry(signed, ...notesOf(signed))),
+  const sent = await withAgreement(signer, request, approved, (frozen, agreement) =>
+    signer.sendTransaction(frozen, agreement, (signed) => signer.carry(signed, ...notesOf(signed))),
   );
   return sent.hash;
 }
@@ -103,13 +107,14 @@ type Act = (signer: () => EvmSigner, provider: () => EvmProvider) => string | Pr
 /** Each reads its parameters at once, before any node is asked, and throws when they make no sense. */
 const methods: Record<string, (request: DappCall, approved: Approved) => Act> = {
   eth_sendTransaction(request, approved) {
-    const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
+    // The wallet alone counts what it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
+    const transaction = { ...toEvmRequest(buildTransactionRequest(transactionOf(request))), nonce: undefined };
     return (signer) => payOnce(signer(), transaction, approved);
   },
   eth_signTransaction(request, approved) {
     const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
     const sign = (signer: EvmSigner) =>
-      withAgreement(signer, transaction, approved, (agreement) => signer.signTransaction(transaction, agreement));
+      withAgreement(signer, transaction, approved, (frozen, agreement) => signer.signTransaction(frozen, agreement));
     return async (signer) => (await sign(signer())).raw;
   },
   eth_sendRawTransaction(request) {

@@ -1,6 +1,5 @@
 import { fromNetworkId } from "~/chains/catalogue/networkIds";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
-import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { globalToastEventHub } from "~/services/hubs";
 import { readState } from "~/store/access";
@@ -25,16 +24,11 @@ export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
 const refused: RequestResult = { result: null, error: JsonRpcErrors.InternalError };
 
 /** With the account and on the chain that the person was shown. */
-function carryOut({ call, facts, key }: CallQuestion, chainId: number, { fee }: Yes): Promise<RequestResult> {
+function carryOut({ call, facts, key }: CallQuestion, chainId: number, { quote }: Yes): Promise<RequestResult> {
   if (chainId === NonEVMChainId.SOL) return solanaTransaction(call);
   if (chainId === NonEVMChainId.DOT) return polkadotTransaction(call);
-  const shownFee = fee ? formatBigNumber(fee) : undefined;
-  return ethereumPreTransaction(call, chainId, {
-    account: facts.account,
-    key,
-    shownFee,
-    permissions: facts.permissions,
-  });
+  const { account, permissions } = facts;
+  return ethereumPreTransaction(call, chainId, { account, key, quote, permissions });
 }
 
 const familyAccounts: Record<string, string> = {

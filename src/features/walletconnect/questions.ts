@@ -1,3 +1,4 @@
+import type { Quote } from "~/chains/evm/types";
 import { sleeper } from "~/core/async";
 import { inTurn } from "~/core/inTurn";
 import { delayUntilAppUnlock } from "~/services/appUnlock";
@@ -43,8 +44,8 @@ export interface Yes {
   key: string;
   /** The chosen one. */
   chainId?: number;
-  /** In wei, as it was shown. Missing where the sheet could not name one. */
-  fee?: string;
+  /** As it was shown. Missing where the sheet could not name a fee. */
+  quote?: Quote;
 }
 
 const roads = {

@@ -87,7 +87,8 @@ async function startApp(info: WalletInfo) {
     questions.takeQuestion(question.key, () => hub.emit(rejected, question.key));
     person.seen.push(question);
     const word = person.says(question);
-    if (word === "yes") hub.emit(approved, { key: question.key, chainId: 1, fee: String(10n ** 16n) });
+    const quote = { gasLimit: 100_000n, gasPrice: 5n * 10n ** 9n, fee: 5n * 10n ** 14n };
+    if (word === "yes") hub.emit(approved, { key: question.key, chainId: 1, quote });
     if (word) hub.emit(rejected, question.key);
   };
   await connections.resumeConnections();

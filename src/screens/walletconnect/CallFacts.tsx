@@ -1,25 +1,33 @@
 import { useEffect, useState } from "react";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import type { Quote } from "~/chains/evm/types";
 import { Notice } from "~/components/Notice";
 import { TextVYN } from "~/components/TextVYN";
-import { ethereumMayFail, ethereumPreEstimateFee, type MayFailResult } from "~/features/dapps/estimates";
+import { answerWithin } from "~/core/async";
+import { ethereumMayFail, type MayFailResult, quoteRequest } from "~/features/dapps/estimates";
 import { RequestFacts } from "~/features/dapps/RequestFacts";
 import { requestTitles } from "~/features/dapps/requestTitles";
 import type { CallQuestion, Yes } from "~/features/walletconnect/questions";
 import { useTranslation } from "~/i18n";
 
+interface Forecast extends MayFailResult {
+  /** Missing where nobody can tell the fee. */
+  quote?: Quote;
+}
+
+/** Nobody waits longer for a node to say what something costs: they can agree to it without. */
+const TIMEOUT_MS = 8000;
+
 /** What a payment will cost, and whether it is likely to fail. Nothing until the chain has answered. */
-function useForecast({ call, facts: { chainId } }: CallQuestion, isPayment: boolean): MayFailResult | undefined {
-  const [forecast, setForecast] = useState<MayFailResult>();
+function useForecast({ call, facts: { chainId } }: CallQuestion, isPayment: boolean): Forecast | undefined {
+  const [forecast, setForecast] = useState<Forecast>();
   useEffect(() => {
     let isWanted = isPayment;
     const look = async () => {
       const payment = { ...call, method: "eth_sendTransaction" };
-      const found = await ethereumMayFail(payment, chainId);
-      // Whoever lacks the coins for it still wants to know how many.
-      const isPoor = found.reason === "InsufficientNativeBalance" && !found.estimatedFee;
-      const fee = isPoor ? await ethereumPreEstimateFee(payment, chainId) : found.estimatedFee;
-      if (isWanted) setForecast({ ...found, estimatedFee: fee === "0" ? undefined : fee });
+      const asking = Promise.all([ethereumMayFail(payment, chainId), quoteRequest(payment, chainId)]);
+      const [found, quote] = (await answerWithin(TIMEOUT_MS, asking, undefined)) ?? [{ mayFail: true }];
+      if (isWanted) setForecast({ ...found, quote });
     };
     if (isWanted) look();
     return () => {
@@ -39,11 +47,11 @@ export function CallFacts({ question, onReady }: CallFactsProps) {
   // Whoever gets a signed one can send it: it costs the same.
   const isPayment = /^eth_(send|sign)Transaction$/.test(call.method);
   const forecast = useForecast(question, isPayment);
-  const { mayFail, reason, estimatedFee = "" } = forecast ?? {};
+  const { mayFail, reason, quote } = forecast ?? {};
   const isReady = !isPayment || forecast !== undefined;
   useEffect(() => {
-    if (isReady) onReady({ fee: estimatedFee });
-  }, [isReady, estimatedFee, onReady]);
+    if (isReady) onReady({ quote });
+  }, [isReady, quote, onReady]);
 
   const symbol = NATIVE_CURRENCY_BY_CHAIN_ID[facts.chainId]?.symbol.toUpperCase() ?? "";
   const warning = reason === "InsufficientNativeBalance" ? "insufficientNativeBalance" : "transactionMayFail";
@@ -52,7 +60,7 @@ export function CallFacts({ question, onReady }: CallFactsProps) {
       <TextVYN typo="title" textAlign="center">
         {t(isOnlySigned ? "wcRequestTransactionModal.signTransaction" : requestTitles[facts.kind])}
       </TextVYN>
-      <RequestFacts facts={facts} fee={isPayment ? estimatedFee : undefined} />
+      <RequestFacts facts={facts} fee={isPayment ? String(quote?.fee ?? "") : undefined} />
       <Notice>{t(`wcRequestTransactionModal.${mayFail ? warning : "makeSureYouTrustThisSite"}`, { symbol })}</Notice>
     </>
   );
