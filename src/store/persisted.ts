@@ -25,6 +25,7 @@ export const MEMORY_ONLY: ReadonlySet<string> = new Set([
   "config.useThirdView",
   "chain.unreachable",
   "autobet.playsFor",
+  "autobet.terms",
   "autobet.bettingStatus",
   "autobet.claimStatus",
 ]);

@@ -227,6 +227,7 @@ export const storedShapes: {
     bettingStatus: like(autobet.bettingStatus),
     typeBot: oneOf("Pivora", "Pivora-VUZ"),
     playsFor: text,
+    terms: like(autobet.terms),
   }),
   wallet: looseRecord({
     info: optional(walletShape),

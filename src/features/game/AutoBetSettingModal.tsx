@@ -4,20 +4,27 @@ import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { TIME } from "~/core/time";
 import { useTranslation } from "~/i18n";
+import { attempt } from "~/platform/attempt";
 import { readState, staticDispatch } from "~/store/access";
-import { setModeAuto, startRound } from "~/store/autobet/actions";
+import { setGasTerms, setModeAuto, startRound } from "~/store/autobet/actions";
 import { getSettingAuto, isBotPlaying, settingAutoSelector } from "~/store/autobet/selectors";
 import { mainWallet } from "~/store/wallet/selectors";
+import { VYNController } from "~/wallet/controller";
 import { BotForm, type BotWishes } from "./BotForm";
 
 function startBot({ long, short, autoClaim }: BotWishes) {
   const address = mainWallet(readState())?.address;
   if (!address) return;
+  const { chainIdAuto } = readState().autobet;
   const tickets = { numberBullTicket: Number(long), numberBearTicket: Number(short) };
   staticDispatch(setModeAuto({ ...getSettingAuto(readState()), ...tickets, status: true, autoClaim }, address));
+  attempt(async () => {
+    const gasPrice = await VYNController.getWalletController()?.getFeeChain(chainIdAuto);
+    if (gasPrice) staticDispatch(setGasTerms(String(gasPrice)));
+  });
   setTimeout(() => {
     // Much can happen in three seconds.
-    if (isBotPlaying(readState(), address)) staticDispatch(startRound(readState().autobet.chainIdAuto));
+    if (isBotPlaying(readState(), address)) staticDispatch(startRound(chainIdAuto));
   }, TIME.TIME_START_ROUND);
 }
 

@@ -55,6 +55,8 @@ export function BotForm({ wishes: { long, short, autoClaim }, onChange, isCounti
   useEffect(() => {
     if (isPoor) onCount(false);
   }, [isPoor, onCount]);
+  // The bot starts with the price that was read, or not at all.
+  useEffect(() => onCount(false), [ticketPrice, onCount]);
 
   if (isCounting) return <BotCountdown onEnd={onStart} onCancel={() => onCount(false)} />;
   return (

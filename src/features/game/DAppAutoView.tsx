@@ -21,6 +21,7 @@ import {
   statusBettingSelector,
   typeBotSelector,
 } from "~/store/autobet/selectors";
+import type { BotStop } from "~/store/autobet/state";
 import { useIsGamePage } from "./PivoraContainer";
 
 /** Floats over the game's page while the bot is on: what it does, how the last round has ended, and the way to stop it. */
@@ -29,13 +30,16 @@ export const DAppAutoView = memo(function DAppAutoView({ onStop }: { onStop: () 
   return useIsGamePage() && status ? <Strip onStop={onStop} /> : null;
 });
 
+/** Why the bot has stopped by itself. Any other fault is an empty purse. */
+const stops: Record<BotStop, true> = { ticketCostsMore: true, gasCostsMore: true };
+
 function Strip({ onStop }: { onStop: () => void }) {
   const { t } = useTranslation();
   const colors = raisedColors(useColors());
   const setting = useSelector(settingAutoSelector);
   const symbol = useSelector(typeBotSelector) === "Pivora" ? "BNB" : "VUZ";
   const { currentRound, bettingStatus, claimStatus } = useSelector(statusBettingSelector);
-  const { error } = useSelector(errorAutoBetSelector);
+  const { error, errorMessage } = useSelector(errorAutoBetSelector);
   const mined = useSelector(rewardSelector)?.numberTokenMinted ?? 0;
   const isRunning = useSelector(botPlayingSelector) && !error;
   const text = (key: string) => t(`autobet.${key}`);
@@ -70,7 +74,7 @@ function Strip({ onStop }: { onStop: () => void }) {
           </TextVYN>
           {error && (
             <TextVYN typo="caption" medium danger>
-              {text("titleError")}
+              {text(errorMessage in stops ? errorMessage : "titleError")}
             </TextVYN>
           )}
         </View>

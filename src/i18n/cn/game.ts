@@ -18,6 +18,8 @@ export const game = {
     titleStop: "机器人已停止",
     titleRunning: "机器人运行中...",
     titleError: "错误：余额不足",
+    ticketCostsMore: "已停止：票价高于启动时",
+    gasCostsMore: "已停止：网络费用已上涨超过一倍",
     intro: "机器人运行时，请保持 Tazmi Wallet 打开。",
     titleButtonStop: "停止机器人",
     titleButtonMax: "最大",

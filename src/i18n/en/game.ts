@@ -18,6 +18,8 @@ export const game = {
     titleStop: "Bot is terminated",
     titleRunning: "Bot is running...",
     titleError: "Error: Insuffient Balance",
+    ticketCostsMore: "Stopped: a ticket costs more than at the start",
+    gasCostsMore: "Stopped: the network fee has more than doubled",
     intro: "While it's running, keep the Tazmi Wallet always open.",
     titleButtonStop: "Stop bot",
     titleButtonMax: "Max",

@@ -18,6 +18,8 @@ export const game = {
     titleStop: "Bot đã dừng",
     titleRunning: "Bot đang chạy...",
     titleError: "Lỗi: Số dư không đủ",
+    ticketCostsMore: "Đã dừng: giá vé cao hơn lúc bắt đầu",
+    gasCostsMore: "Đã dừng: phí mạng đã tăng hơn gấp đôi",
     intro: "Khi bot đang chạy, hãy luôn mở Tazmi Wallet.",
     titleButtonStop: "Dừng bot",
     titleButtonMax: "Tối đa",

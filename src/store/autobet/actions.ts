@@ -16,6 +16,7 @@ export const CLEAR_PREV_ROUND = "CLEAR_PREV_ROUND";
 export const CLEAR_PREV_CLAIM_ROUND = "CLEAR_PREV_CLAIM_ROUND";
 export const CHOOSE_TYPE_BOT_RUNNING = "CHOOSE_TYPE_BOT_RUNNING";
 export const PLAY_ON = "PLAY_ON";
+export const SET_GAS_TERMS = "SET_GAS_TERMS";
 export const FETCH_SETTING_GAME = "FETCH_SETTING_GAME";
 export const FETCH_CURRENT_ROUND = "FETCH_CURRENT_ROUND";
 export const START_ROUND = "START_ROUND";
@@ -68,6 +69,9 @@ export const chooseTypeBotRunning = (data: BotKind) => ({ type: CHOOSE_TYPE_BOT_
 /** The bot has another turn before it, for this wallet. With "" it has none. */
 export const playOn = (playsFor: string) => ({ type: PLAY_ON, payload: { playsFor } }) as const;
 
+/** What a unit of gas costs, in wei, when the bot starts. The first word counts. */
+export const setGasTerms = (gasPrice: string) => ({ type: SET_GAS_TERMS, payload: { gasPrice } }) as const;
+
 // The rest asks the workflows to act and changes nothing by itself.
 
 export const fetchSettingAutobet = () => ({ type: FETCH_SETTING_GAME, payload: {} }) as const;
@@ -100,4 +104,5 @@ export type AutobetAction = ReturnType<
   | typeof clearPrevClaimRound
   | typeof chooseTypeBotRunning
   | typeof playOn
+  | typeof setGasTerms
 >;

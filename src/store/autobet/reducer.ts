@@ -9,6 +9,7 @@ import {
   SET_AUTO,
   SET_CHAIN_AUTO,
   SET_ERROR_RUN_AUTO,
+  SET_GAS_TERMS,
   SET_INTRO,
   UPDATE_BETTING_STATUS,
   UPDATE_CLAIM_STATUS,
@@ -33,8 +34,12 @@ export function autobetReducer(state = initialState, action: AutobetAction): Aut
       const { data, address } = action.payload;
       const { claimStatus, bettingStatus } = initialState;
       const settingAuto = { ...state.settingAuto, [address]: data };
-      return { ...state, settingAuto, claimStatus, bettingStatus, playsFor: data.status ? address : "" };
+      const next = { ...state, settingAuto, claimStatus, bettingStatus, playsFor: data.status ? address : "" };
+      // What a stopped bot has won is claimed on its own terms.
+      return data.status ? { ...next, terms: { ticketPrice: state.settingGame.ticketPrice, gasPrice: "" } } : next;
     }
+    case SET_GAS_TERMS:
+      return state.terms.gasPrice ? state : { ...state, terms: { ...state.terms, ...action.payload } };
     case IN_SCREEN:
     case SET_INTRO:
     case SET_ERROR_RUN_AUTO:

@@ -14,6 +14,7 @@ export const getTypeBotRunning = ({ autobet }: RootState) => autobet.typeBot;
 export const getSettingGame = ({ autobet }: RootState) => autobet.settingGame;
 export const getCurrentRound = ({ autobet }: RootState) => autobet.currentRound;
 export const getChainIdSelectedAuto = ({ autobet }: RootState) => autobet.chainIdAuto;
+export const getBotTerms = ({ autobet }: RootState) => autobet.terms;
 /** What the main wallet's bot has brought since it was started. */
 export const getReward = (state: RootState) => state.autobet.reward[playerOf(state)];
 

@@ -75,6 +75,16 @@ export interface BettingStatus {
   shortTickets?: number;
 }
 
+/** What was on the sheet when the bot was started. It never pays more by itself. */
+export interface BotTerms {
+  ticketPrice: number;
+  /** In wei, for each unit of gas; "" until it is known. */
+  gasPrice: string;
+}
+
+/** Why a bot has stopped by itself: a text's key. */
+export type BotStop = "ticketCostsMore" | "gasCostsMore";
+
 export interface AutobetState {
   settingGame: GameSetting;
   currentRound: RoundInfo;
@@ -93,6 +103,8 @@ export interface AutobetState {
   typeBot: BotKind;
   /** The wallet for which the bot will play on, or "". Known as long as the app runs: no other start makes it play. */
   playsFor: string;
+  /** Known as long as `playsFor`. */
+  terms: BotTerms;
 }
 
 export const initAutoBetModel: AutobetState = {
@@ -143,6 +155,7 @@ export const initAutoBetModel: AutobetState = {
   bettingStatus: { roundId: 0, statusBettingLong: "prepare", statusBettingShort: "prepare" },
   typeBot: "Pivora",
   playsFor: "",
+  terms: { ticketPrice: 0, gasPrice: "" },
 };
 
 export const initialState = initAutoBetModel;

@@ -79,9 +79,8 @@ function* playRound(chainId: number) {
   const seat = takeSeat();
   const { kind, address } = seat;
   const { inScreen, settingGame } = readState().autobet;
-  const { status, autoClaim } = getSettingAuto(readState());
-  const isOn = inScreen && status;
-  if (isOn) yield put(playOn(address));
+  const { autoClaim } = getSettingAuto(readState());
+  const isOn = inScreen && isBotPlaying(readState(), address);
 
   const client = gameClientOf(kind);
   const epoch: number = yield call(async () => client?.getRound(chainId) ?? 0);

@@ -1,11 +1,22 @@
+import { formatNumberToBigInt } from "~/core/amounts";
 import { retryFuntion, sleeper } from "~/core/async";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { TIME } from "~/core/time";
 import { readState, staticDispatch } from "~/store/access";
-import { bettingAction, updateBettingStatus } from "~/store/autobet/actions";
-import { getInScreenAuto, getSettingAuto, getTypeBotRunning, isBotPlaying } from "~/store/autobet/selectors";
-import type { AutoBetSetting, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
+import { bettingAction, playOn, setErrorAutoBet, setGasTerms, updateBettingStatus } from "~/store/autobet/actions";
+import {
+  getBotTerms,
+  getInScreenAuto,
+  getSettingAuto,
+  getTypeBotRunning,
+  isBotPlaying,
+} from "~/store/autobet/selectors";
+import type { AutoBetSetting, BotStop, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 import { getBalanceChain } from "~/store/chain/actions";
+import { FeeHasRisen } from "~/wallet/agreement";
+import type { Agreement } from "../agreement";
+import type { EvmSigner } from "../signer";
+import type { EvmRequest } from "../types";
 import {
   type CallArguments,
   type GameClient,
@@ -19,8 +30,8 @@ import {
 } from "./api";
 import { GameConnection } from "./connection";
 import type { SignedContract } from "./contract";
-import { nowInSeconds, readEntry, readMined, readRound, readSetting } from "./readRounds";
-import { awaitResult, closeRound, type Entry, findOpenRounds, sendOnce } from "./sendOnce";
+import { nowInSeconds, readEntry, readMined, readOwed, readRound, readSetting, readTicketPrices } from "./readRounds";
+import { awaitResult, closeRound, type Entry, findOpenRounds, type GameRequest, sendOnce } from "./sendOnce";
 
 /** How often a result is worked out again after its endpoint has been replaced. */
 const MOST_RESTARTS = 3;
@@ -50,6 +61,8 @@ const sides = {
   orderBull: { held: "bullCounter", wanted: "numberBullTicket", status: "statusBettingLong" },
   orderBear: { held: "bearCounter", wanted: "numberBearTicket", status: "statusBettingShort" },
 } as const;
+
+class TicketCostsMore extends Error {}
 
 interface Order {
   entry: Entry;
@@ -148,7 +161,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
   }
 
   /** One attempt. It first looks whether an earlier one has succeeded, whatever had been heard of that. */
-  private async buy({ entry, side, callArguments }: Order, isWanted: () => boolean): Promise<boolean> {
+  private async buy({ entry, side, tickets, callArguments }: Order, isWanted: () => boolean): Promise<boolean> {
     const { chainId, wallet, epoch } = entry;
     const contract = this.contractPivora[chainId];
     if (!contract || contract.signer.address !== wallet || !this.walletInApp) return false;
@@ -157,21 +170,39 @@ export abstract class GameContractClient extends GameConnection implements Omit<
 
     const request = async () => {
       const asked = contract.request(side, callArguments);
+      const agreed = formatNumberToBigInt(getBotTerms(readState()).ticketPrice, 18);
+      const coins = asked.value === undefined ? 0n : agreed * BigInt(tickets);
+      const prices = await readTicketPrices(contract, epoch);
+      if ((asked.value ?? 0n) > coins || prices.some((price) => price > agreed)) throw new TicketCostsMore();
       const gasLimit = await this.getGasLimitOrder(side, chainId, callArguments);
       await contract.signer.call(asked);
-      const gasPrice = await this.getGasPriceByChain(chainId);
-      const agreement = { from: wallet, coins: asked.value ?? 0n, fee: gasLimit * gasPrice, allowances: [] };
-      return { ...asked, gasLimit, gasPrice, agreement };
+      return this.onTerms(contract.signer, { ...asked, gasLimit }, { from: wallet, coins, allowances: [] });
     };
     try {
       await sendOnce(this.walletInApp, contract.signer, { ...entry, act: side }, request, isWanted);
     } catch (error) {
-      // The price may have moved since it was read, and an order that offers too little waits for ever.
-      delete this.gasPrices[chainId];
+      this.stopWhenDearer(error);
       throw error;
     }
     staticDispatch(getBalanceChain(chainId));
     return true;
+  }
+
+  /** What the bot signs by itself pays for gas what it cost at the bot's start. From twice that on, signing refuses. */
+  protected async onTerms(signer: EvmSigner, asked: EvmRequest, limits: Omit<Agreement, "fee">): Promise<GameRequest> {
+    const { gasLimit, gasPrice } = await signer.quote(asked);
+    staticDispatch(setGasTerms(String(gasPrice)));
+    const fee = gasLimit * BigInt(getBotTerms(readState()).gasPrice);
+    return { ...asked, gasLimit, gasPrice, agreement: { ...limits, fee } };
+  }
+
+  /** Nobody is there to be asked again. */
+  protected stopWhenDearer(error: unknown) {
+    const isDearer = error instanceof TicketCostsMore || error instanceof FeeHasRisen;
+    if (!isDearer) return;
+    const reason: BotStop = error instanceof FeeHasRisen ? "gasCostsMore" : "ticketCostsMore";
+    staticDispatch(playOn(""));
+    staticDispatch(setErrorAutoBet(true, reason));
   }
 
   async checkBotBetting(chainId: number, epoch: number, autoSetting: AutoBetSetting, address: string) {
@@ -242,6 +273,9 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     return resultOf("win", await collect(reward), mined);
   }
 
+  /** In wei: what the game's money is worth in the chain's coin; undefined while nobody knows. */
+  protected abstract worthInCoins(amount: bigint, chainId: number): bigint | undefined;
+
   /** Nobody waits for it. One that fails is taken up again by `claimEarlierRounds`. */
   private async claim(entry: Entry) {
     await awaitResult(entry);
@@ -251,11 +285,14 @@ export abstract class GameContractClient extends GameConnection implements Omit<
   private async claimOnce(entry: Entry) {
     const contract = this.contractPivora[entry.chainId];
     if (!contract || contract.signer.address !== entry.wallet || !this.walletInApp) throw new Error("Not connected");
+    const { signer } = contract;
     const asked = contract.request("claim", [[BigInt(entry.epoch)]]);
     const request = async () => {
-      await contract.signer.call(asked);
-      const { fee } = await contract.signer.quote(asked);
-      return { ...asked, agreement: { from: entry.wallet, coins: 0n, fee, allowances: [] } };
+      await signer.call(asked);
+      const [owed, { fee }] = await Promise.all([readOwed(contract, entry.wallet, entry.epoch), signer.quote(asked)]);
+      const worth = this.worthInCoins(owed, entry.chainId);
+      if (worth !== undefined && fee > worth) throw new Error("This claim costs more than it brings");
+      return this.onTerms(signer, asked, { from: entry.wallet, coins: 0n, allowances: [] });
     };
     // What a stopped bot has won is still its owner's.
     await sendOnce(this.walletInApp, contract.signer, { ...entry, act: "claim" }, request, () => true);

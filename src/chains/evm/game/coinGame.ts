@@ -47,6 +47,10 @@ export class PivoraContract extends GameContractClient implements PivoraClient {
     }
   }
 
+  protected worthInCoins(amount: bigint) {
+    return amount;
+  }
+
   betPivoraTrade(amount: bigint, tickets: number, side: OrderSide, chainId: number, roundId: number) {
     return this.placeOrder(side, tickets, chainId, roundId, { value: amount });
   }

@@ -176,11 +176,11 @@ export abstract class GameConnection {
 
   // Fees
 
-  /** In wei; 0 when nobody tells. */
+  /** In wei; the last known one when nobody tells, and 0 before the first. */
   async getGasPriceByChain(chainId: number): Promise<bigint> {
-    const price = this.gasPrices[chainId] ?? (await this.walletInApp?.getFeeChain(chainId));
+    const price = await this.walletInApp?.getFeeChain(chainId).catch(() => undefined);
     if (price) this.gasPrices[chainId] = price;
-    return price ?? 0n;
+    return this.gasPrices[chainId] ?? 0n;
   }
 
   /** The gas limit of a call, margin included. Throws what the contract says against it. */

@@ -1,6 +1,6 @@
 import { encodeFunctionData, parseAbi } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
-import type { AutoBetSetting } from "~/store/autobet/state";
+import { type AutoBetSetting, initAutoBetModel } from "~/store/autobet/state";
 import type { WalletInfo } from "~/store/wallet/state";
 import { costOfTickets, type OrderSide, resultInput } from "./api";
 
@@ -68,7 +68,10 @@ async function startApp(info: WalletInfo, autobet = {}) {
   ]);
   const state = {
     wallet: { info },
-    autobet: { inScreen: true, settingAuto: { [info.address]: settings }, ...autobet },
+    autobet: {
+      ...{ inScreen: true, settingAuto: { [info.address]: settings } },
+      ...{ settingGame: { ...initAutoBetModel.settingGame, ticketPrice: 0.1 }, ...autobet },
+    },
   };
   const { store } = await createTestStore({ state });
   const turn = (status: boolean, player = info) => store.dispatch(setModeAuto({ ...settings, status }, player.address));
@@ -171,6 +174,52 @@ test("after a stop, or with another wallet, nothing leaves that was begun before
   expect([await sentBy(info), await sentBy(other)]).toEqual([0, 1]);
 });
 
+test("the bot pays what it was started with: it stops when tickets or gas have risen, and says so", async () => {
+  const info = await world.newWallet();
+  const stopped = ({ store }: App) => expect(store.getState().autobet);
+  /** A bot that was started when a unit of gas cost so many Gwei. Now it costs 2.25. */
+  const start = async (gwei: number, autobet = {}) => {
+    const answer = { result: `0x${(2e9).toString(16)}` };
+    await world.weather({ path: "rpc/56", containing: "eth_gasPrice", how: "lies", answer });
+    const app = await startApp(info, autobet);
+    const { setGasTerms } = await import("~/store/autobet/actions");
+    app.store.dispatch(setGasTerms(String(gwei * 1e9)));
+    return app;
+  };
+
+  const cheap = await start(2, { settingGame: { ...initAutoBetModel.settingGame, ticketPrice: 0.09 } });
+  expect(await bet(cheap, await beginRound(cheap))).toBe(false);
+  stopped(cheap).toMatchObject({ playsFor: "", errorMessage: "ticketCostsMore" });
+
+  const calm = await start(1.2);
+  const won = await beginRound(calm);
+  await steer(COIN_GAME, "decide", BigInt(won), 5n, 3n);
+  expect(await bet(calm, won)).toBe(true);
+  stopped(calm).toMatchObject({ playsFor: info.address, error: false });
+
+  const dear = await start(1);
+  expect(await bet(dear, await beginRound(dear))).toBe(false);
+  stopped(dear).toMatchObject({ playsFor: "", errorMessage: "gasCostsMore" });
+  expect(await sentBy(info)).toBe(1);
+});
+
+test("nothing is claimed that costs more than it brings", async () => {
+  const info = await world.newWallet();
+  const first = await startApp(info);
+  const won = await beginRound(first);
+  await steer(COIN_GAME, "decide", BigInt(won), 5n, 3n);
+  expect(await bet(first, won)).toBe(true);
+  await beginRound(first);
+
+  // Some 5 of the 9.7 coins that are left.
+  const answer = { result: `0x${(50_000e9).toString(16)}` };
+  await world.weather({ path: "rpc/56", containing: "eth_gasPrice", how: "lies", answer });
+  const { coins } = await startApp(info);
+  await coins.claimEarlierRounds(BSC, info.address);
+  await new Promise((done) => setTimeout(done, 3000));
+  expect(await sentBy(info)).toBe(1);
+});
+
 test("wins and refunds arrive, also when the oracle is late", async () => {
   const info = await world.newWallet();
   const app = await startApp(info);
@@ -209,7 +258,8 @@ test("wins and refunds arrive, also when the oracle is late", async () => {
 
 test("the game's token pays, once the game in front has been allowed to draw it", async () => {
   const info = await world.newWallet();
-  const app = await startApp(info, { typeBot: "Pivora-VUZ", inScreen: false });
+  const settingGame = { ...initAutoBetModel.settingGame, ticketPrice: 10 };
+  const app = await startApp(info, { typeBot: "Pivora-VUZ", inScreen: false, settingGame });
   const { setInScreenAction } = await import("~/store/autobet/actions");
   const { tokens, store } = app;
   expect(await tokens.approveToken(BSC)).toBe(false);

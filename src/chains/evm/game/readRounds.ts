@@ -122,6 +122,28 @@ export async function readEntry(contract: SignedContract, address: string, epoch
   };
 }
 
+/** What a ticket costs, by the game and by the round: one of them may have a new price already. */
+export async function readTicketPrices(contract: SignedContract, epoch: number): Promise<bigint[]> {
+  const [price, round] = await Promise.all([
+    contract.read<bigint>("ticketPrice"),
+    contract.read<RoundRecord>("rounds", BigInt(epoch)),
+  ]);
+  return [price, round.ticketPrice];
+}
+
+/** What a claim brings, in the smallest unit of what the tickets were paid with. */
+export async function readOwed(contract: SignedContract, address: string, epoch: number): Promise<bigint> {
+  const [entry, round] = await Promise.all([
+    contract.read<LedgerRecord>("ledger", BigInt(epoch), address),
+    contract.read<RoundRecord>("rounds", BigInt(epoch)),
+  ]);
+  const { lockPrice, closePrice, rewardAmount, rewardBaseCalAmount: base } = round;
+  // Nobody has won: the tickets are paid back.
+  if (!base) return (entry.bullCounter + entry.bearCounter) * entry.ticketPrice;
+  const winners = closePrice > lockPrice ? entry.bullCounter : entry.bearCounter;
+  return (winners * entry.ticketPrice * rewardAmount) / base;
+}
+
 /** The tokens that a round has mined for a wallet: half of the round's share goes to each side. */
 export async function readMined(contract: SignedContract, input: RoundResultInput, maxClaimMinting: number) {
   const { cycle, isMiner, isBearTrader, isBullTrader, userBearCounter, userBullCounter } = input;

@@ -1,8 +1,10 @@
 import { VUZ_TOKEN } from "~/chains/catalogue/makersTokens";
+import { nativeCoinId } from "~/chains/catalogue/priceIds";
 import { abiERC20 } from "~/core/abis";
-import { formatNumberToBigInt } from "~/core/amounts";
+import { formatNumberToBigInt, readDecimal } from "~/core/amounts";
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
+import { readState } from "~/store/access";
 import { approval, UNLIMITED } from "../allowance";
 import type { EvmProvider } from "../provider";
 import { TOKEN_GAME_ABI } from "./abi";
@@ -46,16 +48,26 @@ export class PivoraVUZContract extends GameContractClient implements PivoraVUZCl
       const action = { game: this.type, chainId, wallet, epoch: 0, act: "approve" } as const;
       const request = async () => {
         const asked = approval({ token: token.address, spender }, UNLIMITED);
-        const { fee } = await token.signer.quote(asked);
         const allowances = [{ token: token.address, spender, amount: "all" }];
-        return { ...asked, agreement: { from: wallet, coins: 0n, fee, allowances } };
+        return this.onTerms(token.signer, asked, { from: wallet, coins: 0n, allowances });
       };
       await sendOnce(this.walletInApp, token.signer, action, request, isWanted);
       await forgetAction(action);
       return true;
-    } catch {
+    } catch (error) {
+      this.stopWhenDearer(error);
       return false;
     }
+  }
+
+  /** By the market's prices. */
+  protected worthInCoins(amount: bigint, chainId: number) {
+    const { chain, contract } = readState();
+    const record = chain.chains.find((known) => known.chainId === chainId);
+    const priceOf = (id: string) => readDecimal(contract.price[id.toLowerCase()]?.price);
+    const [coin, token] = [record && priceOf(nativeCoinId(record)), priceOf(`c${record?.token_type}_t${VUZ_TOKEN}`)];
+    if (!coin?.isGreaterThan(0) || !token) return undefined;
+    return BigInt(token.times(String(amount)).dividedToIntegerBy(coin).toFixed());
   }
 
   /** The contract draws the price by itself, so the amount is not used. */
