@@ -184,3 +184,17 @@ test("Tab stops at nothing that a screen reader could not name", async ({ page }
   expect(await stops.count()).toBeGreaterThan(20);
   await expect(stops.and(page.locator(":not([role])"))).toHaveCount(0);
 });
+
+test("whatever can be pressed is as large as a finger", async ({ page }) => {
+  const pressable = page.locator("#root").getByRole("button").or(page.getByRole("switch")).or(page.getByRole("tab"));
+  expect(await pressable.count()).toBeGreaterThan(20);
+  const tooSmall = await pressable.evaluateAll((all) =>
+    all
+      .filter((one) => {
+        const { width, height } = one.getBoundingClientRect();
+        return Math.min(width, height) < 44;
+      })
+      .map((one) => one.getAttribute("aria-label") ?? one.textContent),
+  );
+  expect(tooSmall).toEqual([]);
+});

@@ -69,6 +69,13 @@ export function SwipeableRowContainerRef<Row>(props: SwipeableRowProps<Row>) {
   const follow = moved.interpolate({ inputRange: [-width, 0], outputRange: [0, width], extrapolate: "clamp" });
   return (
     <View style={styles.frame}>
+      <Animated.View
+        ref={row}
+        style={[styles.row, { transform: [{ translateX: moved }] }]}
+        {...(disableGesture ? undefined : panHandlers)}
+      >
+        {children}
+      </Animated.View>
       {!disableGesture && (
         <Animated.View
           style={[styles.actions, { width, transform: [{ translateX: follow }] }]}
@@ -79,13 +86,6 @@ export function SwipeableRowContainerRef<Row>(props: SwipeableRowProps<Row>) {
           {renderRightComponet}
         </Animated.View>
       )}
-      <Animated.View
-        ref={row}
-        style={{ transform: [{ translateX: moved }] }}
-        {...(disableGesture ? undefined : panHandlers)}
-      >
-        {children}
-      </Animated.View>
     </View>
   );
 }
@@ -96,5 +96,7 @@ const inBrowser = { overflow: "clip", userSelect: "none" } as unknown as ViewSty
 
 const styles = StyleSheet.create({
   frame: Platform.OS === "web" ? inBrowser : { overflow: "hidden" },
+  // Over its buttons, and still met before them by Tab and by screen readers.
+  row: { zIndex: 1 },
   actions: { position: "absolute", top: 0, right: 0, bottom: 0 },
 });

@@ -22,6 +22,9 @@ type AmountFieldProps = {
 export function AmountField({ symbol, value, onChange, error, onMax }: AmountFieldProps) {
   const { t } = useTranslation();
   const colors = useColors();
+  const max = t("sendTokenScreen.max").toUpperCase();
+  // What stands beside the figures takes from their room.
+  const room = 360 - 5 * (max.length + symbol.length);
   return (
     <TextField
       noFlex
@@ -29,7 +32,7 @@ export function AmountField({ symbol, value, onChange, error, onMax }: AmountFie
       placeholder="0"
       keyboardType="decimal-pad"
       bold
-      style={scaled({ height: 40, fontSize: Math.max(16, fitting(28, 330, value)) })}
+      style={scaled({ height: 40, fontSize: Math.max(14, fitting(28, room, value)) })}
       value={value}
       onChangeText={onChange}
       error={Boolean(error)}
@@ -38,7 +41,7 @@ export function AmountField({ symbol, value, onChange, error, onMax }: AmountFie
         <RowContainer gap={12} marginLeft={8}>
           <Touchable disabled={!onMax} small onPress={onMax} style={!onMax && styles.faint}>
             <TextVYN bold accented>
-              {t("sendTokenScreen.max").toUpperCase()}
+              {max}
             </TextVYN>
           </Touchable>
           <View style={[styles.symbol, { backgroundColor: colors.setting_item_color }]}>

@@ -98,6 +98,7 @@ function SwipeableWallet({
   const { t } = useTranslation();
   const colors = useColors();
   const swipe = useRef<SwipeableRowHandle>(null);
+  const name = useNameOf(row.wallet);
   return (
     <SwipeableRowContainerRef
       ref={swipe}
@@ -108,6 +109,7 @@ function SwipeableWallet({
       setItemSwiped={setItemSwiped}
       renderRightComponet={
         <Touchable
+          aria-label={`${t("chooseWalletScreen.delete")}: ${name}`}
           onPress={() => {
             swipe.current?.closeAnimation();
             onDelete();
@@ -125,6 +127,11 @@ function SwipeableWallet({
   );
 }
 
+function useNameOf({ name }: WalletInfo) {
+  const language = useSelector(languageSelector);
+  return name || getDefaultNameWallet(language);
+}
+
 // By the level of what is still to be done for the wallet.
 const marks: ColorName[] = ["sematicRed", "orange_2", "semanticYellow"];
 
@@ -132,11 +139,10 @@ function WalletRow({ wallet, isMain, onPress, onSettings }: RowProps) {
   const colors = useColors();
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
-  const language = useSelector(languageSelector);
   const trusted = useSelector((state: RootState) => trustedApplicationSelector(state, wallet.address)).length;
   const level = securityLevel(wallet, trusted);
   const mark = level && marks[level - 1];
-  const name = wallet.name || getDefaultNameWallet(language);
+  const name = useNameOf(wallet);
 
   const openSettings = () => {
     mixpanelTrackEvent(MIXPANEL_EVENTS.WalletSettingClicked);

@@ -121,7 +121,7 @@ export default function AccountIdenticonScreen() {
 }
 
 const styles = createStyles({
-  search: { paddingHorizontal: 16, paddingBottom: 12 },
+  search: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 12 },
   inUse: {
     flexDirection: "row",
     alignItems: "center",

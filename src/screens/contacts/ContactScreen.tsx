@@ -60,4 +60,4 @@ export default function ContactScreen() {
   );
 }
 
-const styles = createStyles({ search: { paddingHorizontal: MARGIN, paddingBottom: 8 } });
+const styles = createStyles({ search: { paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 8 } });

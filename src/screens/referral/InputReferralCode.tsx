@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
-import { createStyles } from "~/components/styles";
+import { COLUMN, createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { useTranslation } from "~/i18n";
 import { staticDispatch } from "~/store/access";
@@ -69,4 +69,4 @@ export function InputReferralCode({ wallet, referrerAddress, offered = "" }: Inp
   );
 }
 
-const styles = createStyles({ block: { gap: 4 } });
+const styles = createStyles({ block: { ...COLUMN, gap: 4 } });
