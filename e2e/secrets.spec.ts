@@ -88,3 +88,63 @@ test("phrases, keys, PINs and passwords never leave the secure store", async ({ 
   await page.evaluate((texts) => localStorage.setItem("leaked", texts.join()), leaked);
   expect(await findLeaks(all)).toEqual(Object.keys(all));
 });
+
+test("a phrase or key that lands in the wrong field stays on the device, and its owner reads why", async ({
+  app,
+  page,
+}) => {
+  const findLeaks = watchForLeaks(page);
+  const phrase = generateMnemonic(wordlist);
+  const key = Buffer.from(HDKey.fromMasterSeed(mnemonicToSeedSync(phrase)).privateKey ?? "").toString("hex");
+  const secrets = { phrase, key, "phrase with dots": phrase.replaceAll(" ", ".") };
+  const refusal = page.getByText("This looks like a recovery phrase").filter({ visible: true }).first();
+
+  await app.createsWallet();
+  const fields: [screen: string, button: string, isSaid: boolean][] = [
+    ["SelectReceiveToken", "", true],
+    ["SearchToken", "", true],
+    ["Referral", "Confirm", true],
+    ["NFTImportScreen", "Import", true],
+    ["AddNewToken", "", false],
+    ["ActiveCode", "", false],
+    ["EvmSwapAndCrosschain", "", false],
+    ["Contact", "", false],
+  ];
+  for (const [screen, button, isSaid] of fields) {
+    await app.open(screen);
+    for (const secret of [phrase, key]) {
+      for (const field of await page.getByRole("textbox").all()) {
+        await field.fill(secret);
+        await field.press("Enter");
+      }
+      if (screen === "NFTImportScreen") await page.getByPlaceholder("Contract address").fill(`0x${"aa".repeat(20)}`);
+      if (button) await app.taps(button);
+      if (isSaid) await expect(refusal).toBeVisible();
+      else await page.waitForTimeout(500);
+    }
+  }
+
+  const address = page.getByPlaceholder("Search D-Apps/Urls");
+  for (const typed of [
+    phrase,
+    secrets["phrase with dots"],
+    `https://search.example/?q=${encodeURIComponent(phrase)}`,
+  ]) {
+    await app.open("SearchWeb");
+    await address.fill(typed);
+    await address.press("Enter");
+    await expect(refusal).toBeVisible();
+  }
+  await app.open("SearchWeb");
+  await address.fill(key);
+  await address.press("Enter");
+  await app.sees("Is this a private key?");
+  await app.taps("Cancel");
+  expect(await findLeaks(secrets)).toEqual([]);
+
+  // It may have been the hash of a transaction.
+  await address.fill(key);
+  await address.press("Enter");
+  await app.taps("Search");
+  await expect.poll(() => findLeaks(secrets)).toEqual(["key"]);
+});

@@ -28,7 +28,64 @@ const url = /\b(?:[a-z][a-z\d+.-]*:\/\/|wc:)\S+|\?[\w.-]+=\S*/gi;
 // Private keys and seeds, in hex as well as in base 58.
 const key = /[a-z\d]{64,}/gi;
 
+const prefixes = new Set(wordlist.map((word) => word.slice(0, 4)));
+// Four letters tell the words apart, and some people write down no more.
+const isPhraseWord = (word: string) => phraseWords.has(word) || (word.length === 4 && prefixes.has(word));
+
+/** So many recovery words among so many make a phrase: two typing errors hide none, and hardly any sentence is one. */
+const [WORDS, AMONG] = [10, 12];
+
+/** Whether so many recovery words follow each other without anything between them. */
+function isChained(letters: string): boolean {
+  const chains = [0];
+  for (let end = 1; end <= letters.length; end++) {
+    const lengths = [3, 4, 5, 6, 7, 8].filter((length) =>
+      phraseWords.has(letters.slice(Math.max(0, end - length), end)),
+    );
+    chains[end] = Math.max(0, ...lengths.map((length) => (chains[end - length] ?? 0) + 1));
+    if (chains[end] === WORDS) return true;
+  }
+  return false;
+}
+
+function hasPhrase(text: string): boolean {
+  const runs = text.toLowerCase().match(/[a-z]+/g) ?? [];
+  // "1st", "2nd": what numbers end in is no word.
+  const marks = runs.filter(({ length }) => length > 2).map((word) => Number(isPhraseWord(word)));
+  let found = 0;
+  return (
+    marks.some((mark, at) => {
+      found += mark - (marks[at - AMONG] ?? 0);
+      return found >= WORDS;
+    }) || runs.some(isChained)
+  );
+}
+
+// 32 or 64 bytes in hex; 64 in base 58, as Solana's wallets write them, or as a list of numbers. No key has eight zeros in a
+// row, and many ids of NFTs do.
+const keys = [
+  /(?<![a-z\d])(0x)?(?![a-f\d]*0{8})([a-f\d]{64}|[a-f\d]{128})(?![a-z\d])/i,
+  /(?<![a-z\d])[1-9A-HJ-NP-Za-km-z]{80,90}(?![a-z\d])/,
+  /(\b\d{1,3}\b[\s,]+){31}\d{1,3}\b/,
+  /\b[xyz]prv[a-z\d]{90}/i,
+];
+
+export type Secret = "phrase" | "key";
+
+/**
+ * What of a wallet is in a text that somebody has typed or pasted, however it is written: numbered, in capitals, with line
+ * breaks, as a part of a web address. A transaction's hash looks like a key.
+ */
+export function secretIn(typed: string): Secret | undefined {
+  const text = typed.normalize("NFKD").replace(/%[a-f\d]{2}/gi, " ");
+  if (hasPhrase(text)) return "phrase";
+  // A key that was copied from two lines is one all the same.
+  return keys.some((key) => key.test(text) || key.test(text.replace(/\s/g, ""))) ? "key" : undefined;
+}
+
 /** An error's text without anything that opens a wallet or an account. */
-export const withoutSecrets = (text: string): string =>
+export function withoutSecrets(text: string): string {
   // Quotes first: a URL inside one would swallow the closing mark.
-  withoutPhrases(text.replace(quoted, "$2[input]").replace(url, "[url]").replace(key, "[key]"));
+  const left = withoutPhrases(text.replace(quoted, "$2[input]").replace(url, "[url]").replace(key, "[key]"));
+  return secretIn(left) ? "[secret]" : left;
+}

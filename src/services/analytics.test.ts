@@ -40,9 +40,14 @@ test("an event carries the wallet's addresses, unless it names its own, and neve
   const { mixpanelTrackEvent } = useMixpanel();
   mixpanelTrackEvent(MIXPANEL_EVENTS.CreateNewWallet, { addressEvm: "0xcd", chainId: 8453 });
   mixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetSearch, { chainId: 0, query: "legal winner thank year" });
-  await vi.waitUntil(() => sent.length === 2, 20_000);
+  mixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetSearch, {
+    query: "ab".repeat(32),
+    transactionHash: `0x${"ab".repeat(32)}`,
+  });
+  await vi.waitUntil(() => sent.length === 3, 20_000);
   expect(sent.map(({ properties }) => properties)).toMatchObject([
     { addressEvm: "0xcd", addressSolana: "SoL", chainName: "" },
     { addressEvm: "0xab", chainName: "VYC", query: "[words]" },
+    { query: "[key]", transactionHash: `0x${"ab".repeat(32)}` },
   ]);
 });

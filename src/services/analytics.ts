@@ -148,11 +148,13 @@ export function setUpMixPanel() {
 
 async function send(event: string, properties: Properties) {
   // A search field takes anything that is pasted into it, a recovery phrase included.
-  const { withoutPhrases } = await import("~/core/secrets");
-  const clean = Object.entries(properties).map(([name, value]) => [
-    name,
-    typeof value === "string" ? withoutPhrases(value) : value,
-  ]);
+  const { secretIn, withoutPhrases } = await import("~/core/secrets");
+  const clean = Object.entries(properties).map(([name, value]) => {
+    if (typeof value !== "string") return [name, value];
+    // The hash of a transaction looks like a key.
+    const secret = /hash$/i.test(name) ? undefined : secretIn(value);
+    return [name, secret ? `[${secret}]` : withoutPhrases(value)];
+  });
   const data = {
     event,
     properties: {

@@ -12,13 +12,25 @@ function clean(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, own.has(name) ? part : clean(part)]));
 }
 
+interface Reported {
+  exception?: { values?: { value?: string; stacktrace?: { frames?: { filename?: string }[] } }[] };
+}
+
+/** The reporter takes an address in an error's own words for a place in the code, and an endpoint's address has its key. */
+function withoutFalsePlaces<Report extends Reported>(report: Report): Report {
+  for (const { value = "", stacktrace } of report.exception?.values ?? [])
+    if (stacktrace?.frames)
+      stacktrace.frames = stacktrace.frames.filter(({ filename }) => !filename || !value.includes(filename));
+  return report;
+}
+
 /** The settings of both sides. Every report passes `beforeSend`, whoever caused it, uncaught errors included. */
 export const reportSettings = {
   dsn: buildConfig.DNS_SENTRY_PROD,
   debug: false,
   environment: "production",
   tracesSampleRate: 0.2,
-  beforeSend: clean,
+  beforeSend: <Report extends Reported>(report: Report) => clean(withoutFalsePlaces(report)),
   beforeSendTransaction: clean,
   // They repeat the console and every request with its keys.
   beforeBreadcrumb: () => null,

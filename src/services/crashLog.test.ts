@@ -43,7 +43,9 @@ test("reports leave without secrets, whoever caused them", async () => {
   Sentry.captureException(
     Object.assign(new Error("uncaught"), { cause: new Error(phrase), from: "https://a.example/v3/a1b2c3" }),
   );
-  await vi.waitUntil(() => sent.join().includes("uncaught") && sent.join().includes("IAppWallet"), 20_000);
+  Sentry.captureException(new Error("HTTP request failed\n    at https://eth.example/v3/a1b2c3:443:1"));
+  const isSent = (text: string) => sent.join().includes(text);
+  await vi.waitUntil(() => ["uncaught", "IAppWallet", "HTTP request failed"].every(isSent), 20_000);
   const all = sent.join("\n");
   expect(all).toContain("IAppWallet - connect -1 - Error: cannot read [words]");
   expect(all).toContain('"transaction":"ZezorIzever-Exception"');

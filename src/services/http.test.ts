@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { apiClient, configApi, createClient } from "./http";
+import { globalToastEventHub } from "./hubs";
 
 const answers = vi.fn<(url: string, init: RequestInit) => Promise<Response>>();
 const lastCall = () => {
@@ -85,4 +86,22 @@ test("a request ends when its time is up or nobody wants it any more", async () 
   expect(outcome).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(5000);
   expect(outcome).toHaveBeenCalledWith({ ok: false, problem: "timeout" });
+});
+
+test("no recovery phrase leaves, wherever it stands, and no key that somebody has typed", async () => {
+  vi.useRealTimers();
+  const phrase = "legal winner thank year wave sausage worth useful legal winner thank yellow";
+  const key = "4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318";
+  const client = createClient({ baseURL: "https://api.example" });
+  const tell = vi.fn();
+  globalToastEventHub.on("message", tell);
+  const refused = { ok: false, problem: "secret" };
+  expect(await client.get("/search", { query: phrase })).toEqual(refused);
+  expect(await client.get(`/search/${encodeURIComponent(phrase)}`)).toEqual(refused);
+  expect(await client.post("/code", { of: [{ code: phrase.toUpperCase() }] })).toEqual(refused);
+  expect(await client.get("/search", { query: key }, { typed: key })).toEqual(refused);
+  expect(answers).not.toHaveBeenCalled();
+  expect(tell.mock.calls.map(([, text]) => text)).toEqual(Array(4).fill("secretStays"));
+  // A transaction's hash.
+  expect(await client.get(`/transactions/0x${key}`)).toMatchObject({ ok: true });
 });

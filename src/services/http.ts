@@ -1,5 +1,7 @@
+import { findSecret, mayHoldPhrase } from "~/core/findSecret";
 import { buildConfig } from "~/platform/config";
 import { device } from "~/platform/device";
+import { tellSecretStays } from "./mayLeave";
 
 /** What every call answers, whatever happened: nothing here throws. */
 export interface ApiResponse<T> {
@@ -8,7 +10,7 @@ export interface ApiResponse<T> {
   status?: number;
   /** The body, read as JSON where it is JSON. */
   data?: T;
-  problem?: "status" | "timeout" | "cancelled" | "network";
+  problem?: "status" | "timeout" | "cancelled" | "network" | "secret";
 }
 
 type Query = Record<string, unknown>;
@@ -17,6 +19,8 @@ export interface RequestOptions {
   headers?: Record<string, string>;
   timeout?: number;
   signal?: AbortSignal;
+  /** What in the request somebody has typed: a private key does not leave with it. Phrases never do. */
+  typed?: string;
 }
 
 interface ClientOptions {
@@ -46,6 +50,19 @@ function withQuery(url: string, query: Query = {}) {
   );
   if (!pairs.length) return url;
   return `${url}${url.includes("?") ? "&" : "?"}${pairs.join("&")}`;
+}
+
+/** Every text in a body. */
+const textsIn = (body: unknown): string[] =>
+  typeof body === "object" && body ? Object.values(body).flatMap(textsIn) : typeof body === "string" ? [body] : [];
+
+/** Whatever field a recovery phrase was pasted into, this is where it would leave. Few requests have words enough for one. */
+const doubtfulIn = (url: string, body: unknown) =>
+  [...url.split(/[/?&=]/), ...(body instanceof Uint8Array ? [] : textsIn(body))].filter(mayHoldPhrase);
+
+async function holdsSecret(texts: string[], typed: string) {
+  const found = await Promise.all(texts.map(findSecret));
+  return found.includes("phrase") || (await findSecret(typed)) !== undefined;
 }
 
 function readJson(text: string) {
@@ -94,6 +111,12 @@ export function createClient({
     options.signal?.addEventListener("abort", cancel);
     const timer = setTimeout(() => end("timeout"), options.timeout ?? timeout);
     try {
+      const { typed = "" } = options;
+      const doubtful = doubtfulIn(path, body);
+      if ((typed || doubtful.length) && (await holdsSecret(doubtful, typed))) {
+        tellSecretStays();
+        return { ok: false, problem: "secret" };
+      }
       const url = isAbsolute(path) ? path : `${base.replace(/\/$/, "")}/${path.replace(/^\//, "")}`;
       const sent = headersFor(url, options.headers);
       const isRaw = typeof body === "string" || body instanceof Uint8Array || body === undefined;

@@ -73,7 +73,7 @@ export function referralApi(login: string) {
     /** 404 when the wallet has applied nobody's code. */
     getReferralInfo: () => get<ReferralNode>("referral-node"),
     applyReferralCode: (ref_code: string) =>
-      apiReferral.post<unknown>(at("referral-node"), ref_code ? { ref_code } : undefined, as),
+      apiReferral.post<unknown>(at("referral-node"), ref_code ? { ref_code } : undefined, { ...as, typed: ref_code }),
     getClaimHistory: (query?: Query) => get<Paged<ClaimHistoryEntry>>("reward/claim", query),
     claim: () => apiReferral.post<Partial<ClaimTicket> & { error?: string }>(at("reward/claim"), undefined, as),
     getRewardHistory: (query: Query) =>

@@ -1,4 +1,5 @@
 import { storage } from "~/platform/storage";
+import { mayLeave } from "~/services/mayLeave";
 
 const HOUR = 3_600_000;
 
@@ -22,6 +23,8 @@ export async function lookUp(
   find: () => Promise<string | undefined>,
   anew = false,
 ): Promise<string | undefined> {
+  // With dots between its words a phrase looks like a name.
+  if (!(await mayLeave(key))) return undefined;
   const entry = anew ? undefined : await entryOf(key);
   // Written by a clock that ran ahead, an answer would hold for as long as that.
   if (entry && Math.abs(Date.now() - entry.timestamp) < HOUR) return entry[field];

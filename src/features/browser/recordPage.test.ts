@@ -16,7 +16,7 @@ test("a page that moves without end is written down a few times a second, and ne
   staticDispatch(newTabAction(tab("b")));
   const page = recordPage("b");
   for (let step = 0; step < 1000; step++) {
-    page.note({ url: `https://b.example/${step}`, title: "x".repeat(10_000) });
+    page.note({ url: `https://b.example/${step}`, title: "x-".repeat(5000) });
     vi.advanceTimersByTime(1);
   }
   const { activeTab, history } = readState().browser;

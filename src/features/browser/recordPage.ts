@@ -1,3 +1,4 @@
+import { findSecret, mayHoldPhrase } from "~/core/findSecret";
 import { plainText } from "~/core/plainText";
 import { thisSecond } from "~/core/time";
 import { isWebAddress } from "~/core/web";
@@ -25,8 +26,14 @@ export function recordPage(id: string) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const visits = new Set<string>();
 
-  const write = () => {
+  const write = async () => {
     timer = undefined;
+    const text = `${news.url ?? ""} ${news.title ?? ""}`;
+    if (mayHoldPhrase(text) && (await findSecret(text)) === "phrase") {
+      // Typed into a page's own search, it would stay in the history.
+      news = {};
+      return;
+    }
     const { activeTab: tab } = readState().browser;
     // What a page still says when another one has come to the front is no news of that one.
     if (tab?.id !== id) return;

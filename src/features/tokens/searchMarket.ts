@@ -5,12 +5,6 @@ import { type MarketAsset, type MarketSearch, marketApi } from "~/services/marke
 /** So many pages are asked for at once, at most. */
 const FEW = 5;
 
-/** A phrase or key that was pasted by mistake is nothing to ask a server for. */
-async function isSecret(text: string) {
-  const { withoutSecrets } = await import("~/core/secrets");
-  return withoutSecrets(text) !== text;
-}
-
 /**
  * What of the market's list this wallet could hold. The market knows chains that the wallet does not: a page without anything
  * to use is no end, and the next ones are asked for. Gives the last page that was read; nothing when the market fails.
@@ -20,7 +14,6 @@ export async function searchMarket(
   isUsable: (asset: MarketAsset) => boolean,
   options?: RequestOptions,
 ) {
-  if (search.query && (await isSecret(search.query))) return { found: [], page: search.page, hasMore: false };
   for (let page = search.page; ; page++) {
     const { ok, data } = await marketApi.searchToken({ ...search, page }, options);
     const answer = data?.data;

@@ -42,6 +42,13 @@ export const browser = {
     labelSeeMore: "查看更多",
   },
   SearchWebScreen: {
+    phraseTitle: "没有发送任何内容",
+    phraseDescription: "这看起来是助记词。谁拿到它，谁就能拿走您的资产：除导入钱包外，切勿在任何地方输入。",
+    phraseOk: "好的",
+    keyTitle: "这是私钥吗？",
+    keyDescription: "私钥看起来与交易哈希一样。谁拿到私钥，谁就能拿走您的资产。确定不是私钥时再搜索。",
+    keySearch: "搜索",
+    keyCancel: "取消",
     searchFor: "搜索“{{text}}”",
     cancelLabel: "取消",
     placeHolderSearch: "搜索 DApp 或输入网址",

@@ -21,6 +21,7 @@ export const general = {
     confirm: "确认",
   },
   globalToast: {
+    secretStays: "这看起来是助记词或私钥，因此没有发送。切勿将其交给任何人",
     newWalletConnectConnection: "正在连接 WalletConnect...",
     walletConnectChainNotSupported: "Tazmi Wallet 暂不支持该网络",
     walletConnectNotActiveAccount: "当前账户不匹配",

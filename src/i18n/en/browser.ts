@@ -42,6 +42,15 @@ export const browser = {
     labelSeeMore: "See more",
   },
   SearchWebScreen: {
+    phraseTitle: "Nothing was sent",
+    phraseDescription:
+      "This looks like a recovery phrase. Whoever has it has your money: type it nowhere but where you import a wallet.",
+    phraseOk: "OK",
+    keyTitle: "Is this a private key?",
+    keyDescription:
+      "A private key looks like the hash of a transaction. Whoever gets your key has your money. Search only if you are sure.",
+    keySearch: "Search",
+    keyCancel: "Cancel",
     searchFor: "Search for “{{text}}”",
     cancelLabel: "Cancel",
     placeHolderSearch: "Search D-Apps/Urls",

@@ -21,6 +21,7 @@ export const general = {
     confirm: "Confirm",
   },
   globalToast: {
+    secretStays: "This looks like a recovery phrase or a private key. It was not sent: never give it to anybody",
     newWalletConnectConnection: "Connecting to WalletConnect...",
     walletConnectChainNotSupported: "The network is not supported by Tazmi Wallet",
     walletConnectNotActiveAccount: "Active account does not match",

@@ -42,6 +42,14 @@ export const browser = {
     labelSeeMore: "Xem thêm",
   },
   SearchWebScreen: {
+    phraseTitle: "Không có gì được gửi đi",
+    phraseDescription: "Đây có vẻ là cụm từ khôi phục. Ai có nó là có tiền của bạn: chỉ nhập nó khi nhập ví.",
+    phraseOk: "OK",
+    keyTitle: "Đây có phải là khóa riêng tư?",
+    keyDescription:
+      "Khóa riêng tư trông giống mã băm của giao dịch. Ai có khóa là có tiền của bạn. Chỉ tìm kiếm khi bạn chắc chắn.",
+    keySearch: "Tìm kiếm",
+    keyCancel: "Hủy",
     searchFor: "Tìm “{{text}}”",
     cancelLabel: "Hủy",
     placeHolderSearch: "Tìm DApp hoặc nhập URL",

@@ -21,6 +21,7 @@ export const general = {
     confirm: "Xác nhận",
   },
   globalToast: {
+    secretStays: "Đây có vẻ là cụm từ khôi phục hoặc khóa riêng tư. Ứng dụng không gửi đi: đừng bao giờ đưa nó cho ai",
     newWalletConnectConnection: "Đang kết nối WalletConnect...",
     walletConnectChainNotSupported: "Tazmi Wallet chưa hỗ trợ mạng này",
     walletConnectNotActiveAccount: "Tài khoản đang dùng không khớp",

@@ -56,6 +56,7 @@ export default function EditContactScreen() {
       <NoFlexContainer alignItems="stretch" gap={8}>
         <TextField
           noFlex
+          maxLength={32}
           title={t("editContactScreen.placeHolderNameContact")}
           placeholder={t("editContactScreen.placeHolderNameContact")}
           value={name}

@@ -10,6 +10,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import { constructNFTId } from "~/core/ids";
 import { ChainField } from "~/features/tokens/ChainField";
 import { useTranslation } from "~/i18n";
+import { mayLeave } from "~/services/mayLeave";
 import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { networkInAppSelector } from "~/store/config/selectors";
@@ -41,6 +42,7 @@ export default function NFTImportScreen() {
   const fail = (key: string) => showVYNAlert("error", "", text(key), text("ok"));
 
   const bringIn = async () => {
+    if (!(await mayLeave(typedId))) return;
     const shown = nftIdsSelector(readState(), { excludeHidden: true });
     const id = constructNFTId(chainId, address, tokenId);
     if (shown.includes(id)) return fail("alreadyImportedNFT");

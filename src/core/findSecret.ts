@@ -1,0 +1,13 @@
+import type { Secret } from "./secrets";
+
+/** Whether a text has words enough for a recovery phrase. */
+export const mayHoldPhrase = (text: string) =>
+  /[a-z]{30}/i.test(text) || (text.match(/[a-z]{3,}/gi)?.length ?? 0) >= 10;
+
+/** Whether it is worth a closer look, which takes the list of all recovery words. */
+export const mayHoldSecret = (text: string) =>
+  text.length >= 30 && (mayHoldPhrase(text) || /[a-z\d,]{60}/i.test(text.replace(/\s/g, "")));
+
+/** A recovery phrase or key in a text that is about to leave the device, or to be stored. */
+export const findSecret = async (text: string): Promise<Secret | undefined> =>
+  mayHoldSecret(text) ? (await import("./secrets")).secretIn(text) : undefined;

@@ -1,0 +1,15 @@
+import { findSecret } from "~/core/findSecret";
+import { globalToastEventHub } from "./hubs";
+
+/** Says why nothing has left. */
+export const tellSecretStays = () => globalToastEventHub.emit("message", "error", "secretStays", {}, 6000);
+
+/**
+ * Whether a text that somebody has typed or pasted may leave the device. A phrase or key that landed in the wrong field stays,
+ * and the person reads why.
+ */
+export async function mayLeave(typed: string): Promise<boolean> {
+  if (!(await findSecret(typed))) return true;
+  tellSecretStays();
+  return false;
+}
