@@ -4,7 +4,7 @@ import { journal } from "~/wallet/journal";
 import { loadTools } from "./loadTools";
 import { findGap, type SentNote } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { isFiller, raise } from "./suggestNonce";
+import { isFiller } from "./suggestNonce";
 
 /** By account and chain. */
 const running = new Set<string>();
@@ -32,10 +32,13 @@ async function fill(signer: EvmSigner) {
   const isEarlierTry = ({ raw }: SentNote) => isFiller(termsOf(raw), address);
   const fees = lost
     .filter((note) => !isEarlierTry(note))
-    .map(({ raw }) => termsOf(raw))
-    .map(({ gas, price }) => gas * raise(price));
-  // Up to twice the fee of an agreement may be signed.
-  const agreement = { from: address, coins: 0n, fee: largest(...fees) / 2n, allowances: [] };
+    .map(({ raw, fee }) => {
+      const { gas, price } = termsOf(raw);
+      // A price is a whole number of wei: each unit of gas may take one more.
+      return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
+    });
+  // Of an agreement up to twice the fee is signed.
+  const agreement = { from: address, coins: 0n, fee: (largest(...fees) + 1n) / 2n, allowances: [] };
   await signer.sendTransaction({ to: address, value: 0n }, agreement, async (signed) => {
     if (signed.nonce !== first.nonce) throw new Error("The gap is closed already");
     await journal.remove(...lost.filter(isEarlierTry));

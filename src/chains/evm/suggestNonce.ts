@@ -51,7 +51,7 @@ export async function findLeastPrice(provider: EvmProvider, from: string): Promi
 }
 
 /** Nodes let a transaction replace another one only for a tenth more, some for an eighth. */
-export const raise = (price: bigint) => price + price / 8n + 1n;
+const raise = (price: bigint) => price + price / 8n + 1n;
 
 /** A payment of nothing to oneself, which only keeps a place. */
 export const isFiller = ({ to, value }: { to?: string | null; value: bigint }, from: string) =>

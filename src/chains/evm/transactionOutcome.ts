@@ -144,6 +144,7 @@ async function judge(sent: Sent, { clients, unaware, guard, isWaiting, isOld }: 
   }
   // A single endpoint that counts more may be the only one that is up to date.
   if (counts.some((count) => count > nonce)) return "over";
+  missingSince.delete(hash);
   // All of them may lag. Where the explorer is silent, the free nonce is proof enough.
   return (await attempt(() => findSentInHistory(sent))) ?? ({ status: "failed" } as const);
 }
@@ -183,6 +184,8 @@ async function watch(service: Endpoints, sent: Sent): Promise<Outcome> {
     if (!outcome) continue;
     await settleNonce(sent.hash, outcome);
     service.forgetReadings(sent.chainId);
+    // The same bytes may be signed and sent once more.
+    if (!outcome.blockTime) watches.delete(sent.hash);
     return outcome;
   }
 }

@@ -73,8 +73,9 @@ export async function signTransaction(
   const { from } = agreement;
   checkCall(callOf(from, request), agreement);
   const transaction = await complete(client, chainId, from, request);
-  checkFee(await feeOf(client, chainId, transaction), agreement);
+  const fee = await feeOf(client, chainId, transaction);
+  checkFee(fee, agreement);
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));
   const raw = serializeTransaction(transaction, signature);
-  return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce };
+  return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce, fee: String(fee) };
 }

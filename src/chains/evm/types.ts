@@ -23,6 +23,8 @@ export interface SignedTransaction {
   /** The wallet's own id of the chain. */
   chainId: number;
   nonce: number;
+  /** In wei: the whole fee that it may take, as text. The person has agreed to it. */
+  fee?: string;
 }
 
 /** What a transaction takes, as a sheet shows it. */
