@@ -96,7 +96,7 @@ for (const family of families) {
     await chain.weather({});
     await expect.poll(() => chain.holdings(friend, chainId)).toBe(paid(1n));
     await app.confirmsPayment();
-    await app.sees("An earlier payment to this address has arrived after all");
+    await app.sees("an earlier one to this address has arrived after all");
     await app.button("Done").click();
 
     await chain.weather({ troubles: [{ ...broadcast, how: "lost" }] });
@@ -132,10 +132,33 @@ test("a node of Tron that puts itself in the receiver's place gets nothing", asy
 
 const keyOf = (name: string) => sha256(new TextEncoder().encode(name));
 
-for (const { chainId, name, address } of [
-  { chainId: -1, name: "Tron", address: tronAddress(new Uint8Array(20).fill(0x5a)) },
-  { chainId: -2, name: "Solana", address: base58.encode(ed25519.getPublicKey(keyOf("Sand Dollar"))) },
-]) {
+interface TokenChain {
+  chainId: number;
+  name: string;
+  /** Of Sand Dollars. */
+  address: string;
+  /** Makes a payment cost many times as much. */
+  dearer: Trouble;
+}
+
+const tokenChains: TokenChain[] = [
+  {
+    ...{ chainId: -1, name: "Tron", address: tronAddress(new Uint8Array(20).fill(0x5a)) },
+    dearer: {
+      ...{ path: "rpc/-1/wallet/triggerconstantcontract", containing: "transfer(", how: "lies" },
+      answer: { status: 200, body: { energy_used: 146_500, transaction: { raw_data_hex: "00" } } },
+    },
+  },
+  {
+    ...{ chainId: -2, name: "Solana", address: base58.encode(ed25519.getPublicKey(keyOf("Sand Dollar"))) },
+    dearer: {
+      ...{ path: "rpc/-2", containing: "getFeeForMessage", how: "lies" },
+      answer: { result: { value: 5_000_000 } },
+    },
+  },
+];
+
+for (const { chainId, name, address, dearer } of tokenChains) {
   test(`a token on ${name} that no list knows is added by its address, and reaches somebody who never had it`, async ({
     app,
     chain,
@@ -157,7 +180,15 @@ for (const { chainId, name, address } of [
     await app.opensSending("1,000 SAND");
     await app.pastesReceiver(friend);
     await app.typesAmount("2.25");
-    await app.confirmsPayment();
+    await app.button("Send").click();
+    await page.getByRole("dialog", { name: "Transfer confirm" }).waitFor();
+    await chain.weather({ troubles: [dearer] });
+    await app.button("Confirm").click();
+    await app.sees("Enter your passcode");
+    await app.typesPin();
+    await app.sees("The network fee has risen");
+    expect(await chain.tokens(friend, chainId)).not.toContain(225n);
+    await app.button("Confirm").click();
     await app.sees("Sent SAND", "-2.25 SAND", "997.75 SAND");
     await expect.poll(() => chain.tokens(friend, chainId)).toContain(225n);
     await app.taps("Sent SAND");

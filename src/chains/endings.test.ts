@@ -170,3 +170,17 @@ test.each(withPast)(
     expect(await statusIn(past.minutes, transactionHash)).toBe("successful");
   },
 );
+
+test.each(withPast)(
+  "%s: while the chain is silent about a refused payment, it still arrives once, and others go out",
+  async (_, family) => {
+    const { pay, received, settled } = await begin(family);
+    await world.weather({ ...family.broadcasting, how: "lies", answer: family.refusal });
+    expect(await pay("2.5")).toBeNull();
+    await world.weather({ ...family.past.forgetting, how: "down" });
+    const sent = [await pay("2.5"), await pay("1")];
+    await world.weather();
+    for (const one of sent) expect((await settled(one))?.status).toBe("successful");
+    expect(Number((await received()).replace(/0+$/, ""))).toBe(35);
+  },
+);

@@ -16,13 +16,18 @@ import {
 // A node may take a payment and call it refused all the same. Then the person pays again, and it would arrive twice.
 
 const TIMEOUT_MS = 5000;
+/** Every chain takes a signed payment for longer than this. */
+const LEAST_LIFE_MS = 45_000;
 /** Longer than any payment lives. By then the account's history has told what has become of it. */
 const KEPT_MS = 24 * 60 * 60_000;
+
+/** By this device's clock, which may have been set back. */
+const ageOf = ({ transaction }: RefusedNote) => Math.abs(Date.now() - transaction.createdTime);
 
 /** What a wallet has signed on a chain and a node has refused, as long as it matters. */
 export async function refusedPayments(wallet: string, chainId: number): Promise<RefusedNote[]> {
   const notes = await journal.all<RefusedNote>(REFUSED);
-  const isOld = ({ transaction }: RefusedNote) => Math.abs(Date.now() - transaction.createdTime) > KEPT_MS;
+  const isOld = (note: RefusedNote) => ageOf(note) > KEPT_MS;
   const old = notes.filter(isOld);
   if (old.length) await journal.remove(...old);
   return notes.filter((note) => !isOld(note) && note.scope.wallet === wallet && note.scope.chainId === chainId);
@@ -47,7 +52,8 @@ async function findRefused(carrier: Carrier, wallet: string, { chainId, to, valu
       undefined,
     );
     if (state === "over") await journal.remove(note);
-    if (state === "open" && transaction.value === value && scope.tokenAddress === tokenAddress) same = note;
+    const isOpen = state === "open" || (state === undefined && ageOf(note) < LEAST_LIFE_MS);
+    if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) same = note;
     if (state !== "arrived") continue;
     await journal.remove(note);
     await carry({ ...carrier, offer: async () => {} }, note);
@@ -70,8 +76,11 @@ export async function payOnce(
   const refused = await findRefused(carrier, wallet, order, options.tokenAddress);
   if (refused) {
     await journal.remove(refused);
+    const { createdTime } = refused.transaction;
+    const payment = paymentOf(wallet, refused.transaction, options);
     try {
-      return await carry(carrier, paymentOf(wallet, refused.transaction, options));
+      // Its life has begun when it was signed.
+      return await carry(carrier, { ...payment, transaction: { ...payment.transaction, createdTime } });
     } catch (error) {
       if (!carrier.isReplacing) throw error;
     }

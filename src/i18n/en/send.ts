@@ -49,7 +49,7 @@ export const send = {
     lookAlike:
       "This is not {{address}}, though it begins and ends like it. Somebody may want you to take the one for the other.",
     earlierHasArrived:
-      "An earlier payment to this address has arrived after all. Look at the history before you pay again.",
+      "This payment was not sent: an earlier one to this address has arrived after all. Look at the history before you pay again.",
     domainLabel: "Domain",
   },
 };

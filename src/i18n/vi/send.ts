@@ -46,7 +46,7 @@ export const send = {
     nameHasMoved: "{{name}} giờ dẫn đến một địa chỉ khác. Hãy kiểm tra trước khi gửi.",
     lookAlike: "Đây không phải là {{address}}, dù phần đầu và cuối giống nhau. Có thể ai đó muốn bạn nhầm lẫn.",
     earlierHasArrived:
-      "Một khoản thanh toán trước đó đến địa chỉ này thực ra đã được chuyển. Hãy xem lịch sử trước khi gửi lại.",
+      "Khoản này chưa được gửi: một khoản trước đó đến địa chỉ này thực ra đã đến nơi. Hãy xem lịch sử trước khi gửi lại.",
     domainLabel: "Tên miền",
   },
 };
