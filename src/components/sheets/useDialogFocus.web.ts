@@ -27,6 +27,12 @@ export function useDialogFocus(dialog: RefObject<View | null>, onEscape: () => v
     named.style.outline = "none";
     if (!element.contains(before)) named.focus({ preventScroll: true });
 
+    // A press may take away what had the focus, such as a sheet's own Back. Then no key would reach the dialog.
+    const keeper = new MutationObserver(() => {
+      if (document.activeElement === document.body) named.focus({ preventScroll: true });
+    });
+    keeper.observe(element, { childList: true, subtree: true });
+
     const pressed = (event: KeyboardEvent) => {
       if (event.key === "Escape") return ask.current();
       if (event.key !== "Tab") return;
@@ -40,6 +46,7 @@ export function useDialogFocus(dialog: RefObject<View | null>, onEscape: () => v
     };
     element.addEventListener("keydown", pressed);
     return () => {
+      keeper.disconnect();
       element.removeEventListener("keydown", pressed);
       // The dialog is gone from the page by now, and the focus with it, unless the person has moved it.
       if (before instanceof HTMLElement && document.activeElement === document.body)

@@ -49,7 +49,7 @@ export function AmountTokenInput({
   const { t } = useTranslation();
   const colors = useColors();
   const chevron = <AppIcon name="arrow_drop_down-round" size={20} color={colors.textSub} />;
-  const size = fitting(28, 285, value);
+  const size = fitting(28, 240, value);
   return (
     <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
       <RowContainer justifyContent="space-between" gap={8}>
