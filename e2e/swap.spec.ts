@@ -95,6 +95,13 @@ test("a market that is late, wrong or silent is missing from the list, and holds
   await app.button("Done").click();
   await app.sees("Chainge Finance", "638.08");
 
+  // A sheet's own Back takes the button away that had the focus, and the keyboard still reaches the sheet.
+  await page.getByRole("button", { name: /^Slippage/ }).click();
+  await page.getByRole("radio", { name: "Custom" }).click();
+  await app.button("Back").click();
+  await page.keyboard.press("Escape");
+  await expect(page.getByRole("dialog")).toBeHidden();
+
   await chain.weather({ troubles: [{ path: "swap/", how: "down" }] });
   await app.typesAmount("2");
   await app.sees("No route");
@@ -130,10 +137,39 @@ test("what is confirmed outlasts a moment out of sight, and the end of the app: 
   await leaves;
   await page.reload();
 
+  // Nobody has to look for it: the next start follows it, and tells how it has ended.
   await app.typesPin();
-  await app.button("Swap").click();
-  await reads(app, "Complete");
-  await app.button("Back").click();
+  const notices = () => page.evaluate<string[]>("(testDevice.inbox ?? []).map(({ title }) => title)");
+  await expect.poll(notices, { timeout: 20_000 }).toEqual(["Successful swap"]);
   await app.taps("1,639.68 USDT");
   await expect(page.getByText("+639.68 USDT")).toHaveCount(1);
+});
+
+test("where no swap can be tried out only well-known contracts are offered, and an unknown fee is asked about", async ({
+  app,
+  chain,
+  page,
+}) => {
+  const answer = { error: { code: -32601, message: "the method eth_simulateV1 does not exist" } };
+  const noTrials = { path: "rpc/56", containing: "eth_simulateV1", how: "lies", answer } as const;
+  await chain.weather({ troubles: [noTrials] });
+  await begins(app);
+  await chain.weather({ troubles: [noTrials, { path: "rpc/56", containing: "eth_gasPrice", how: "down" }] });
+  await app.typesAmount("1");
+  await page.getByRole("button", { name: /^Provider/ }).click();
+  const markets = page.getByRole("dialog", { name: "Provider" }).getByRole("radio");
+  await expect(markets).toHaveText([/Kyber/, /1inch/i, /ParaSwap/, /ZeroEx/]);
+  await app.button("Done").click();
+
+  await chain.weather({ troubles: [noTrials] });
+  await app.button("Swap now").click();
+  await expect(confirmation(page)).toContainText("Gas fee estimated:–");
+  await app.button("Confirm").click();
+  await app.sees("Enter your passcode");
+  await app.typesPin();
+  await page
+    .getByRole("dialog", { name: "The network fee has risen" })
+    .getByRole("button", { name: "Confirm" })
+    .click();
+  await reads(app, "Complete");
 });

@@ -60,6 +60,15 @@ contract CarefulToken is Token {
     }
 }
 
+/// Tokens like this one call somebody right after they have let them at the money.
+contract CallingToken is Token {
+    function approveAndCall(address spender, uint256 value, bytes calldata data) external {
+        approve(spender, value);
+        (bool isDone,) = spender.call(data);
+        require(isDone, "Token: call");
+    }
+}
+
 /// A chain's coin as a token.
 contract WrappedCoin is Token {
     function deposit() public payable {

@@ -40,6 +40,11 @@ export function useAutoLock() {
   const isOtherAppShown = useSelector(useThirdViewSelector);
   const absence = useRef<{ since: number; allowed: number }>(undefined);
 
+  // The app may have ended during a purchase.
+  useEffect(() => {
+    askForPendingPurchases();
+  }, []);
+
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
 

@@ -10,5 +10,8 @@ export class FeeHasRisen extends Refusal {
   }
 }
 
+/** Surely not sent: the person has said no to a new fee, and nobody has to tell them. */
+export class Declined extends Refusal {}
+
 /** Prices move while a person reads: up to twice the fee shown is still that fee. Who was shown none has agreed to none. */
 export const isFeeAgreed = (fee: bigint, shown: bigint | undefined) => shown !== undefined && fee <= 2n * shown;

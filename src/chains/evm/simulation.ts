@@ -1,4 +1,4 @@
-import type { Address, PublicClient } from "viem";
+import { type Address, type Hex, type Log, type PublicClient, slice } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { callOf } from "./transactions";
 import type { EvmRequest } from "./types";
@@ -13,24 +13,130 @@ const abiCoinBalance = [
   },
 ] as const;
 
+/** The chain's coin among tokens. */
+export const COIN = "coin";
+
+/** What some transactions of an account would change for it, whatever their contracts promise. */
+export interface Trial {
+  /** What it has more of afterwards, or less, in base units: by the token's address in lower case, or `COIN`. */
+  changes: Map<string, bigint>;
+  /** Who could draw something afterwards, in lower case. NFTs count as tokens here. */
+  allowed: { token: string; spender: string }[];
+  /** What each transaction takes. */
+  gas: bigint[];
+}
+
+interface Question {
+  /** The last one must succeed; the others may fail, as some tokens do not take back what was never given. */
+  steps: EvmRequest[];
+  /** Tokens whose balances count, not only what their events say. */
+  tokens: string[];
+  /** Who is asked about, for the first of the tokens. */
+  spenders: string[];
+}
+
 /**
- * How much of a token, or of the chain's coin, an account would have more after a transaction, whatever its contract
- * promises. Nothing where the transaction would fail. Throws where the node cannot try things out.
+ * Tries transactions out, one after the other, on top of the newest block. Throws when the last one would fail, and where the
+ * node cannot try anything out: see `lacksTrials`.
  */
-export async function findGain(
-  client: PublicClient,
-  from: string,
-  request: EvmRequest,
-  token?: string,
-): Promise<bigint | undefined> {
+export async function tryOut(client: PublicClient, from: string, question: Question): Promise<Trial> {
+  const { steps, spenders } = question;
   const owner = from as Address;
   const coins = client.chain?.contracts?.multicall3 as { address: Address };
-  const held = token
-    ? { to: token as Address, abi: abiERC20, functionName: "balanceOf", args: [owner] }
-    : { to: coins.address, abi: abiCoinBalance, functionName: "getEthBalance", args: [owner] };
-  const calls = [held, callOf(from, request), held];
-  const [block] = await client.simulateBlocks({ blocks: [{ calls }] });
-  const [before, act, after] = block?.calls ?? [];
-  if (act?.status !== "success" || before?.status !== "success" || after?.status !== "success") return undefined;
-  return BigInt(after.result as bigint) - BigInt(before.result as bigint);
+  const tokens = [...new Set(question.tokens.map((token) => token.toLowerCase() as Address))];
+  const [first] = tokens;
+  const reads = [
+    { to: coins.address, abi: abiCoinBalance, functionName: "getEthBalance", args: [owner] },
+    ...tokens.map((to) => ({ to, abi: abiERC20, functionName: "balanceOf", args: [owner] })),
+    ...(first ? spenders : []).map((spender) => ({
+      ...{ to: first, abi: abiERC20, functionName: "allowance", args: [owner, spender] },
+    })),
+  ];
+  const calls = [...reads, ...steps.map((step) => callOf(from, step)), ...reads];
+  const [block] = await client.simulateBlocks({ blocks: [{ calls: calls as never }] });
+  const results = (block?.calls ?? []) as { status: string; result: unknown; gasUsed: bigint; logs?: Log[] }[];
+  const before = results.slice(0, reads.length);
+  const acts = results.slice(reads.length, -reads.length);
+  const after = results.slice(-reads.length);
+  if (acts.length !== steps.length || acts.at(-1)?.status !== "success") throw new Error("It would fail: revert");
+
+  /** Undefined for a contract that is no token. */
+  const changeOf = (at: number) => {
+    const [old, now] = [before[at]?.result, after[at]?.result];
+    return typeof old === "bigint" && typeof now === "bigint" ? now - old : undefined;
+  };
+  const { moved, allowed } = readEvents(
+    acts.flatMap(({ status, logs = [] }) => (status === "success" ? logs : [])),
+    owner.toLowerCase(),
+  );
+  const changes = moved;
+  for (const [at, token] of [COIN, ...tokens].entries()) {
+    const change = changeOf(at);
+    if (change !== undefined) changes.set(token, change);
+    else if (token === COIN) throw new Error("The node does not tell what the account has");
+  }
+  for (const [at, spender] of spenders.entries()) {
+    if (first && (changeOf(1 + tokens.length + at) ?? 0n) > 0n)
+      allowed.push({ token: first, spender: spender.toLowerCase() });
+  }
+  return { changes, allowed, gas: acts.map(({ gasUsed }) => gasUsed) };
 }
+
+// The events by which tokens and NFTs of all kinds tell who gives what to whom.
+const TRANSFER = "0xddf252ad1be2c89b69c2b068fc378daa952ba7f163c4a11628f55a4df523b3ef";
+const APPROVAL = "0x8c5be1e5ebec7d5bd14f71427d1e84f3dd0314c0f7b2291e5b200ac8c7c3b925";
+const APPROVAL_FOR_ALL = "0x17307eab39ab6107e8899845ad3d59bd9653f200f220920489ca2b5937696c31";
+const TRANSFER_SINGLE = "0xc3d58168c5ae7397731d063d5bbf3d657854427343f4c083240f7aacaa2d0f62";
+const TRANSFER_BATCH = "0x4a39dc06d4c0dbc64b70af90fd698a233a518aa5d07e595d983b8c0526c8f7fb";
+
+/** What the events name is the same whether a contract lists it among its topics or not. */
+function wordsOf({ topics, data }: Log): bigint[] {
+  const rest = Array.from({ length: Math.floor((data.length - 2) / 64) }, (_, at) =>
+    slice(data, at * 32, at * 32 + 32),
+  );
+  return [...(topics.slice(1) as Hex[]), ...rest].map(BigInt);
+}
+
+function readEvents(logs: Log[], owner: string) {
+  const account = BigInt(owner);
+  const moved = new Map<string, bigint>();
+  const allowances = new Map<string, { token: string; spender: string; amount: bigint }>();
+  const move = (token: string, from = 0n, to = 0n, amount = 0n) => {
+    const change = (to === account ? amount : 0n) - (from === account ? amount : 0n);
+    if (change) moved.set(token, (moved.get(token) ?? 0n) + change);
+  };
+  const allow = (token: string, from = 0n, to = 0n, amount = 0n) => {
+    const spender = `0x${to.toString(16).padStart(40, "0")}`;
+    if (from === account) allowances.set(`${token} ${spender}`, { token, spender, amount });
+  };
+  for (const log of logs) {
+    const token = log.address.toLowerCase();
+    const [kind] = log.topics;
+    const words = wordsOf(log);
+    const [first, second, third] = words;
+    // An NFT is one of a kind: another one of its collection does not make up for it.
+    const isNFT = log.topics.length === 4;
+    if (kind === TRANSFER) isNFT ? move(`${token} ${third}`, first, second, 1n) : move(token, first, second, third);
+    if (kind === TRANSFER_SINGLE) move(`${token} ${words[3]}`, second, third, words[4]);
+    if (kind === TRANSFER_BATCH) move(`${token} several`, second, 0n, 1n);
+    // The approval of an NFT ends when it names nobody.
+    if (kind === APPROVAL) allow(token, first, second, isNFT ? BigInt(second !== 0n) : third);
+    if (kind === APPROVAL_FOR_ALL) allow(token, first, second, third);
+  }
+  const allowed = [...allowances.values()].filter(({ amount }) => amount > 0n);
+  return { moved, allowed: allowed.map(({ token, spender }) => ({ token, spender })) };
+}
+
+/** Whether an error says that a node cannot try transactions out at all. A broken line, or a full node, does not say that. */
+export function lacksTrials(error: unknown): boolean {
+  const codes = new Set([-32601, -32004]);
+  for (let part = error; part; part = (part as { cause?: unknown }).cause) {
+    const { code, details, message } = Object(part) as { code?: number; details?: string; message?: string };
+    if (code !== undefined && codes.has(code)) return true;
+    if (NO_METHOD.test(details ?? message ?? "")) return true;
+  }
+  return false;
+}
+
+const NO_METHOD =
+  /(method|eth_simulateV1).{0,40}(not (be )?(found|supported|available|allowed|whitelisted|enabled|implemented)|(does not|doesn't) exist|disabled|unsupported)|(unsupported|unknown|invalid) (rpc )?method/i;

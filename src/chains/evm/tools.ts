@@ -5,7 +5,7 @@ import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
-import { findGain } from "./simulation";
+import { COIN, lacksTrials, tryOut } from "./simulation";
 import { callOf, quoteTransaction, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
 
@@ -18,7 +18,9 @@ export const tools = {
   findAddress,
   findName,
   callOf,
-  findGain,
+  tryOut,
+  lacksTrials,
+  COIN,
   quoteTransaction,
   signTransaction,
   offer,

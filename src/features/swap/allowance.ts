@@ -1,3 +1,4 @@
+import { isSwapRouter } from "~/chains/catalogue/swapRouters";
 import { type Allowance, approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
 import { isChainsWord } from "~/chains/evm/nodeErrors";
 import { amountOf } from "~/chains/evm/tokenCalls";
@@ -9,6 +10,21 @@ import type { SwapQuote } from "./types";
 /** Who has to be let at the paid token. ParaSwap calls one contract, and another one draws the tokens for it. */
 export const spenderOf = ({ type, tokenApprovalAddress, rawQuote }: SwapQuote): string =>
   (type === "paraswap" ? tokenApprovalAddress : rawQuote.to) ?? "";
+
+/** Whether the app itself knows the contracts of a route: whom it calls, and who draws the tokens. */
+export const isKnownRoute = (route: SwapQuote) =>
+  isSwapRouter(route.rawQuote.to ?? "") && isSwapRouter(spenderOf(route));
+
+/**
+ * How much of the paid token a route's contract is let at. Whom only a market knows gets what is paid now and nothing later,
+ * and so does everybody while no node tells what the market's call would do.
+ */
+export const grantFor = (route: SwapQuote, units: bigint, isTriedOut: boolean) =>
+  isTriedOut && isKnownRoute(route) ? UNLIMITED : units;
+
+/** Whether an allowance that stands will do. One that is higher than it should be has to be lowered. */
+export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
+  grant === UNLIMITED ? standing >= units : standing === units;
 
 /**
  * Lets somebody at a token and waits for the chain's word. Gives the hash, and throws when there is no new allowance. Some

@@ -6,6 +6,7 @@ import type { TokenListToken } from "~/data/tokens/tokenList";
 import { readTokenMeta, registerToken, showToken } from "~/features/tokens/registerToken";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { saveLogOnSentry } from "~/services/crashLog";
+import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { readState, staticDispatch } from "~/store/access";
 import { getBalanceChain } from "~/store/chain/actions";
 import { getBalanceContract } from "~/store/contract/actions";
@@ -13,10 +14,12 @@ import { smartContractSupport } from "~/store/dashboard/selectors";
 import { saveRecentSwapPair } from "~/store/evmSwap/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import { enableChain } from "~/store/settingAccount/actions";
+import { Declined } from "~/wallet/agreement";
 import { VYNController } from "~/wallet/controller";
 import { journal, type Note } from "~/wallet/journal";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
-import { type SwapOrder, sendSwap } from "./sendSwap";
+import { AllowanceStands, sendSwap } from "./sendSwap";
+import type { SwapOrder } from "./types";
 
 export enum SwapFailureReason {
   InsufficientFund,
@@ -33,6 +36,13 @@ interface SwapNote extends Note {
   to: TokenListToken;
   at: number;
   event: Record<string, unknown>;
+  /** An allowance was made for it alone. */
+  hasNewAllowance?: boolean;
+}
+
+/** A swap that is confirmed, until it has a note of its own or has failed. Its id is the wallet's and the chain's. */
+interface OrderNote extends Note, Pick<SwapNote, "chainId" | "wallet" | "from" | "to" | "at"> {
+  kind: "swap order";
 }
 
 /** How a swap has ended: by the chain's word, or because it was surely not sent. */
@@ -40,42 +50,54 @@ export interface SwapEnd {
   chainId: number;
   wallet: string;
   isDone: boolean;
+  /** What the market may still draw, for a swap that has failed: the symbol. */
+  allowed?: string;
 }
 
 const keyOf = ({ chainId, wallet }: { chainId: number; wallet: string }) => `${chainId} ${wallet.toLowerCase()}`;
 
 /** One for each wallet and chain at most: a second press, or a second screen, does not pay again. */
 const running = new Set<string>();
-const listeners = new Set<(end?: SwapEnd) => void>();
-const tell = (end?: SwapEnd) => {
-  for (const listener of listeners) listener(end);
-};
+const listeners = new Set<(end?: SwapEnd) => unknown>();
+/** True when somebody has shown it to the person. */
+const tell = (end?: SwapEnd) => [...listeners].map((listener) => listener(end)).includes(true);
 
 export const isSwapUnderWay = (chainId: number, wallet: string) => running.has(keyOf({ chainId, wallet }));
 
-/** Hears of each beginning, and with each end how it has come. */
-export function onSwaps(listener: (end?: SwapEnd) => void) {
+/** Hears of each beginning, and with each end how it has come. Answers true when the person sees that: else a notice tells. */
+export function onSwaps(listener: (end?: SwapEnd) => unknown) {
   listeners.add(listener);
   return () => {
     listeners.delete(listener);
   };
 }
 
-/** After this long nobody waits for the word any more. */
-const NEWS = 60 * 60_000;
+/** After this long a success is no news any more: the history has it. */
+const NEWS_MS = 60 * 60_000;
 
-async function follow(what: { chainId: number; wallet: string; at?: number }, act: () => Promise<boolean>) {
-  const { chainId, wallet, at = Date.now() } = what;
+type Followed = Pick<SwapNote, "chainId" | "wallet" | "from" | "to"> & { at?: number };
+/** "allowed": it has failed, and the allowance that was made for it stands. */
+type Ending = "done" | "failed" | "allowed" | "declined";
+
+async function follow(what: Followed, act: () => Promise<Ending>) {
   const key = keyOf(what);
   if (running.has(key)) return;
   running.add(key);
   tell();
-  const isDone = await act().catch((error) => {
-    saveLogOnSentry(`swap - ${chainId} - ${error}`);
-    return false;
+  const ending = await act().catch((error): Ending => {
+    saveLogOnSentry(`swap - ${what.chainId} - ${error}`);
+    return "failed";
   });
   running.delete(key);
-  tell(Date.now() - at < NEWS ? { chainId, wallet, isDone } : undefined);
+  tellEnding(what, ending);
+}
+
+function tellEnding({ chainId, wallet, from, to, at = Date.now() }: Followed, ending: Ending) {
+  const isDone = ending === "done";
+  const isKnown = ending === "declined" || (isDone && Date.now() - at > NEWS_MS);
+  const allowed = ending === "allowed" ? from.symbol.toUpperCase() : undefined;
+  if (tell(isKnown ? undefined : { chainId, wallet, isDone, allowed }) || isKnown) return;
+  LocalNotifications.swapNotification(isDone, from.symbol, to.symbol, allowed);
 }
 
 /** Carries out a swap that a person has confirmed, and follows it until the chain has decided. Never throws. */
@@ -85,17 +107,25 @@ export function startSwap(order: SwapOrder): Promise<void> {
   return follow(order, async () => {
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetInitiated, event);
     const service = VYNController.getWalletController();
-    const noteOf = ({ hash }: { hash: string }): SwapNote => ({
-      ...{ kind: "swap", id: hash, chainId, wallet, from, to },
-      ...{ at: Date.now(), event },
-    });
+    const asked: OrderNote = { kind: "swap order", id: keyOf(order), chainId, wallet, from, to, at: Date.now() };
+    let swap: SwapNote | undefined;
+    const noteOf = ({ hash }: { hash: string }, hasNewAllowance: boolean) => {
+      swap = { ...asked, kind: "swap", id: hash, event, hasNewAllowance };
+      return swap;
+    };
     try {
       if (!service) throw new Error("No wallet is connected");
-      const sent = await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
-      return await settle(service, noteOf(sent));
+      await journal.add(asked);
+      await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
+      return swap ? await settle(service, swap) : "failed";
     } catch (error) {
       trackFailure(event);
-      throw error;
+      const isAllowed = error instanceof AllowanceStands;
+      saveLogOnSentry(`swap - ${chainId} - ${error}`);
+      if (isAllowed) return "allowed";
+      return error instanceof Declined ? "declined" : "failed";
+    } finally {
+      await journal.remove(asked);
     }
   });
 }
@@ -103,14 +133,21 @@ export function startSwap(order: SwapOrder): Promise<void> {
 /** Goes on with what was under way when the app ended. */
 export async function resumeSwaps() {
   const service = VYNController.getWalletController();
-  for (const note of await journal.all<SwapNote>("swap")) {
-    if (service?.providers[note.chainId]) follow(note, () => settle(service, note));
+  const swaps = await journal.all<SwapNote>("swap");
+  for (const note of swaps) if (service?.providers[note.chainId]) follow(note, () => settle(service, note));
+
+  for (const order of await journal.all<OrderNote>("swap order")) {
+    if (running.has(order.id)) continue;
+    // It was confirmed, and the app ended before it could leave. Perhaps its allowance did.
+    await journal.remove(order);
+    const ending = checkIsAddress(order.from.address) ? "allowed" : "failed";
+    if (!swaps.some((swap) => keyOf(swap) === order.id)) tellEnding(order, ending);
   }
 }
 
 /** Waits for as long as it takes. */
-async function settle(service: IAppWallet, note: SwapNote): Promise<boolean> {
-  const { id, chainId, wallet, from, to, event } = note;
+async function settle(service: IAppWallet, note: SwapNote): Promise<Ending> {
+  const { id, chainId, wallet, from, to, event, hasNewAllowance } = note;
   const { status } = await service.waitFor({ hash: id as `0x${string}`, chainId, from: wallet });
   const isDone = status === "successful";
   if (isDone) {
@@ -119,7 +156,8 @@ async function settle(service: IAppWallet, note: SwapNote): Promise<boolean> {
   } else trackFailure(event);
   refresh(service, note, isDone);
   await journal.remove(note);
-  return isDone;
+  if (isDone) return "done";
+  return hasNewAllowance ? "allowed" : "failed";
 }
 
 async function refresh(service: IAppWallet, { chainId, wallet, from, to }: SwapNote, isDone: boolean) {

@@ -14,4 +14,6 @@ export function protectedNode(url?: string): EvmProvider | null {
   return provider;
 }
 
+export const protectorOf = (chainId: number) => protectedNode(ChainPreventMEV[MapChainIdToNameChain[chainId] ?? ""]);
+
 export const useProviderMEV = (url?: string) => useMemo(() => protectedNode(url), [url]);

@@ -1,110 +1,120 @@
-import { BigNumber } from "bignumber.js";
 import type { Hex } from "viem";
 import { type Agreement, agreementFor } from "~/chains/evm/agreement";
-import { type Allowance, allowanceAt, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
-import { loadTools } from "~/chains/evm/loadTools";
+import { type Allowance, allowanceAt, approval, readAllowance } from "~/chains/evm/allowance";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { calculateEtherGasMargin, formatBigNumber, toUnits } from "~/core/amounts";
 import { answerWithin, sleeper } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
-import type { TokenListToken } from "~/data/tokens/tokenList";
 import { withinFee } from "~/features/fees/withinFee";
 import { attempt } from "~/platform/attempt";
+import { Declined, FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
-import { approve, spenderOf } from "./allowance";
-import { ChainPreventMEV, MapChainIdToNameChain } from "./networks";
-import { protectedNode } from "./protectedNode";
-import type { SwapQuote } from "./types";
+import { Refusal } from "~/wallet/payments";
+import { approve, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
+import { protectorOf } from "./protectedNode";
+import { requestOf, tryOutSwap } from "./tryOutSwap";
+import type { SwapOrder } from "./types";
 
-/** A swap as the confirm sheet shows it, from the moment that the sheet opens. Nothing changes in it afterwards. */
-export interface SwapOrder {
-  chainId: number;
-  /** The account that pays and receives. */
-  wallet: string;
-  route: SwapQuote;
-  from: TokenListToken;
-  to: TokenListToken;
-  /** What is paid, in whole tokens. */
-  amount: string;
-  /** In percent. */
-  slippage: number;
-  /** In minutes: a swap that could not leave by then does not leave any more. */
-  expiry: number;
-  /** Whether nobody may see it before it is in a block, where the chain has a node for that. */
-  mev: boolean;
+/** The swap was surely not sent, but the allowance that was made for it stands. */
+export class AllowanceStands extends Error {
+  constructor(readonly reason: unknown) {
+    super(`${reason}; its allowance stands`);
+  }
 }
 
 /**
- * Sends a swap that a person has confirmed, and the allowance that its route needs before that. Each is in storage before it
- * leaves. Throws when the swap was surely not sent. `beside` makes what the caller wants to write down in the same instant.
+ * Sends a swap that a person has confirmed, and the allowance that its route needs before that. Both are tried out together
+ * before anything is signed, and each is in storage before it leaves. Throws when the swap was surely not sent. `beside` makes
+ * what the caller wants to write down in the same instant.
  */
 export async function sendSwap(
   service: IAppWallet,
   order: SwapOrder,
-  beside: (signed: SignedTransaction) => Note,
+  beside: (signed: SignedTransaction, hasNewAllowance: boolean) => Note,
 ): Promise<SignedTransaction> {
   const { chainId, wallet, route, from, mev } = order;
   const end = Date.now() + order.expiry * 60_000;
   const isToken = checkIsAddress(from.address);
   const units = toUnits(order.amount, from.decimals);
-  if (String(units) !== route.amountIn) throw new Error("The route is one for another amount");
+  const request = requestOf(order);
+  if (String(units) !== route.amountIn) throw new Refusal("The route is one for another amount");
+  if (!isToken && (request.value ?? 0n) > units) throw new Refusal("The market takes more than is paid");
+
+  const protector = mev ? protectorOf(chainId) : null;
+  const gas = await tryOutSwap(service, order, protector);
+  if (!gas && !isKnownRoute(route)) throw new Refusal("Nobody can tell what the market's contract would do");
 
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
-  const shownFee = route.estimatedGas ? formatBigNumber(route.estimatedGas) : undefined;
-  const isNew = isToken && (await allow(service, allowance, units, end, shownFee));
+  const grant = grantFor(route, units, gas !== undefined);
+  const isNew = isToken && !suffices(await readAllowance(service, allowance), grant, units);
+  const shown = route.estimatedGas ? formatBigNumber(route.estimatedGas) : undefined;
+  const all = [
+    ...(isNew ? [{ ...approval(allowance, grant), gasLimit: calculateEtherGasMargin(gas?.allowing ?? 0n) }] : []),
+    { ...request, gasLimit: calculateEtherGasMargin(gas?.swapping ?? 0n) },
+  ];
+  let fee = gas ? await agreeOnFee(service, order, shown, all) : shown;
+  let isTriedOut = fee === shown;
+  if (isNew) {
+    fee = await allow(service, allowance, grant, end, fee);
+    isTriedOut = false;
+  }
 
-  const node = mev ? protectedNode(ChainPreventMEV[MapChainIdToNameChain[chainId] ?? ""]) : null;
-  const send = async () => {
+  const send = async (agreement: Agreement) => {
     const own = service.signerFor(chainId, { from: wallet });
-    if (!own) throw new Error("This wallet is not the connected one");
-    const signer = node ? own.connect(node) : own;
-    const { to, data, value } = route.rawQuote;
-    const request = { to, data: data as Hex, value: isToken ? 0n : BigInt(value) };
+    if (!own) throw new Refusal("This wallet is not the connected one");
+    const signer = protector ? own.connect(protector) : own;
     const estimate = () => signer.estimateGas(request);
-    const gas = isNew ? await estimateAfter(signer.provider, allowance, units, estimate) : await estimate();
-    await checkGain(service, order, request);
-    if (Date.now() > end) throw new Error("The time for this swap is over");
-    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
-    return (agreement: Agreement) =>
-      signer.sendTransaction(limited, agreement, (signed) => signer.carry(signed, beside(signed)));
+    const limit = isNew ? await estimateAfter(signer.provider, allowance, units, estimate) : await estimate();
+    if (Date.now() > end) throw new Refusal("The time for this swap is over");
+    const limited = { ...request, gasLimit: calculateEtherGasMargin(limit) };
+    return signer.sendTransaction(limited, agreement, (signed) => signer.carry(signed, beside(signed, isNew)));
   };
-  const sent = await withinFee(chainId, shownFee, async (fee) => {
-    const agreement = agreementFor({ from: wallet, shownFee: fee }, isToken ? 0n : units);
-    const pay = async () => (await send())(agreement);
-    return node ? pay() : service.ask(chainId, pay);
-  });
-  if (!sent) throw new Error("The fee was refused");
-  return sent;
+  try {
+    const sent = await withinFee(chainId, fee, async (shownFee) => {
+      // Contracts can change their mind while a person reads, or an allowance is on its way.
+      if (!isTriedOut) await tryOutSwap(service, order, protector);
+      isTriedOut = false;
+      const agreement = agreementFor({ from: wallet, shownFee }, isToken ? 0n : units);
+      return protector ? send(agreement) : service.ask(chainId, () => send(agreement));
+    });
+    if (!sent) throw new Declined("The new fee was declined");
+    return sent;
+  } catch (error) {
+    throw isNew ? new AllowanceStands(error) : error;
+  }
 }
 
-/** What a market has promised and what its transaction does are two things. Nodes that cannot try it out are no reason to stop. */
-async function checkGain(
+/** Asks the person anew, before anything is signed, when the whole costs much more than they were shown. Gives what they agree to. */
+async function agreeOnFee(
   service: IAppWallet,
-  { chainId, wallet, route, to, slippage }: SwapOrder,
-  request: EvmRequest,
+  { chainId, wallet }: SwapOrder,
+  shown: string | undefined,
+  all: EvmRequest[],
 ) {
-  const gain = await attempt(async () => {
-    const [client, { findGain }] = await Promise.all([service.providers[chainId]?.client(), loadTools()]);
-    return client && findGain(client, wallet, request, checkIsAddress(to.address) ? to.address : undefined);
+  const quotes = await Promise.all(all.map((request) => service.quote(chainId, request, wallet)));
+  const fee = quotes.reduce((sum, quote) => sum + quote.fee, 0n);
+  const agreed = await withinFee(chainId, shown, async (shownFee) => {
+    if (!isFeeAgreed(fee, shownFee === undefined ? undefined : toUnits(shownFee)))
+      throw new FeeHasRisen(formatBigNumber(fee));
+    return { shownFee };
   });
-  const least = new BigNumber(route.amountReturned).times(100 - slippage).div(100);
-  if (gain !== undefined && least.gt(String(gain))) throw new Error("The market gives less than it has offered");
+  if (!agreed) throw new Declined("The new fee was declined");
+  return agreed.shownFee;
 }
 
-/** True when the router was not let at the tokens before. */
-async function allow(
-  service: IAppWallet,
-  allowance: Allowance,
-  units: bigint,
-  end: number,
-  shownFee?: string,
-): Promise<boolean> {
-  if ((await readAllowance(service, allowance)) >= units) return false;
-  const hash = await answerWithin(end - Date.now(), approve(service, allowance, UNLIMITED, shownFee), undefined);
-  if (!hash) throw new Error("The allowance has taken too long");
-  return true;
+/** Gives what is left of the agreed fee for the swap itself. */
+async function allow(service: IAppWallet, allowance: Allowance, grant: bigint, end: number, fee?: string) {
+  const { chainId, owner: from } = allowance;
+  const hash = await answerWithin(end - Date.now(), approve(service, allowance, grant, fee), undefined);
+  // It may still come.
+  if (!hash) throw new AllowanceStands("The allowance has taken too long");
+  if (fee === undefined) return undefined;
+  const { fee: spent = "0" } = await service.waitFor({ hash: hash as Hex, chainId, from });
+  // Twice the fee shown is still that fee, for both together.
+  const left = toUnits(fee) - toUnits(spent) / 2n;
+  return formatBigNumber(left > 0n ? left : 0n);
 }
 
 /** An endpoint that has not heard of the new allowance yet refuses the swap, and nobody could tell why. */

@@ -1,8 +1,7 @@
 import type { Hex } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { anything } from "~/chains/evm/testWorld";
-import type { WalletInfo } from "~/store/wallet/state";
-import type { SwapOrder } from "./sendSwap";
+import { eth, readerOf, startApp, usdt } from "./testSwaps";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee: async () => "no" }));
@@ -15,69 +14,16 @@ afterEach(async () => {
   await world.node(1, "evm_setIntervalMining", 1);
 });
 
-const eth = { chainId: 1, address: "eth", symbol: "ETH", name: "Ether", decimals: 18 };
-const usdt = {
-  ...{ chainId: 1, address: "0xdAC17F958D2ee523a2206206994597C13D831ec7" },
-  ...{ symbol: "USDT", name: "Tether USD", decimals: 6 },
-};
-let kill = () => {};
+const { sentBy, balanceOf, allowanceOf } = readerOf(world);
+const usdtOf = (address: string) => balanceOf(usdt.address, address);
 
-/** A new run of the app, which finds what the last one has stored, but for the state: that was not written any more. */
-async function startApp(info: WalletInfo) {
-  kill();
-  vi.resetModules();
-  const [{ createTestStore }, { IAppWallet }, { held }, { IAppContract }, { AggregatorSwap }, swaps, { AddressZero }] =
-    await Promise.all([
-      import("~/store/testStore"),
-      import("~/chains/evm/wallet"),
-      import("~/wallet/controller"),
-      import("~/chains/evm/token"),
-      import("./aggregator"),
-      import("./pendingSwaps"),
-      import("./constants"),
-    ]);
-  const { store } = await createTestStore({ state: { wallet: { info } } });
-  const wallet = new IAppWallet("mainet");
-  wallet.initProviders();
-  Object.assign(held, { walletApp: wallet, contract: new IAppContract(wallet) });
-  await wallet.connectProviderNetwork(info);
-  await wallet.readBalances(1, []);
-  kill = () => {
-    wallet.providers = {};
-    wallet.forgetKeys();
-  };
-  const ends: boolean[] = [];
-  swaps.onSwaps((end) => end && ends.push(end.isDone));
-
-  /** What a person has before them when they press "Confirm". */
-  async function order(from: typeof eth, to: typeof eth, amount: string, market = "kyber", mev = false) {
-    const client = await wallet.providers[1]?.client();
-    if (!client) throw new Error("No client");
-    const addressOf = ({ address }: typeof eth) => (address === "eth" ? AddressZero : address);
-    const units = String(BigInt(Number(amount) * 1000) * 10n ** BigInt(from.decimals - 3));
-    const routes = await AggregatorSwap.getRoutes("ethereum", addressOf(from), addressOf(to), units, {
-      ...{ userAddress: info.address, slippage: "0.5", amountOut: "0", feeAmount: "0", type: "swap" },
-      ...{ fromToken: from, toToken: to, client },
-    });
-    const route = routes.find(({ type }) => type === market);
-    if (!route) throw new Error("No route");
-    return { chainId: 1, wallet: info.address, route, from, to, amount, slippage: 0.5, expiry: 20, mev } as SwapOrder;
-  }
-  return { wallet, store, swaps, ends, order };
-}
-
-const sentBy = async (address: string) => Number(await world.node(1, "eth_getTransactionCount", address, "latest"));
-const word = (value: string) => value.slice(2).padStart(64, "0");
-const callUsdt = async (data: string) => BigInt(await world.node(1, "eth_call", { to: usdt.address, data }, "latest"));
-const usdtOf = (address: string) => callUsdt(`0x70a08231${word(address)}`);
-
-/** Where signed transactions have gone. */
-function watchBroadcasts() {
+/** Which endpoints have heard of something, by default of signed transactions. */
+function watch(what = "eth_sendRawTransaction") {
   const urls: string[] = [];
   const real = globalThis.fetch;
   vi.spyOn(globalThis, "fetch").mockImplementation((input, init) => {
     const [, endpoint] = String(input).split("/rpc/");
-    if (endpoint && String(init?.body).includes("eth_sendRawTransaction")) urls.push(endpoint);
+    if (endpoint && String(init?.body).includes(what)) urls.push(endpoint);
     return real(input, init);
   });
   return urls;
@@ -98,7 +44,7 @@ test.each(["kyber", "paraswap"])(
     await Promise.all([swaps.startSwap(first), swaps.startSwap(first)]);
     expect(ends).toEqual([true]);
     expect(await usdtOf(info.address)).toBe(680_000_000n);
-    expect(await callUsdt(`0xdd62ed3e${word(info.address)}${word(spender)}`)).toBe(2n ** 256n - 1n);
+    expect(await allowanceOf(usdt.address, info.address, spender)).toBe(2n ** 256n - 1n);
     expect(store.getState().evmSwap.recentSwapPair).toEqual({ from: usdt, to: eth });
 
     await swaps.startSwap(await order(usdt, eth, "100", market));
@@ -110,7 +56,7 @@ test.each(["kyber", "paraswap"])(
 test("a protected swap goes to the protected node alone, also when it has to be offered again", async () => {
   const info = await world.newWallet();
   const { swaps, ends, order } = await startApp(info);
-  const broadcasts = watchBroadcasts();
+  const broadcasts = watch();
   await swaps.startSwap(await order(usdt, eth, "100", "kyber", true));
   expect([ends, broadcasts]).toEqual([[true], ["1", "1~protected"]]);
 
@@ -131,21 +77,13 @@ test("a protected swap goes to the protected node alone, also when it has to be 
   broadcasts.length = 0;
   await swaps.startSwap(await order(eth, usdt, "0.5", "0x", false));
   expect(broadcasts).toEqual(["1"]);
-}, 120_000);
 
-test("a router that refuses although it may draw the token is not asked for long", async () => {
-  const info = await world.newWallet();
-  const { swaps, ends, order } = await startApp(info);
-  const good = await order(usdt, eth, "100");
-  const asked = vi.spyOn(globalThis, "fetch");
-  await swaps.startSwap({
-    ...good,
-    route: { ...good.route, rawQuote: { ...good.route.rawQuote, data: "0x12345678" } },
-  });
-  const tries = asked.mock.calls.filter(([url, init]) =>
-    /\/rpc\/.*estimateGas.*0x12345678/.test(`${url} ${init?.body}`),
-  );
-  expect([ends, await sentBy(info.address), tries.length]).toEqual([[false], 1, 2]);
+  // Nor does any other node hear of it beforehand.
+  vi.restoreAllMocks();
+  const last = await order(eth, usdt, "0.5", "0x", true);
+  const informed = watch(last.route.rawQuote.data?.slice(2));
+  await swaps.startSwap(last);
+  expect(new Set(informed)).toEqual(new Set(["1~protected"]));
 }, 120_000);
 
 test("what surely was not sent has failed, and a lost line has not", async () => {
@@ -153,6 +91,10 @@ test("what surely was not sent has failed, and a lost line has not", async () =>
   const { swaps, ends, order } = await startApp(info);
   const good = await order(eth, usdt, "1");
   await swaps.startSwap({ ...good, amount: "2" });
+  await swaps.startSwap({
+    ...good,
+    route: { ...good.route, rawQuote: { ...good.route.rawQuote, data: "0x12345678" } },
+  });
   await swaps.startSwap({ ...good, wallet: `0x${"1".repeat(40)}` });
   await swaps.startSwap({ ...good, route: { ...good.route, estimatedGas: 1n } });
   await world.weather({ path: "rpc/1~protected", how: "down" });
@@ -163,15 +105,34 @@ test("what surely was not sent has failed, and a lost line has not", async () =>
   await swaps.startSwap({ ...good, route: { ...good.route, amountReturned: promised } });
   const forCoins = await order(usdt, eth, "100");
   await swaps.startSwap({ ...forCoins, route: { ...forCoins.route, amountReturned: String(10n ** 18n) } });
-  expect([ends, await sentBy(info.address)]).toEqual([ends.map(() => false), 1]);
+  expect([ends, await sentBy(info.address)]).toEqual([ends.map(() => false), 0]);
 
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lost" });
   const swap = swaps.startSwap(good);
   await new Promise((done) => setTimeout(done, 2500));
   await world.weather();
   await swap;
-  expect([ends.at(-1), await sentBy(info.address)]).toEqual([true, 2]);
+  expect([ends.at(-1), await sentBy(info.address)]).toEqual([true, 1]);
   expect(await usdtOf(info.address)).toBe(1_000_000_000n + BigInt(good.route.amountReturned));
+}, 120_000);
+
+test("whose swap fails after its allowance hears of both, and whoever looks elsewhere by a notice", async () => {
+  const info = await world.newWallet();
+  const { swaps, ends, screen, order } = await startApp(info);
+  const { globalToastEventHub } = await import("~/services/hubs");
+  const notices: string[] = [];
+  globalToastEventHub.on("ending", (_isDone, title) => notices.push(title));
+  const wanted = await order(usdt, eth, "100", "kyber", true);
+  const answer = { error: { code: -32000, message: "insufficient funds for gas * price + value" } };
+  await world.weather({ path: "rpc/1~protected", containing: "eth_sendRawTransaction", how: "lies", answer });
+  await swaps.startSwap(wanted);
+  expect([ends, screen.allowed, await sentBy(info.address)]).toEqual([[false], "USDT", 1]);
+
+  screen.isSeen = false;
+  await swaps.startSwap(wanted);
+  await world.weather();
+  await swaps.startSwap(wanted);
+  await vi.waitFor(() => expect(notices).toEqual(["Failed swap", "Successful swap"]));
 }, 120_000);
 
 test("the app ends while a swap is under way: the next run waits for it, and it is paid once", async () => {
@@ -184,11 +145,21 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
     expect(Number(await world.node(1, "eth_getTransactionCount", info.address, "pending"))).toBe(1);
   await vi.waitFor(isWaiting, { timeout: 10_000, interval: 1 });
 
-  const { swaps, ends } = await startApp(info);
+  const second = await startApp(info);
+  const { swaps, ends } = second;
   await swaps.resumeSwaps();
   expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
   await swaps.startSwap(order);
   await world.node(1, "evm_setIntervalMining", 1);
   await vi.waitFor(() => expect(ends).toEqual([true]), 20_000);
   expect([swaps.isSwapUnderWay(1, info.address), await sentBy(info.address)]).toEqual([false, 1]);
+
+  // It ends once more, before the swap could leave.
+  await world.weather({ path: "rpc/1", containing: "eth_estimateGas", how: "slow" });
+  swaps.startSwap(await second.order(usdt, eth, "1"));
+  const { journal } = await import("~/wallet/journal");
+  await vi.waitFor(async () => expect(await journal.all("swap order")).toHaveLength(1));
+  const third = await startApp(info);
+  await third.swaps.resumeSwaps();
+  expect([third.ends, third.screen.allowed]).toEqual([[false], "USDT"]);
 }, 120_000);

@@ -1,4 +1,5 @@
 import type { PublicClient } from "viem";
+import type { TokenListToken } from "~/data/tokens/tokenList";
 
 /** The markets, by the names under which their routes are known. */
 export type MarketType = "kyber" | "0x" | "1inch" | "paraswap" | "chainge-finance" | "pancake" | "uniswap";
@@ -84,4 +85,23 @@ export type SwapRequest = [
 export interface Market {
   /** Always answers in time, and never throws. */
   getQuote(...request: SwapRequest): Promise<SwapQuote | SwapQuoteFailure>;
+}
+
+/** A swap as the confirm sheet shows it, from the moment that the sheet opens. Nothing changes in it afterwards. */
+export interface SwapOrder {
+  chainId: number;
+  /** The account that pays and receives. */
+  wallet: string;
+  /** Its `estimatedGas` is the whole fee that the sheet shows, allowance included. */
+  route: SwapQuote;
+  from: TokenListToken;
+  to: TokenListToken;
+  /** What is paid, in whole tokens. */
+  amount: string;
+  /** In percent. */
+  slippage: number;
+  /** In minutes: a swap that could not leave by then does not leave any more. */
+  expiry: number;
+  /** Whether nobody may see it before it is in a block, where the chain has a node for that. */
+  mev: boolean;
 }

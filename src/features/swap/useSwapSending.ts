@@ -1,34 +1,40 @@
 import { useEffect, useRef, useSyncExternalStore } from "react";
 import { useSelector } from "react-redux";
+import { useScreenFocused } from "~/components/useScreenFocused";
 import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
+import { appState } from "~/platform/appState";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { isSwapUnderWay, onSwaps, resumeSwaps, startSwap } from "./pendingSwaps";
-import type { SwapOrder } from "./sendSwap";
+import { isSwapUnderWay, onSwaps, resumeSwaps, type SwapEnd, startSwap } from "./pendingSwaps";
+import type { SwapOrder } from "./types";
 
 /**
  * Carries out swaps for the main wallet. `confirm` is for the confirm sheet, which has to be closed by then: it asks for the
  * owner's proof as payments do, and then pays exactly the given order, once. `isExecuting` stays until the chain has decided,
- * over a restart of the app, too. `onEnd` hears how it has ended, also of a swap that another visit to this screen has begun.
+ * over a restart of the app, too. `onEnd` hears how it has ended, also of a swap that another visit to this screen has begun;
+ * whoever does not look at the screen at that moment gets a notice as well.
  *
- *     const swapping = useSwapSending(chainId, (isDone) => …);
+ *     const swapping = useSwapSending(chainId, ({ isDone }) => …);
  *     <ConfirmModal onConfirm={() => swapping.confirm(order)} />
  *     {swapping.sheet}
  */
-export function useSwapSending(chainId: number, onEnd: (isDone: boolean) => void) {
+export function useSwapSending(chainId: number, onEnd: (end: SwapEnd) => void) {
   const wallet = useSelector(mainWalletSelector)?.address ?? "";
   const proof = useProof();
   const read = () => isSwapUnderWay(chainId, wallet);
   const isExecuting = useSyncExternalStore(onSwaps, read, read);
 
-  const newest = useRef({ wallet, onEnd });
+  const isShown = useScreenFocused();
+  const newest = useRef({ wallet, onEnd, isShown });
   useEffect(() => {
-    newest.current = { wallet, onEnd };
+    newest.current = { wallet, onEnd, isShown };
   });
   useEffect(
     () =>
       onSwaps((end) => {
-        if (end && end.wallet === newest.current.wallet) newest.current.onEnd(end.isDone);
+        if (!end || end.wallet !== newest.current.wallet) return false;
+        newest.current.onEnd(end);
+        return newest.current.isShown && appState.current() === "active";
       }),
     [],
   );

@@ -5,12 +5,14 @@ import { connectWalletToAppController } from "~/wallet/setupController";
 
 /** What its owner has confirmed before the app ended, and a contract may still do. */
 async function resumeCalls() {
-  const [{ revocations }, { claims }] = await Promise.all([
+  const [{ revocations }, { claims }, { resumeSwaps }] = await Promise.all([
     import("../revoke/takeBack"),
     import("../referral/useClaimReferral"),
+    import("../swap/pendingSwaps"),
   ]);
   revocations.resume();
   claims.resume();
+  resumeSwaps();
 }
 
 /** Gives a wallet's keys to the chain services, and tells the screens when they are there. */

@@ -53,6 +53,13 @@ export const general = {
     referralClaimFailedTitle: "奖励领取失败",
     referralClaimSuccessDescription: "你已领取 {{amount}} {{symbol}}",
     referralClaimFailedDescription: "未能领取 {{amount}} {{symbol}}",
+    swapSuccessTitle: "兑换成功",
+    swapSuccessDescription: "恭喜！{{paid}} 已成功兑换为 {{bought}}",
+    swapFailedTitle: "兑换失败",
+    swapFailedDescription: "{{paid}} 兑换 {{bought}} 失败，请重试",
+    swapAllowedFailedTitle: "兑换失败，授权可能仍然有效",
+    swapAllowedFailedDescription:
+      "{{paid}} 兑换 {{bought}} 失败。该交易平台可能仍可使用你的 {{paid}}，你可以在设置的“权限”中撤销",
     sendNFTSuccessTitle: "NFT 转账成功",
     sendNFTSuccessDescription: "{{nftName}} 已发送",
     sendNFTFailedTitle: "NFT 转账失败",

@@ -68,6 +68,7 @@ export const swap = {
     warningInputAmountRequired: "请输入数量",
     invalidSwapDervivedOrSwapState: "Tazmi Wallet 暂时无法兑换此交易对",
     willNeedToPayGasFee: "你需要用 {{nativeSymbol}} 支付网络费",
+    allowanceRemains: "该交易平台可能仍可使用你的 {{symbol}}，你可以在设置的“权限”中撤销。",
   },
   evmCrosschainScreen: {
     notSupported: "该代币暂不支持转到所选网络",

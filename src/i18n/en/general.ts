@@ -55,6 +55,13 @@ export const general = {
     referralClaimFailedTitle: "Failed to claim reward",
     referralClaimSuccessDescription: "You have sucessfully claimed {{amount}} {{symbol}}",
     referralClaimFailedDescription: "You have failed to claim {{amount}} {{symbol}}",
+    swapSuccessTitle: "Successful swap",
+    swapSuccessDescription: "Congrats! Your swap of {{paid}} for {{bought}} has completed",
+    swapFailedTitle: "Failed swap",
+    swapFailedDescription: "The swap of {{paid}} for {{bought}} has failed. Please try again",
+    swapAllowedFailedTitle: "Failed swap, but its allowance may remain",
+    swapAllowedFailedDescription:
+      "The swap of {{paid}} for {{bought}} has failed. Its market may still spend your {{paid}}: revoke that under Permissions in the settings",
     sendNFTSuccessTitle: "Successful NFT transfer",
     sendNFTSuccessDescription: "Successfully sent {{nftName}}",
     sendNFTFailedTitle: "Failed NFT transfer",

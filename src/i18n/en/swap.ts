@@ -70,6 +70,8 @@ export const swap = {
     invalidSwapDervivedOrSwapState: "Tazmi Wallet cannot swap this pair right now",
     willNeedToPayGasFee: "You will pay a network fee in {{nativeSymbol}}",
     solCanOnlyUnwrappAll: "Wrapped SOL can only be unwrapped all at once",
+    allowanceRemains:
+      "The market may still spend your {{symbol}}. You can revoke that under Permissions in the settings.",
     transactionFailMessage:
       "An error has occurred. It may due to network error, insufficient gas or low slippage. Please try another transaction",
   },

@@ -54,6 +54,13 @@ export const general = {
     referralClaimFailedTitle: "Nhận thưởng thất bại",
     referralClaimSuccessDescription: "Bạn đã nhận {{amount}} {{symbol}}",
     referralClaimFailedDescription: "Bạn chưa nhận được {{amount}} {{symbol}}",
+    swapSuccessTitle: "Hoán đổi thành công",
+    swapSuccessDescription: "Chúc mừng! Đã hoán đổi xong {{paid}} lấy {{bought}}",
+    swapFailedTitle: "Hoán đổi thất bại",
+    swapFailedDescription: "Hoán đổi {{paid}} lấy {{bought}} không thành công. Vui lòng thử lại",
+    swapAllowedFailedTitle: "Hoán đổi thất bại, quyền đã cấp có thể vẫn còn",
+    swapAllowedFailedDescription:
+      "Hoán đổi {{paid}} lấy {{bought}} không thành công. Sàn có thể vẫn dùng được {{paid}} của bạn: hãy thu hồi trong Cài đặt, mục Quyền truy cập",
     sendNFTSuccessTitle: "Chuyển NFT thành công",
     sendNFTSuccessDescription: "Đã gửi {{nftName}}",
     sendNFTFailedTitle: "Chuyển NFT thất bại",

@@ -67,6 +67,8 @@ export const swap = {
     invalidSwapDervivedOrSwapState: "Tazmi Wallet chưa thể hoán đổi cặp này",
     willNeedToPayGasFee: "Bạn sẽ trả phí mạng bằng {{nativeSymbol}}",
     solCanOnlyUnwrappAll: "SOL đã wrap chỉ có thể unwrap toàn bộ một lần",
+    allowanceRemains:
+      "Sàn có thể vẫn dùng được {{symbol}} của bạn. Bạn có thể thu hồi trong Cài đặt, mục Quyền truy cập.",
     transactionFailMessage:
       "Đã có lỗi, có thể do mạng, thiếu phí mạng hoặc mức trượt giá quá thấp. Vui lòng thử giao dịch khác",
   },

@@ -11,7 +11,7 @@ import { useScreenFocused } from "~/components/useScreenFocused";
 import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
 import { getNameByTypeAggregator } from "~/core/texts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import type { SwapOrder } from "~/features/swap/sendSwap";
+import type { SwapOrder } from "~/features/swap/types";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTranslation } from "~/i18n";
 import { feeText, leastReceived, received } from "./figures";

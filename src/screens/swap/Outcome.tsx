@@ -11,6 +11,8 @@ type StatusTransactionPopupRefProps = {
   status: boolean;
   /** A swap has reasons of its own to fail. */
   isSwapTransaction?: boolean;
+  /** What the market may still draw after a swap that has failed: the symbol. */
+  allowed?: string;
   /** The person has read it. */
   onEffect?: () => void;
 };
@@ -20,11 +22,13 @@ export function StatusTransactionPopupRef({
   ref,
   status,
   isSwapTransaction,
+  allowed,
   onEffect,
 }: StatusTransactionPopupRefProps) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);
-  const failure = isSwapTransaction ? "evmSwapScreen.transactionFailMessage" : "sendTokenScreen.descriptionFailed";
+  const failure = t(isSwapTransaction ? "evmSwapScreen.transactionFailMessage" : "sendTokenScreen.descriptionFailed");
+  const reason = allowed ? `${failure}. ${t("evmSwapScreen.allowanceRemains", { symbol: allowed })}` : failure;
   return (
     <Sheet ref={sheet} placement="center" onDismiss={onEffect}>
       <PopupCard>
@@ -35,7 +39,7 @@ export function StatusTransactionPopupRef({
             onEffect?.();
           }}
         >
-          {t(status ? "sendTokenScreen.descriptionSuccess" : failure)}
+          {status ? t("sendTokenScreen.descriptionSuccess") : reason}
         </StatusCard>
       </PopupCard>
     </Sheet>

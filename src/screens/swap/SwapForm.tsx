@@ -87,7 +87,9 @@ export function AggreagtorSwapScreen() {
         >
           {chosen && from && to && (
             <RowContainer gap={8} flexShrink={1}>
-              <CircleTimer key={routes.since} run={!isLoading} duration={FRESH} />
+              <View style={styles.timer}>
+                <CircleTimer key={routes.since} run={!isLoading} duration={FRESH} />
+              </View>
               {!route && (
                 <Pressable
                   accessibilityRole="button"
@@ -115,7 +117,7 @@ export function AggreagtorSwapScreen() {
       {route && from && to && (
         <RouteDetails
           route={route}
-          isBest={route === routes.routes[0]}
+          isBest={route.type === routes.routes[0]?.type}
           from={from}
           to={to}
           coin={coin}
@@ -150,7 +152,12 @@ export function AggreagtorSwapScreen() {
       />
       <ConfigureModal ref={sheets.settings} {...settings} onSave={form.configure} />
       <ConfirmModal ref={swap.confirmation} nativeToken={coin} onConfirm={swap.confirm} onCancel={routes.release} />
-      <StatusTransactionPopupRef ref={swap.outcome} status={swap.status} isSwapTransaction />
+      <StatusTransactionPopupRef
+        ref={swap.outcome}
+        status={swap.end?.isDone ?? false}
+        isSwapTransaction
+        allowed={swap.end?.allowed}
+      />
       {swap.proofSheet}
     </SScrollView>
   );
@@ -159,5 +166,7 @@ export function AggreagtorSwapScreen() {
 const styles = createStyles({
   body: { ...COLUMN, flexGrow: 1, gap: 16, paddingHorizontal: MARGIN, paddingTop: 16, paddingBottom: 24 },
   cards: { gap: 8 },
+  // Around the ring its picture is empty. With that the card would grow, and move the button, when the first rate arrives.
+  timer: { margin: -5 },
   pressed: { opacity: 0.5 },
 });

@@ -50,6 +50,15 @@ const shortFigure = (figure: number) =>
 /** What an amount is worth in dollars. A price that nobody knows comes as 0: that would say that it is worth nothing. */
 export const worthText = (usd?: string) => (Number(usd) ? formatNumbericWithDecimals(usd, 2) : "---");
 
+/** A route with what comes on top of its market's fee, in wei. Where that is not known, neither is the whole. */
+export function withExtraFee(route: SwapQuote, fee: bigint | null): SwapQuote {
+  if (fee === 0n || !route.estimatedGas) return route;
+  if (fee === null) return { ...route, estimatedGas: 0n, feeUsd: undefined };
+  const estimatedGas = route.estimatedGas + fee;
+  const share = new BigNumber(String(estimatedGas)).div(String(route.estimatedGas));
+  return { ...route, estimatedGas, feeUsd: share.times(route.feeUsd ?? 0).toFixed(2) };
+}
+
 /** What a route costs in the chain's coin, with its dollars. A cost that nobody knows is a dash, not nothing. */
 export function feeText({ estimatedGas, feeUsd }: SwapQuote, coin?: TokenListToken): string {
   if (!estimatedGas || !coin) return "–";

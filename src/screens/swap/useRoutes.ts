@@ -3,9 +3,13 @@ import { useScreenFocused } from "~/components/useScreenFocused";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useProvider } from "~/features/evm/hooks";
+import { useReading } from "~/features/evm/tokenHooks";
 import { AggregatorSwap } from "~/features/swap/aggregator";
+import { isKnownRoute } from "~/features/swap/allowance";
 import { AddressZero } from "~/features/swap/constants";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
+import { protectorOf } from "~/features/swap/protectedNode";
+import { canTryOut } from "~/features/swap/tryOutSwap";
 import type { MarketType, SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
 import { VYNController } from "~/wallet/controller";
@@ -60,11 +64,15 @@ interface Wish {
   to?: TokenListToken;
   amount: string;
   slippage: number;
+  /** Whether the chain's protected node alone may hear of the swap. */
+  mev: boolean;
 }
 
 /** What the markets offer for what stands in the form, and for nothing else. */
-export function useRoutes({ from, to, amount, ...rest }: Wish) {
-  const isReady = useProvider(rest.chainId) !== undefined;
+export function useRoutes({ from, to, amount, mev, ...rest }: Wish) {
+  const { chainId } = rest;
+  const provider = useProvider(chainId);
+  const isReady = provider !== undefined;
   const units = from && unitsOf(amount, from)?.toString();
   const question: Question | undefined =
     isReady && from && to && units ? { ...rest, from: sideOf(from), to: sideOf(to), amount: units } : undefined;
@@ -92,7 +100,13 @@ export function useRoutes({ from, to, amount, ...rest }: Wish) {
   }, [quotes]);
 
   const mine = offers && offers.question === text ? offers : undefined;
-  const routes = mine?.routes ?? [];
+  const readCanTryOut = () => {
+    const service = VYNController.getWalletController();
+    return service && canTryOut(service, chainId, mev ? protectorOf(chainId) : null);
+  };
+  const isTriable = useReading(`${chainId} ${mev}`, false, readCanTryOut, `${provider?.url} ${mine?.since}`);
+  // Nobody could tell what the call of an unknown contract does.
+  const routes = (mine?.routes ?? []).filter((route) => isTriable || isKnownRoute(route));
   const [best] = routes;
   const chosen = choice?.question === text ? (routes.find(({ type }) => type === choice?.type) ?? best) : best;
   return {
@@ -100,6 +114,8 @@ export function useRoutes({ from, to, amount, ...rest }: Wish) {
     chosen,
     choose: useCallback(({ type }: SwapQuote) => setChoice({ question: text, type }), [text]),
     isLoading: text !== undefined && (mine?.isLoading ?? true),
+    /** Whether a swap can be tried out before it leaves. */
+    canTryOut: isTriable,
     /** When the shown routes were asked for. */
     since: mine?.since,
     hold: quotes.hold,

@@ -5,10 +5,13 @@ import { useNativeToken } from "~/features/evm/hooks";
 import { plainAmount } from "~/features/send/amountRules";
 import { AggregatorSwap } from "~/features/swap/aggregator";
 import { ChainIdToChainName, MapChainIdToNameChain } from "~/features/swap/networks";
-import type { SwapOrder } from "~/features/swap/sendSwap";
+import type { SwapEnd } from "~/features/swap/pendingSwaps";
+import type { SwapOrder } from "~/features/swap/types";
 import { useSwapSending } from "~/features/swap/useSwapSending";
 import type { ConfirmSwapHandle } from "./ConfirmSwap";
+import { withExtraFee } from "./figures";
 import { findSwapFault, largestSwap } from "./form";
+import { useExtraFee } from "./useExtraFee";
 import { useHoldings } from "./useHoldings";
 import { useRoutes } from "./useRoutes";
 import { useSwapForm } from "./useSwapForm";
@@ -33,20 +36,27 @@ export function useSwap() {
   const { coins, unitsOf } = useHoldings(chainId, wallet, [from, to]);
   const purse = from && { token: from, balance: unitsOf(from), coins, reserve };
   const fault = purse && findSwapFault(amount, purse);
-  const routes = useRoutes({ chainId, wallet, from, to, amount, slippage: settings.slippage });
-  const { chosen, isLoading, hold, release } = routes;
+  const { slippage, mev } = settings;
+  const routes = useRoutes({ chainId, wallet, from, to, amount, slippage, mev });
+  const { hold, release, canTryOut } = routes;
   const isReal = amount !== "0";
 
   const confirmation = useRef<ConfirmSwapHandle>(null);
   const outcome = useRef<SheetHandle>(null);
-  const [status, setStatus] = useState(false);
+  const [end, setEnd] = useState<SwapEnd>();
   const swapped = useRef("");
-  const sending = useSwapSending(chainId, (isDone) => {
-    setStatus(isDone);
+  const sending = useSwapSending(chainId, (ended) => {
+    setEnd(ended);
     outcome.current?.showModal();
-    if (isDone) form.clear(swapped.current);
+    if (ended.isDone) form.clear(swapped.current);
   });
   const { isExecuting } = sending;
+
+  const plain = routes.chosen;
+  const payment = { chainId, wallet, from, route: isReal && !fault ? plain : undefined, canTryOut };
+  const extraFee = useExtraFee(payment, `${routes.since} ${isExecuting}`);
+  const chosen = plain && withExtraFee(plain, extraFee ?? null);
+  const isLoading = routes.isLoading || extraFee === undefined;
 
   // Prices are for whoever decides. What has been confirmed is out of their reach.
   useEffect(() => {
@@ -72,7 +82,20 @@ export function useSwap() {
   };
   const chainName = MapChainIdToNameChain[chainId] ?? "";
   return {
-    ...{ form, routes, isReal, fault, coin, isReady, isExecuting, status, confirmation, outcome, ask, confirm },
+    ...{
+      form,
+      routes: { ...routes, chosen, isLoading },
+      isReal,
+      fault,
+      coin,
+      isReady,
+      isExecuting,
+      end,
+      confirmation,
+      outcome,
+      ask,
+      confirm,
+    },
     balanceOf,
     takeMost() {
       if (purse && balanceOf(purse.token) !== undefined) form.type(largestSwap(purse));

@@ -42,6 +42,10 @@ export const LocalNotifications = {
 
   transactionNotificationNFT: (success: boolean, nftName: string) => tellOutcome("sendNFT", success, { nftName }),
 
+  /** `allowed`: the symbol of what the market may still draw, after a swap that has failed. */
+  swapNotification: (success: boolean, paid: string, bought: string, allowed?: string) =>
+    tellOutcome(allowed ? "swapAllowed" : "swap", success, { paid: paid.toUpperCase(), bought: bought.toUpperCase() }),
+
   /** `token` is a symbol, or the address of a contract that has none. */
   revokeNotification(success: boolean, token: string, spender: string) {
     const symbol = checkIsAddress(token) ? formatDisplayAddress(token) : token.toUpperCase();

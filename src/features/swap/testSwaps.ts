@@ -1,0 +1,71 @@
+import { vi } from "vitest";
+import type { openWorld } from "~/chains/evm/testWorld";
+import type { WalletInfo } from "~/store/wallet/state";
+import type { SwapOrder } from "./types";
+
+export const eth = { chainId: 1, address: "eth", symbol: "ETH", name: "Ether", decimals: 18 };
+export const usdt = {
+  ...{ chainId: 1, address: "0xdAC17F958D2ee523a2206206994597C13D831ec7" },
+  ...{ symbol: "USDT", name: "Tether USD", decimals: 6 },
+};
+let kill = () => {};
+/** A new run of the app, which finds what the last one has stored, but for the state: that was not written any more. */
+export async function startApp(info: WalletInfo) {
+  kill();
+  vi.resetModules();
+  const [{ createTestStore }, { IAppWallet }, { held }, { IAppContract }, { AggregatorSwap }, swaps, { AddressZero }] =
+    await Promise.all([
+      import("~/store/testStore"),
+      import("~/chains/evm/wallet"),
+      import("~/wallet/controller"),
+      import("~/chains/evm/token"),
+      import("./aggregator"),
+      import("./pendingSwaps"),
+      import("./constants"),
+    ]);
+  const { store } = await createTestStore({ state: { wallet: { info } } });
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  Object.assign(held, { walletApp: wallet, contract: new IAppContract(wallet) });
+  await wallet.connectProviderNetwork(info);
+  await wallet.readBalances(1, []);
+  kill = () => {
+    wallet.providers = {};
+    wallet.forgetKeys();
+  };
+  const ends: boolean[] = [];
+  const screen = { isSeen: true, allowed: undefined as string | undefined };
+  swaps.onSwaps((end) => {
+    if (end) ends.push(end.isDone);
+    screen.allowed = end?.allowed;
+    return screen.isSeen;
+  });
+
+  /** What a person has before them when they press "Confirm". */
+  async function order(from: typeof eth, to: typeof eth, amount: string, market = "kyber", mev = false) {
+    const client = await wallet.providers[1]?.client();
+    if (!client) throw new Error("No client");
+    const addressOf = ({ address }: typeof eth) => (address === "eth" ? AddressZero : address);
+    const units = String(BigInt(Number(amount) * 1000) * 10n ** BigInt(from.decimals - 3));
+    const routes = await AggregatorSwap.getRoutes("ethereum", addressOf(from), addressOf(to), units, {
+      ...{ userAddress: info.address, slippage: "0.5", amountOut: "0", feeAmount: "0", type: "swap" },
+      ...{ fromToken: from, toToken: to, client },
+    });
+    const route = routes.find(({ type }) => type === market);
+    if (!route) throw new Error("No route");
+    return { chainId: 1, wallet: info.address, route, from, to, amount, slippage: 0.5, expiry: 20, mev } as SwapOrder;
+  }
+  return { wallet, store, swaps, ends, screen, order };
+}
+
+/** What the chain says, past everything that stands between it and the app. */
+export const readerOf = ({ node }: Awaited<ReturnType<typeof openWorld>>) => {
+  const word = (value: string) => value.slice(2).padStart(64, "0");
+  const call = async (to: string, data: string) => BigInt(await node(1, "eth_call", { to, data }, "latest"));
+  return {
+    sentBy: async (address: string) => Number(await node(1, "eth_getTransactionCount", address, "latest")),
+    balanceOf: (token: string, owner: string) => call(token, `0x70a08231${word(owner)}`),
+    allowanceOf: (token: string, owner: string, spender: string) =>
+      call(token, `0xdd62ed3e${word(owner)}${word(spender)}`),
+  };
+};

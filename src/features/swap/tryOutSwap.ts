@@ -1,0 +1,104 @@
+import { BigNumber } from "bignumber.js";
+import type { Hex, PublicClient } from "viem";
+import { approval } from "~/chains/evm/allowance";
+import { loadTools } from "~/chains/evm/loadTools";
+import type { EvmProvider } from "~/chains/evm/provider";
+import type { EvmRequest } from "~/chains/evm/types";
+import type { IAppWallet } from "~/chains/evm/wallet";
+import { toUnits } from "~/core/amounts";
+import { checkIsAddress } from "~/core/evmAddress";
+import { RecentAnswers } from "~/core/recentAnswers";
+import { Refusal } from "~/wallet/payments";
+import { grantFor, spenderOf } from "./allowance";
+import type { SwapOrder } from "./types";
+
+/** What a swap sends after its allowance. A token that is paid takes no coins along, whatever the market says. */
+export function requestOf({ route: { rawQuote }, from }: Pick<SwapOrder, "route" | "from">): EvmRequest {
+  const { to, data, value } = rawQuote;
+  return { to, data: data as Hex, value: checkIsAddress(from.address) ? 0n : BigInt(value) };
+}
+
+/** A protected swap is shown to its own node alone. Undefined: the node cannot try anything out. */
+async function askNode<Answer>(
+  service: IAppWallet,
+  chainId: number,
+  protector: EvmProvider | null,
+  question: (client: PublicClient) => Promise<Answer>,
+): Promise<Answer | undefined> {
+  const ask = async (provider?: EvmProvider) => {
+    if (!provider) throw new Error("This network lacks the chain");
+    const [client, { lacksTrials }] = await Promise.all([provider.client(), loadTools()]);
+    return question(client).catch((error) => {
+      if (lacksTrials(error)) return undefined;
+      throw error;
+    });
+  };
+  return protector ? ask(protector) : service.ask(chainId, () => ask(service.providers[chainId]));
+}
+
+const capabilities = new RecentAnswers<boolean>(10 * 60_000);
+
+/** Whether swaps can be tried out before they leave. Throws while nobody answers. */
+export function canTryOut(service: IAppWallet, chainId: number, protector: EvmProvider | null): Promise<boolean> {
+  const { url } = protector ?? service.providers[chainId] ?? {};
+  return capabilities.ask(`${chainId} ${url}`, async () => {
+    const { tryOut } = await loadTools();
+    const nobody = "0x0000000000000000000000000000000000000000";
+    const question = { steps: [{ to: nobody, value: 0n }], tokens: [], spenders: [] };
+    return (await askNode(service, chainId, protector, (client) => tryOut(client, nobody, question))) !== undefined;
+  });
+}
+
+/** What the allowance and the swap take, in units of gas. */
+export interface TrialGas {
+  allowing: bigint;
+  swapping: bigint;
+}
+
+/**
+ * Tries the allowance and the swap out together. What a market has promised and what its transaction does are two things: it
+ * throws when anything else leaves than what is paid, when less comes in than the least that was shown, and when anybody else
+ * could draw something afterwards. Undefined where the node cannot try anything out.
+ */
+export async function tryOutSwap(
+  service: IAppWallet,
+  order: SwapOrder,
+  protector: EvmProvider | null,
+): Promise<TrialGas | undefined> {
+  const { chainId, wallet, route, from, to, amount, slippage } = order;
+  const { tryOut, COIN } = await loadTools();
+  const called = route.rawQuote.to ?? "";
+  const spender = spenderOf(route);
+  const keyOf = (address: string) => (checkIsAddress(address) ? address.toLowerCase() : COIN);
+  const [paid, bought] = [keyOf(from.address), keyOf(to.address)];
+  const units = toUnits(amount, from.decimals);
+
+  const isToken = paid !== COIN;
+  const allow = (value: bigint) => approval({ token: from.address, spender }, value);
+  // Some tokens take a new allowance only after the old one is gone.
+  const allowing = isToken ? [allow(0n), allow(grantFor(route, units, true))] : [];
+  const trial = await askNode(service, chainId, protector, (client) =>
+    tryOut(client, wallet, {
+      steps: [...allowing, requestOf(order)],
+      // What is called may be a token itself, and some tell nobody what leaves.
+      tokens: [paid, bought, called].filter((address) => address !== COIN),
+      spenders: isToken && called.toLowerCase() !== spender.toLowerCase() ? [called] : [],
+    }),
+  );
+  if (!trial) return undefined;
+
+  const promised = new BigNumber(route.amountReturned).times(100 - slippage).div(100);
+  const limits = new Map([
+    [paid, -units],
+    [bought, BigInt(promised.toFixed(0, BigNumber.ROUND_DOWN))],
+  ]);
+  for (const [what, least] of limits)
+    if ((trial.changes.get(what) ?? 0n) < least)
+      throw new Refusal("The market gives less, or takes more, than it has said");
+  for (const [what, change] of trial.changes)
+    if (!limits.has(what) && change < 0n) throw new Refusal("The market takes something else as well");
+  const isOurs = (one: { token: string; spender: string }) =>
+    one.token === paid && one.spender === spender.toLowerCase();
+  if (!trial.allowed.every(isOurs)) throw new Refusal("The market lets somebody else at the tokens");
+  return { allowing: trial.gas.at(-2) ?? 0n, swapping: trial.gas.at(-1) ?? 0n };
+}

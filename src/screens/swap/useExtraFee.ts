@@ -1,0 +1,55 @@
+import { approval, readAllowance } from "~/chains/evm/allowance";
+import { answerWithin } from "~/core/async";
+import type { TokenListToken } from "~/data/tokens/tokenList";
+import { useReading } from "~/features/evm/tokenHooks";
+import { grantFor, spenderOf, suffices } from "~/features/swap/allowance";
+import { requestOf } from "~/features/swap/tryOutSwap";
+import type { SwapQuote } from "~/features/swap/types";
+import { attempt } from "~/platform/attempt";
+import { VYNController } from "~/wallet/controller";
+import { isCoin } from "./form";
+
+/** Nobody waits longer than this for a fee: they are asked about it when it is known. */
+const MAX_WAIT_MS = 2000;
+
+interface Payment {
+  chainId: number;
+  wallet: string;
+  from?: TokenListToken;
+  route?: SwapQuote;
+  canTryOut: boolean;
+}
+
+async function readExtraFee({ chainId, wallet, from, route, canTryOut }: Payment): Promise<bigint> {
+  const service = VYNController.getWalletController();
+  if (!service || !from || !route) return 0n;
+  // For free gas, all that remains of a fee is what a rollup takes for the data.
+  const ofData = service.quote(chainId, { ...requestOf({ route, from }), gasLimit: 0n, gasPrice: 0n }, wallet);
+  if (isCoin(from)) return (await ofData).fee;
+
+  const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
+  const units = BigInt(route.amountIn);
+  const grant = grantFor(route, units, canTryOut);
+  const [{ fee }, standing] = await Promise.all([ofData, readAllowance(service, allowance)]);
+  if (suffices(standing, grant, units)) return fee;
+  const feeOf = async (amount: bigint) => (await service.quote(chainId, approval(allowance, amount), wallet)).fee;
+  // Some tokens take a new allowance only after the old one is gone.
+  return fee + (await feeOf(grant).catch(async () => 2n * (await feeOf(0n))));
+}
+
+/**
+ * In wei: what a swap costs beside the gas that its market names, above all the allowance where one is needed first. Read
+ * again with each new `reason`. Undefined until it is read, and null where nobody knows.
+ */
+export function useExtraFee(payment: Payment, reason: unknown): bigint | null | undefined {
+  const { chainId, wallet, from, route, canTryOut } = payment;
+  const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn, canTryOut].join(" ");
+  const read = () =>
+    answerWithin(
+      MAX_WAIT_MS,
+      attempt(() => readExtraFee(payment), null),
+      null,
+    );
+  const fee = useReading<bigint | null | undefined>(what ?? "", undefined, what ? read : () => undefined, reason);
+  return what ? fee : 0n;
+}
