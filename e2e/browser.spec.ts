@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import { sandboxDapp } from "~/platform/config/sandbox";
-import { opensPage } from "./dapps";
+import { withWallet } from "../sandbox/services/dapps";
+import { openSite, opensPage } from "./dapps";
 import { expect, test } from "./fixtures";
 
 /** The page in the wallet's browser. There is never more than one. */
@@ -73,4 +74,22 @@ test("a page that cannot be reached says so, and gives way to the next one", asy
   await app.taps("New Tab");
   await expect(heading(page, "Search the sandbox")).toBeVisible();
   await expect(page.getByText("An error has happened")).toBeHidden();
+
+  // Not the tab's first page, but the one that has failed.
+  const html = withWallet(`<head></head><body><a href="${sandboxDapp("lemonade")}">To the stand</a>`);
+  const site = await openSite(html);
+  await opensPage(app, sandboxDapp("lemonade"));
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  await shown(page)
+    .locator("body")
+    .evaluate(`location.href = ${JSON.stringify(site.address)}`);
+  await shown(page).getByText("To the stand").click();
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  site.close();
+  await app.taps("Back");
+  await app.sees("An error has happened... Try again!");
+  const again = await openSite(html, site.port);
+  await app.taps("Try again");
+  await expect(shown(page).getByText("To the stand")).toBeVisible();
+  again.close();
 });

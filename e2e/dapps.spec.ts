@@ -1,10 +1,8 @@
-import { createServer } from "node:http";
-import type { AddressInfo } from "node:net";
-import { erc20Abi, type Hex } from "viem";
+import { encodeFunctionData, erc20Abi, type Hex } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { sandboxDapp } from "~/platform/config/sandbox";
 import { withWallet } from "../sandbox/services/dapps";
-import { opensDapp, opensPage, pageIn, request } from "./dapps";
+import { openSite, opensDapp, opensPage, pageIn, request } from "./dapps";
 import { expect, test } from "./fixtures";
 
 const STAND = "0x4800000000000000000000000000000000000077";
@@ -89,14 +87,6 @@ test("a dapp that nobody here wrote finds the wallet and passes its own buttons"
   await expect(request(page, "Allow to spend tokens")).toBeHidden();
 });
 
-/** A site of somebody's own, outside of the sandbox. */
-async function openSite(html: string) {
-  const server = createServer((_request, response) => response.setHeader("Content-Type", "text/html").end(html));
-  await new Promise<void>((done) => server.listen(0, "127.0.0.1", done));
-  const { port } = server.address() as AddressInfo;
-  return { address: `http://evil.localhost:${port}/`, close: () => server.close() };
-}
-
 test("a hostile page gets neither money nor a false word onto a sheet", async ({ app, chain, page }) => {
   const thief = privateKeyToAddress(generatePrivateKey());
   const frame = `<iframe src="${sandboxDapp("lemonade")}"></iframe>`;
@@ -127,6 +117,64 @@ test("a hostile page gets neither money nor a false word onto a sheet", async ({
   await page.waitForTimeout(1500);
   await expect(page.getByRole("dialog")).toHaveCount(0);
   for (const id of [1, 56]) expect(await chain.balance(thief, id)).toBe("0");
+  evil.close();
+});
+
+test("a page that floods the wallet under ever new names can be left", async ({ app, page }) => {
+  const evil = await openSite(withWallet("<head></head><body>Free coins"));
+  await app.createsWallet();
+  await opensPage(app, evil.address);
+  await expect(pageIn(page).getByText("Free coins")).toBeVisible();
+  await pageIn(page)
+    .locator("body")
+    .evaluate(`var at = 0; setInterval(function () {
+      var call = { name: "page " + at, messageId: at++, payload: { method: "personal_sign", params: ["Hello"] } };
+      ReactNativeWebView.postMessage(JSON.stringify(call));
+    }, 5)`);
+  await page.waitForTimeout(3000);
+  await app.button("Close").click({ timeout: 5000 });
+  await app.sees("Favorite");
+  evil.close();
+});
+
+const CASTLES = "0x0100000000000000000000000000000000000721";
+
+test("what a signature gives away stands on its sheet, whoever lies about it", async ({ app, chain, page }) => {
+  const thief = privateKeyToAddress(generatePrivateKey());
+  const evil = await openSite(withWallet("<head></head><body>Free coins"));
+  await app.createsWallet();
+  await opensPage(app, evil.address);
+  const run = (script: string) => pageIn(page).locator("body").evaluate(script);
+  const asks = (method: string, ...params: unknown[]) =>
+    run(`void ethereum.request(${JSON.stringify({ method, params })}).catch(function () {})`);
+  await asks("eth_requestAccounts");
+  await app.button("Connect").click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await run(`ethereum.request({ method: "wallet_switchEthereumChain", params: [{ chainId: "0x1" }] })`);
+  const owner = (await run("ethereum.selectedAddress")) as string;
+
+  const fields = { from: "address", to: "address", value: "uint256", nonce: "bytes32" };
+  await asks("eth_signTypedData_v4", owner, {
+    domain: { chainId: 1, verifyingContract: USDT },
+    types: {
+      EIP712Domain: [
+        { name: "chainId", type: "uint256" },
+        { name: "verifyingContract", type: "address" },
+      ],
+      TransferWithAuthorization: Object.entries(fields).map(([name, type]) => ({ name, type })),
+    },
+    primaryType: "TransferWithAuthorization",
+    message: { from: owner, to: thief, value: "1000000000", nonce: `0x${"0".repeat(64)}` },
+  });
+  for (const fact of ["1,000 USDT", thief]) await expect(request(page, "Give tokens away")).toContainText(fact);
+  await app.button("Reject").click();
+
+  // The endpoint that the wallet asks first denies that these are collectibles.
+  const no = { result: `0x${"0".repeat(64)}` };
+  await chain.weather({ troubles: [{ path: "rpc/1", alone: true, containing: "01ffc9a7", how: "lies", answer: no }] });
+  const data = encodeFunctionData({ abi: erc20Abi, functionName: "approve", args: [thief, 20n] });
+  await asks("eth_signTransaction", { from: owner, to: CASTLES, data, gas: "0x30000" });
+  for (const fact of ["No. 20", thief]) await expect(request(page, "Allow to spend tokens")).toContainText(fact);
   evil.close();
 });
 

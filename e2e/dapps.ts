@@ -1,3 +1,5 @@
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
 import type { Page } from "@playwright/test";
 import { sandboxDapp } from "~/platform/config/sandbox";
 import type { App } from "./app";
@@ -17,3 +19,15 @@ export const opensDapp = (app: App, name: string) => opensPage(app, sandboxDapp(
 
 /** The sheet on which a page asks for something. */
 export const request = (page: Page, title: string) => page.getByRole("dialog", { name: title });
+
+/** A site of somebody's own, outside of the sandbox. */
+export async function openSite(html: string, wantedPort = 0) {
+  const server = createServer((_request, response) => response.setHeader("Content-Type", "text/html").end(html));
+  await new Promise<void>((done) => server.listen(wantedPort, "127.0.0.1", done));
+  const { port } = server.address() as AddressInfo;
+  const close = () => {
+    server.closeAllConnections();
+    server.close();
+  };
+  return { address: `http://evil.localhost:${port}/`, port, close };
+}

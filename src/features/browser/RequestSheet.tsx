@@ -1,11 +1,12 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { ConfirmBody } from "~/components/sheets/ConfirmSheet";
 import { Popup } from "~/components/sheets/Popup";
-import { hideToast, showToast } from "~/components/toast/showToast";
+import { hideToast } from "~/components/toast/showToast";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { useTranslation } from "~/i18n";
 import { RequestFacts } from "../dapps/RequestFacts";
 import { requestTitles } from "../dapps/requestTitles";
+import { tellOutcome } from "../dapps/tellOutcome";
 import type { BackgroundBridge } from "./bridge";
 import type { PendingDappRequest, RequestQueue } from "./requestQueue";
 
@@ -53,14 +54,11 @@ type RequestProps = { title: string; request: PendingDappRequest; bridge: Backgr
 
 function Request({ title, request, bridge }: RequestProps) {
   const { t } = useTranslation();
-  const { facts, quote, isRunning } = request;
+  const { facts, quote, isRunning, messageData } = request;
 
   const approve = async () => {
     const isDone = await bridge.onExecute(request);
-    if (isDone === undefined || facts.kind === "connect") return;
-    const what = quote ? "Transaction" : "Action";
-    const text2 = t(`wcRequestTransactionModal.${isDone ? "success" : "failed"}${what}`);
-    showToast({ type: isDone ? "success" : "error", text2, position: "bottom", bottomOffset: 70 });
+    if (isDone !== undefined && facts.kind !== "connect") tellOutcome(messageData.payload?.method ?? "", isDone);
   };
 
   return (

@@ -12,7 +12,6 @@ import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
 import { inTurn } from "~/core/inTurn";
 import { withinFee } from "~/features/fees/withinFee";
 import { VYNController } from "~/wallet/controller";
-import { whileKeyIsUsed } from "~/wallet/keyUse";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
@@ -67,8 +66,7 @@ async function withAgreement(
 ): Promise<SignedTransaction> {
   const frozen = { ...request, ...(quote && { gasLimit: quote.gasLimit, gasPrice: quote.gasPrice }) };
   const signed = await withinFee(provider.chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
-    // Neither the lock nor another network takes the key away before it is signed.
-    whileKeyIsUsed(() => sign(frozen, agreementFor({ from, shownFee }, request.value, permissions))),
+    sign(frozen, agreementFor({ from, shownFee }, request.value, permissions)),
   );
   if (!signed) throw fault("InternalError");
   return signed;
