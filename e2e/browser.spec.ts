@@ -76,20 +76,21 @@ test("a page that cannot be reached says so, and gives way to the next one", asy
   await expect(page.getByText("An error has happened")).toBeHidden();
 
   // Not the tab's first page, but the one that has failed.
-  const html = withWallet(`<head></head><body><a href="${sandboxDapp("lemonade")}">To the stand</a>`);
+  const html = withWallet(`<head></head><body><a href="${sandboxDapp("game")}">To the game</a>`);
   const site = await openSite(html);
+  await app.taps("Close");
   await opensPage(app, sandboxDapp("lemonade"));
   await expect(heading(page, "Lemonade Stand")).toBeVisible();
   await shown(page)
     .locator("body")
     .evaluate(`location.href = ${JSON.stringify(site.address)}`);
-  await shown(page).getByText("To the stand").click();
-  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  await shown(page).getByText("To the game").click();
+  await app.sees("game.localhost");
   site.close();
   await app.taps("Back");
   await app.sees("An error has happened... Try again!");
   const again = await openSite(html, site.port);
   await app.taps("Try again");
-  await expect(shown(page).getByText("To the stand")).toBeVisible();
+  await expect(shown(page).getByText("To the game")).toBeVisible();
   again.close();
 });
