@@ -59,6 +59,16 @@ export function otherProviders(chainId: number, current = ""): EvmProvider[] {
   });
 }
 
+const MOST_OPINIONS = 3;
+
+/** For a second opinion on what several chains say together: each set has another endpoint of every chain that has one. */
+export function otherSets(providers: Record<number, EvmProvider>): Record<number, EvmProvider>[] {
+  const chains = Object.values(providers).map((own) => ({ own, others: otherProviders(own.chainId, own.url) }));
+  return Array.from({ length: MOST_OPINIONS }, (_, at) =>
+    Object.fromEntries(chains.map(({ own, others }) => [own.chainId, others[at % others.length] ?? own])),
+  );
+}
+
 /** A second opinion: the clients of all the chain's other endpoints that answer. */
 export async function otherClients(chainId: number, current = ""): Promise<PublicClient[]> {
   const clients = otherProviders(chainId, current).map((provider) => attempt(() => provider.client()));

@@ -1,5 +1,7 @@
+import type { Hex } from "viem";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTestStore } from "~/store/testStore";
+import { DisputedName } from "~/wallet/knownNames";
 import { giveName, SANDY } from "../../../sandbox/names";
 import { SAND, TICKET, USDT } from "./testWorld";
 import { IAppContract } from "./token";
@@ -126,6 +128,27 @@ test("names lead to addresses and back, over both name services", async () => {
   const later = Date.now() + 3_600_000;
   vi.spyOn(Date, "now").mockReturnValue(later);
   expect(await wallet.resolveENS("sandy.bnb", 1)).toBeUndefined();
+});
+
+test("a name pays nobody while endpoints disagree about it, and a silent one stops nobody", async () => {
+  const [first, second] = ["0x4800000000000000000000000000000000000077", "0x4800000000000000000000000000000000000088"];
+  const names = "0xeeeeeeee14d718c2b47d9923deab1335e144eeee";
+  const give = async (owner: string) => {
+    await world.node(1, "anvil_impersonateAccount", owner);
+    await world.node(1, "anvil_setBalance", owner, "0xde0b6b3a7640000");
+    await world.node(1, "eth_sendTransaction", { from: owner, to: names, data: giveName("coral.eth", owner as Hex) });
+    await world.node(1, "evm_mine");
+  };
+  await give(first);
+  await world.node(1, "anvil_mine", "0x1e");
+  await give(second);
+  expect(await wallet.resolveENS("coral.eth", 1, true)).toBe(second);
+  // One endpoint still says what was true before: its word alone leads nowhere.
+  await world.weather({ path: "rpc/1", alone: true, how: "late" });
+  await expect(wallet.resolveENS("coral.eth", 1, true)).rejects.toThrow(DisputedName);
+  await expect(wallet.resolveENS("coral.eth", 1)).rejects.toThrow(DisputedName);
+  await world.weather({ path: "rpc/1~", how: "down" });
+  expect(await wallet.resolveENS("coral.eth", 1)).toBe(second);
 });
 
 test("nobody passes for somebody else by a name that only looks the same", async () => {

@@ -12,11 +12,11 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
 import { keychainStorage } from "~/wallet/keychain";
-import { lookUp } from "~/wallet/knownNames";
+import { findUndisputed, lookUp } from "~/wallet/knownNames";
 import { Refusal, stopFollowing } from "~/wallet/payments";
 import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
-import { findFastest, isAnswering, otherEndpoints, rateEndpoint } from "./chooseEndpoint";
+import { findFastest, isAnswering, otherEndpoints, otherSets, rateEndpoint } from "./chooseEndpoint";
 import { fillGap } from "./fillGap";
 import { readGasPrice } from "./gasPrice";
 import { readHistory } from "./history";
@@ -242,7 +242,9 @@ export class IAppWallet {
     const find = async () => {
       if (!this.providers[chainId]) return undefined;
       const { findAddress, findName } = await loadTools();
-      return (field === "address" ? findAddress : findName)(this.providers, asked, chainId);
+      const look = field === "address" ? findAddress : findName;
+      const others = otherSets(this.providers).map((providers) => () => look(providers, asked, chainId));
+      return findUndisputed(() => look(this.providers, asked, chainId), others);
     };
     return lookUp(`${chainId}_${asked}`, field, find, anew);
   }

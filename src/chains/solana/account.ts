@@ -11,11 +11,12 @@ import { Account, type Connection } from "~/wallet/account";
 import { ed25519 } from "~/wallet/curves";
 import { solanaSecret } from "~/wallet/derivation/solana";
 import { seedOf } from "~/wallet/keys";
+import { findUndisputed } from "~/wallet/knownNames";
 import { carryNFT, type NFTFetchResult } from "~/wallet/nftTransfers";
 import { type AgreedPayment, paymentOf, Refusal, resume } from "~/wallet/payments";
 import { payOnce } from "~/wallet/refusedPayments";
 import { carrierOf, type SignedTransfer } from "./carrier";
-import { nodes, type SolanaClient } from "./client";
+import { nodes, otherNodes, type SolanaClient } from "./client";
 import { describeAll, findCollectibles, isHeldBy } from "./collectibles";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
 import { readHistory } from "./history";
@@ -59,9 +60,16 @@ export class SolanaAccount extends Account {
 
   describeToken = (address: string) => describeToken(this.client, address);
 
-  findPayee = (name: string) => findPayee(this.client, name);
+  /** Throws `DisputedName` when another node says something else. */
+  findPayee = (name: string) => this.askAll((client) => findPayee(client, name));
 
-  findNames = (address: string) => findNames(this.client, address);
+  /** The same for an address's names, with a blank between them. */
+  findNames = (address: string) => this.askAll(async (client) => (await findNames(client, address)).sort().join(" "));
+
+  private askAll(ask: (client: SolanaClient) => Promise<string | undefined>) {
+    const others = otherNodes[this.connection.network].map((other) => () => ask(other));
+    return findUndisputed(() => ask(this.client), others);
+  }
 
   /** In SOL. Throws when nobody can tell: unknown is not nothing. */
   estimateSol = async (to: string, amount: string) => this.price(await this.planSol(to, amount));

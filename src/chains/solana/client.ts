@@ -195,3 +195,15 @@ export const nodes: Record<Network, SolanaClient> = {
   mainet: new SolanaClient(buildConfig.SOLANA_CHAIN),
   testnet: new SolanaClient(buildConfig.SOLANA_CHAIN_TESTNET),
 };
+
+const MOST_OPINIONS = 3;
+const { SOLANA_CHAIN, SOLANA_CHAIN_ALCHEMY, SOLANA_PUBLIC_RPC } = buildConfig;
+
+/** For a second opinion. The test network has a single node. */
+export const otherNodes: Record<Network, SolanaClient[]> = {
+  mainet: [...new Set([...SOLANA_CHAIN_ALCHEMY, ...SOLANA_PUBLIC_RPC])]
+    .filter((url) => url !== SOLANA_CHAIN)
+    .slice(0, MOST_OPINIONS)
+    .map((url) => new SolanaClient(url)),
+  testnet: [],
+};

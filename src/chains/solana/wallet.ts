@@ -121,7 +121,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   async resolveAddressToDomain(text: string): Promise<string | undefined> {
     const address = text.trim();
     if (!checkIsSolanaAddress(address)) return undefined;
-    const find = async () => (await (await this.open()).findNames(address)).join(" ");
+    const find = async () => (await this.open()).findNames(address);
     return (await lookUp(`sol_${address}`, "domain", find)) || undefined;
   }
 

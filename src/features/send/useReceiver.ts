@@ -6,6 +6,7 @@ import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assetValues";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
+import { DisputedName } from "~/wallet/knownNames";
 import { familyOf } from "./families";
 import type { SentAsset } from "./families/family";
 import { findLookAlike, knownAccounts } from "./similarAddress";
@@ -16,6 +17,8 @@ interface Answer {
   address?: string;
   domain?: string;
 }
+
+const DISPUTED = "disputed";
 
 /** No token's contract gives back what it is sent. */
 const isToken = (address: string, chainId: number) =>
@@ -46,12 +49,18 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     };
   }, [text, isAddress, isName, names, chainId]);
 
-  /** For the moment before a payment. False: the name leads elsewhere by now. That is said, and the screen shows where. */
+  /**
+   * For the moment before a payment. False: the name leads elsewhere by now, or nobody can be sure where. That is said, and the
+   * screen shows what is known.
+   */
   const isStillRight = async () => {
-    const now = isName && (await attempt(() => names?.findAddress(text, chainId, true)));
+    if (!isName) return true;
+    const asking = names?.findAddress(text, chainId, true);
+    const now = await asking?.catch((error) => (error instanceof DisputedName ? DISPUTED : undefined));
     if (!now || now === answer?.address) return true;
-    setAnswer({ asked: text, address: now });
-    const words = ["warningAlertTitle", "nameHasMoved", "okButton"].map((key) =>
+    const isDisputed = now === DISPUTED;
+    setAnswer({ asked: text, address: isDisputed ? undefined : now });
+    const words = ["warningAlertTitle", isDisputed ? "nameIsDisputed" : "nameHasMoved", "okButton"].map((key) =>
       translate(`sendTokenScreen.${key}`, { name: text }),
     );
     showVYNAlert("warning", ...(words as [string, string, string]));
