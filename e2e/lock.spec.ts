@@ -71,6 +71,26 @@ test("locks behind an owner who stays away; only the PIN leads back to where the
   await login;
 });
 
+test("locks behind an owner who leaves from a web page, which may have sent them for a minute", async ({
+  app,
+  page,
+}) => {
+  await app.createsWallet();
+  await app.taps("Browser");
+  await app.taps("Lemonade Stand");
+  const title = page.frameLocator("iframe").getByRole("heading", { name: "Lemonade Stand" });
+  await expect(title).toBeVisible();
+  const lock = page.getByText("Welcome back");
+  await app.leavesFor(50);
+  await expect(title).toBeVisible();
+  await expect(lock).toBeHidden();
+  await app.leavesFor(70);
+  await expect(lock).toBeVisible();
+  await app.typesPin();
+  await expect(lock).toBeHidden();
+  await expect(title).toBeVisible();
+});
+
 test("what the app asks its owner waits behind the lock", async ({ app, page }) => {
   await app.createsWallet();
   await app.taps("Receive");

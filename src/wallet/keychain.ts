@@ -29,12 +29,12 @@ export const keychainStorage = {
       ? secureStore.setGenericPassword(KEY_PINCODE, pin, { service: DAZAZI_APP })
       : secureStore.setInternetCredentials(DAZAZI_APP, DAZAZI_APP, pin),
 
-  /** `null`: there is none. `undefined`: the store does not answer. */
+  /** `null`: there is none, and whoever opens the app may set one. `undefined`: the store gives no answer of any use. */
   async getPinCode(): Promise<string | null | undefined> {
     const entry = await (OS.IS_Android
       ? secureStore.getGenericPassword({ service: DAZAZI_APP })
       : secureStore.getInternetCredentials(DAZAZI_APP));
-    return entry === undefined ? undefined : entry?.password || null;
+    return entry && (entry.password || undefined);
   },
 
   async removePinCode(): Promise<boolean> {
