@@ -162,7 +162,10 @@ test("one that nobody lists is brought in by hand; a failing node takes nothing 
     await app.page.waitForTimeout(1500);
     await app.sees("Sand Castles", "Beach Pass", "Bottle Post", "Tide Marks");
   }
+  await app.sees("NFTs may be missing here");
   await chain.weather({});
+  await app.taps("Try again");
+  await expect(app.page.getByText("NFTs may be missing here")).toBeHidden();
 
   // One is sold elsewhere while it is looked for, the other while somebody is about to send it.
   const sell = (contract: Hex, piece: bigint) =>

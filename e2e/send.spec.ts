@@ -241,6 +241,9 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
   await app.typesAmount("1");
   await app.sees("Insufficient fee");
   await expect(confirmation(page)).toBeHidden();
+  // Whoever waits right there for coins to arrive can pay with them.
+  await chain.owns(payer, "1");
+  await expect(page.getByText("Insufficient fee")).toBeHidden();
 });
 
 test("a chain that was down is reached again from the send screen", async ({ app, chain, page }) => {

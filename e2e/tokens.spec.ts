@@ -2,7 +2,7 @@ import { expect, test } from "./fixtures";
 
 const SAND = "0x0100000000000000000000000000000000000002";
 
-test("a token is switched off and on, and added by its address after a warning", async ({ app, page }) => {
+test("a token is switched off and on, and added by its address after a warning", async ({ app, chain, page }) => {
   await app.createsWallet();
   await app.taps("Add token");
   await page.getByPlaceholder("Enter asset name").fill("busd");
@@ -18,8 +18,12 @@ test("a token is switched off and on, and added by its address after a warning",
   await app.sees("Your token was not found on CoinMarketcap.");
   await app.button("Cancel").click();
   await expect(address).toHaveValue("");
+  // The list that the warning comes from takes its time, and nobody is quicker than that.
+  await chain.weather({ troubles: [{ path: "coins/", how: "slow" }] });
   await address.fill(SAND);
-  await app.sees("Your token was not found on CoinMarketcap.", "SAND", "18");
+  await app.sees("SAND", "18");
+  await expect(app.button("Import")).toBeDisabled();
+  await app.sees("Your token was not found on CoinMarketcap.");
   await app.button("Done").click();
   await app.button("Import").click();
   await app.sees("Total wallet value", "0 SAND");

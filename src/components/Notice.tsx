@@ -23,7 +23,7 @@ export function Notice({ children, onRetry }: NoticeProps) {
         {children}
       </TextVYN>
       {onRetry && (
-        <Touchable small onPress={onRetry}>
+        <Touchable small onPress={onRetry} style={styles.retry}>
           <TextVYN typo="caption" semiBold accented>
             {t("offlineScreen.tryAgainButtonLabel")}
           </TextVYN>
@@ -33,4 +33,7 @@ export function Notice({ children, onRetry }: NoticeProps) {
   );
 }
 
-const styles = createStyles({ row: { flexDirection: "row", alignItems: "center", gap: 6, paddingBottom: 4 } });
+const styles = createStyles({
+  row: { flexDirection: "row", alignItems: "center", gap: 6, paddingBottom: 4 },
+  retry: { justifyContent: "center" },
+});

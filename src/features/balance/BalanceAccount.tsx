@@ -16,6 +16,7 @@ import { lacksPrice } from "~/store/dashboard/assetValues";
 import { dashBoardInfoSelector, infoCoinOrTokenSelector, lacksTotalSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { AssetLogo, type LogoAsset } from "../tokens/AssetLogo";
+import { OnChain } from "../tokens/OnChain";
 import { someText } from "../tokens/someText";
 import { AroundEye, BalanceEye, BalanceText } from "./BalanceText";
 import { ThemeSignature } from "./ThemeSignature";
@@ -30,7 +31,7 @@ type BalanceAccountProps = {
   onBuy?: Press;
   onSwap?: Press;
 };
-export type CardAsset = LogoAsset & { balance?: string; cash?: string };
+export type CardAsset = LogoAsset & { balance?: string; cash?: string; chain?: { chainId: number } };
 
 const gradients: Record<Theme, { angle: number; center: [number, number]; stops: number[] }> = {
   light: { angle: 83.5, center: [0.5, 0.6], stops: [0.01, 0.4958, 1] },
@@ -97,7 +98,9 @@ function Asset({ data }: { data?: CardAsset }) {
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>
-        <AssetLogo asset={asset} size={66} />
+        <OnChain chain={asset.chain} coin={asset.address ? undefined : asset.symbol} size={22}>
+          <AssetLogo asset={asset} size={66} />
+        </OnChain>
       </View>
       <BalanceText showIcon semiBold fontSize={fitting(24, 440, held)} lineHeight={36} color={ink} textAlign="center">
         {held}

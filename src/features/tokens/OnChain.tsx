@@ -1,25 +1,32 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
-import { createStyles } from "~/components/styles";
+import { AppImages } from "~/components/images/appImages";
+import { scaled } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { ChainLogo } from "./ChainLogo";
 
-type OnChainProps = { chain?: { chainId: number; symbol?: string }; children: ReactNode };
+type OnChainProps = {
+  chain?: { chainId: number; symbol?: string };
+  /** The ticker of the chain's own coin, where that is what the logo stands for: often the chain's logo is the same. */
+  coin?: string;
+  size?: number;
+  children: ReactNode;
+};
 
-/** A token's logo with its chain's small one at the corner: many tokens exist on several chains. */
-export function OnChain({ chain, children }: OnChainProps) {
+/** A logo with its chain's small one at the corner: many coins and tokens exist on several chains. */
+export function OnChain({ chain, coin, size = 16, children }: OnChainProps) {
   const { mainBackground } = useColors();
-  if (!chain) return children;
+  const isSame = chain && coin && AppImages.chain[chain.chainId] === AppImages.crypto[coin.toLowerCase()];
+  if (!chain || isSame) return children;
+  const ring = { borderColor: mainBackground, backgroundColor: mainBackground, borderRadius: size / 2 + BORDER };
   return (
     <View>
       {children}
-      <View style={[styles.chain, { borderColor: mainBackground, backgroundColor: mainBackground }]}>
-        <ChainLogo chain={chain} size={16} />
+      <View style={scaled({ position: "absolute", right: -4, bottom: -4, borderWidth: BORDER, ...ring })}>
+        <ChainLogo chain={chain} size={size} />
       </View>
     </View>
   );
 }
 
-const styles = createStyles({
-  chain: { position: "absolute", right: -4, bottom: -4, borderWidth: 2, borderRadius: 10 },
-});
+const BORDER = 2;

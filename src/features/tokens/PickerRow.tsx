@@ -1,6 +1,5 @@
 import type { ReactNode } from "react";
 import { Pressable, View } from "react-native";
-import { AppImages } from "~/components/images/appImages";
 import { SwitchMark } from "~/components/SwitchMark";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -27,7 +26,6 @@ const shortNameOf = (chain: { name: string }) => chain.name.replace(/ Main Netwo
 export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }: PickerRowProps) {
   const colors = useColors();
   const isCoin = chain?.name === name;
-  const hasOwnLogo = isCoin && AppImages.chain[chain.chainId] === AppImages.crypto[symbol.toLowerCase()];
   return (
     <Pressable
       accessibilityRole={isOn === undefined ? "button" : "switch"}
@@ -40,7 +38,9 @@ export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }
         pressed && { backgroundColor: colors.setting_item_color },
       ]}
     >
-      <OnChain chain={hasOwnLogo ? undefined : chain}>{logo}</OnChain>
+      <OnChain chain={chain} coin={isCoin ? symbol : undefined}>
+        {logo}
+      </OnChain>
       <View style={styles.words}>
         <View style={styles.symbol}>
           <TextVYN typo="body" large bold numberOfLines={1} flexShrink={1}>

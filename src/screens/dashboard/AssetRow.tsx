@@ -12,6 +12,7 @@ import { BalanceText } from "~/features/balance/BalanceText";
 import { AssetLogo } from "~/features/tokens/AssetLogo";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
+import { OnChain } from "~/features/tokens/OnChain";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -51,6 +52,7 @@ export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }
   const colors = useColors();
   const { mixpanelTrackEvent } = useMixpanel();
   const asset = useSelector((state: RootState) => dashboardCellSelector(state, id));
+  const chain = useSelector((state: RootState) => state.chain.chains.find(({ chainId }) => chainId === asset?.chainId));
   const canBuy = useSelector(acSelector).m;
   const onSale = useSelector(cryptoBuySupportSelector);
   const swipe = useRef<SwipeableRowHandle>(null);
@@ -117,20 +119,19 @@ export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }
           { backgroundColor: pressed ? colors.setting_item_color : colors.mainBackground },
         ]}
       >
-        <AssetLogo asset={asset} size={44} />
-        <Figures asset={asset} />
+        <OnChain chain={chain} coin={asset.id ? undefined : asset.symbol} size={18}>
+          <AssetLogo asset={asset} size={44} />
+        </OnChain>
+        <Figures asset={asset} chainName={chain?.name} />
       </Pressable>
     </SwipeableRowContainerRef>
   );
 });
 
-function Figures({ asset }: { asset: Asset }) {
+function Figures({ asset, chainName }: { asset: Asset; chainName?: string }) {
   const { id, chainId, symbol, balance, cash } = asset;
   const colors = useColors();
   const currency = useSelector(symbolSelector).toUpperCase();
-  const chainName = useSelector(
-    (state: RootState) => state.chain.chains.find((chain) => chain.chainId === chainId)?.name,
-  );
   const isRead = useSelector(({ chain, contract }: RootState) =>
     id ? id in contract.balanceContract : chainId in chain.balanceChains,
   );
