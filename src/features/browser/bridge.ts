@@ -179,7 +179,7 @@ export class BackgroundBridge {
     return this.walletController.quote(chainId, toEvmRequest(buildTransactionRequest(transaction)));
   }
 
-  /** The person's answer, once for each request. True: it was carried out. */
+  /** The person's answer, once for each request. True: it was carried out. Nothing: there is nothing to tell. */
   async onExecute(request: PendingDappRequest, rejected = false): Promise<boolean | undefined> {
     const { page, messageData, facts, chainId, quote } = request;
     if (rejected) {
@@ -194,11 +194,11 @@ export class BackgroundBridge {
     else {
       const call = toCarryOut(messageData.payload ?? { method: "" });
       const { result, error } = await ethereumPreTransaction(call, chainId, { account, permissions, quote });
-      answer = error ? { error } : { data: result };
+      answer = error ? { error } : { data: result, isAllowed: result !== null };
     }
     this.reply(page, messageData, answer);
     this.queue.remove(running);
-    return !answer.error;
+    return answer.isAllowed === false ? undefined : !answer.error;
   }
 
   private switchChain(page: Page, message: DappBridgeRequest, call: DappCall) {

@@ -13,7 +13,7 @@ export interface RpcError {
   data?: unknown;
 }
 
-/** One of the two: what the method gives, or why there is nothing. */
+/** What the method gives, or why there is nothing. Without a reason the person has changed their mind. */
 export interface RequestResult {
   result?: string | null;
   error?: RpcError;

@@ -12,6 +12,7 @@ import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
 import { inTurn } from "~/core/inTurn";
 import { withinFee } from "~/features/fees/withinFee";
 import { VYNController } from "~/wallet/controller";
+import { Refusal } from "~/wallet/payments";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
@@ -57,6 +58,9 @@ function validateProvider(provider: EvmProvider | undefined): EvmProvider {
   return provider;
 }
 
+/** The person has said no to the fee that became known. */
+const declined = new Refusal("Declined");
+
 /** Signs what the sheet has shown. Where that knew no fee, the person is asked once more. */
 async function withAgreement(
   { address: from, provider }: EvmSigner,
@@ -68,7 +72,7 @@ async function withAgreement(
   const signed = await withinFee(provider.chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
     sign(frozen, agreementFor({ from, shownFee }, request.value, permissions)),
   );
-  if (!signed) throw fault("InternalError");
+  if (!signed) throw declined;
   return signed;
 }
 
@@ -153,7 +157,7 @@ async function execute(request: DappCall, sides: Sides, approved: Approved, ask:
     const answer = async () => act(signer, () => validateProvider(sides()[1]));
     return { result: await (request.method.endsWith("Transaction") ? ask(answer) : answer()) };
   } catch (error) {
-    return { result: null, error: errorFor(error) };
+    return error === declined ? { result: null } : { result: null, error: errorFor(error) };
   }
 }
 

@@ -5,7 +5,7 @@ import { formatBigNumber, formatNumberic, formatNumbericWithDecimals } from "~/c
 import { plainText } from "~/core/plainText";
 import { useTranslation } from "~/i18n";
 import { useCollection } from "./useCollection";
-import { useToken } from "./useToken";
+import { useListedToken, useToken } from "./useToken";
 
 /** An amount in a chain's coin, given in its smallest units. */
 export function inCoins(units: string, chainId: number, places?: number) {
@@ -20,7 +20,10 @@ export function inCoins(units: string, chainId: number, places?: number) {
 export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainId: number): string {
   const { t } = useTranslation();
   const known = useToken(chainId, id === undefined ? token : "");
-  const isCollection = useCollection(chainId, idOrAmount === undefined ? undefined : token);
+  // Collectibles have no decimals.
+  const isCoinLike = Number(useListedToken(chainId, token ?? "")?.decimal) > 0;
+  const isAsked = idOrAmount !== undefined && !isCoinLike;
+  const isCollection = useCollection(chainId, isAsked ? token : undefined);
   const numberText = (number: string) => t("dappRequest.number", { id: formatDisplayLongText(number, 9) });
   if (id !== undefined) return `${amount === "1" ? "" : `${formatNumberic(amount)} × `}${numberText(id)}`;
 
@@ -33,7 +36,7 @@ export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainI
     const decimals = known && known.decimals <= 30 ? known.decimals : 0;
     return `${formatNumberic(formatBigNumber(amount, decimals))} ${symbol}`.trim();
   };
-  if (idOrAmount !== undefined) {
+  if (isAsked) {
     if (isCollection === undefined) return "…";
     // A collection has no decimals. One that has is called so by somebody who lies about it, in this or in that.
     if (isCollection) return known ? `${numberText(idOrAmount)} · ${amountText()}` : numberText(idOrAmount);

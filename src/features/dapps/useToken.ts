@@ -9,6 +9,10 @@ export interface TokenFacts {
   decimals: number;
 }
 
+/** A token as the app's own lists have it. */
+export const useListedToken = (chainId: number, address: string) =>
+  useSelector(({ contract }: RootState) => contract.smartContract[`${chainId}_${getCheckSumAddress(address)}`]);
+
 /** After this long without an answer, amounts show as the plain numbers that they are. */
 const PATIENCE = 1500;
 
@@ -19,7 +23,7 @@ const PATIENCE = 1500;
 export function useToken(chainId: number, address = ""): TokenFacts | null | undefined {
   const [known, setKnown] = useState<{ id: string; facts: TokenFacts | null }>();
   const id = `${chainId}_${getCheckSumAddress(address)}`;
-  const listed = useSelector(({ contract }: RootState) => contract.smartContract[id]);
+  const listed = useListedToken(chainId, address);
   const isListed = listed !== undefined;
   useEffect(() => {
     if (isListed || !address) return;

@@ -63,6 +63,7 @@ export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Pr
     const yes = await ask(question);
     if (!yes) return refused;
     const answer = await carryOut(question, chainId, yes);
+    if (!answer.result && !answer.error) return refused;
     tellOutcome(call.method, Boolean(answer.result));
     return answer;
   } catch {
