@@ -127,16 +127,18 @@ function readEvents(logs: Log[], owner: string) {
   return { moved, allowed: allowed.map(({ token, spender }) => ({ token, spender })) };
 }
 
-/** Whether an error says that a node cannot try transactions out at all. A broken line, or a full node, does not say that. */
+/** JSON-RPC's and HTTP's words for "not now". */
+const BUSY = new Set([-32005, 408, 429]);
+
+/**
+ * Whether a node has answered that it does not try transactions out. Nodes say so in many ways, and it costs little to believe
+ * them. A broken line, or a node that is busy or down, does not say that: another one may.
+ */
 export function lacksTrials(error: unknown): boolean {
-  const codes = new Set([-32601, -32004]);
   for (let part = error; part; part = (part as { cause?: unknown }).cause) {
-    const { code, details, message } = Object(part) as { code?: number; details?: string; message?: string };
-    if (code !== undefined && codes.has(code)) return true;
-    if (NO_METHOD.test(details ?? message ?? "")) return true;
+    const { name, code = 0, status = 0 } = Object(part) as { name?: string; code?: number; status?: number };
+    if (BUSY.has(code) || BUSY.has(status)) return false;
+    if (name === "RpcRequestError" || (status >= 400 && status < 500) || status === 501) return true;
   }
   return false;
 }
-
-const NO_METHOD =
-  /(method|eth_simulateV1).{0,40}(not (be )?(found|supported|available|allowed|whitelisted|enabled|implemented)|(does not|doesn't) exist|disabled|unsupported)|(unsupported|unknown|invalid) (rpc )?method/i;

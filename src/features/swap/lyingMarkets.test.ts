@@ -98,11 +98,14 @@ test("a contract that only its market knows may draw what is paid, and nothing l
   expect([ends, await balanceOf(usdt.address, info.address), await left()]).toEqual([[true], 900_000_000n, 0n]);
 
   // Nobody can tell what it would do now.
-  await world.weather(noMethod);
   const sent = await sentBy(info.address);
+  await world.weather(noMethod);
   await swaps.startSwap(await order(usdt, eth, "100", "chainge-finance"));
+  await world.weather({ ...noMethod, answer: { status: 403, body: "Not for you" } });
   await swaps.startSwap(await order(eth, usdt, "1", "chainge-finance"));
   expect([ends, await sentBy(info.address)]).toEqual([[true, false, false], sent]);
+  await swaps.startSwap(await order(eth, usdt, "1"));
+  expect(ends.at(-1)).toBe(true);
 }, 120_000);
 
 test("where nothing can be tried out, a well-known router gets what is paid: what it had before is lowered", async () => {
@@ -112,13 +115,15 @@ test("where nothing can be tried out, a well-known router gets what is paid: wha
   await swaps.startSwap(await order(usdt, eth, "100"));
   expect(await left()).toBe(UNLIMITED);
 
-  // A node that is down says nothing about what it can do: another one is asked.
+  // One node cannot do it, and one that is down says nothing about what it can do: another one is asked.
+  await world.weather({ ...noMethod, alone: true });
+  await swaps.startSwap(await order(usdt, eth, "100"));
   await world.weather({ path: "rpc/1", alone: true, containing: "eth_simulateV1", how: "down" });
   await swaps.startSwap(await order(usdt, eth, "100"));
-  expect([ends, await left()]).toEqual([[true, true], UNLIMITED]);
+  expect([ends, await left()]).toEqual([[true, true, true], UNLIMITED]);
 
   await world.weather(noMethod);
   await swaps.startSwap(await order(usdt, eth, "100"));
-  expect([ends, await left()]).toEqual([[true, true, true], 0n]);
-  expect(await balanceOf(usdt.address, info.address)).toBe(700_000_000n);
+  expect([ends, await left()]).toEqual([[true, true, true, true], 0n]);
+  expect(await balanceOf(usdt.address, info.address)).toBe(600_000_000n);
 }, 120_000);

@@ -123,8 +123,7 @@ test("whose swap fails after its allowance hears of both, and whoever looks else
   const notices: string[] = [];
   globalToastEventHub.on("ending", (_isDone, title) => notices.push(title));
   const wanted = await order(usdt, eth, "100", "kyber", true);
-  const answer = { error: { code: -32000, message: "insufficient funds for gas * price + value" } };
-  await world.weather({ path: "rpc/1~protected", containing: "eth_sendRawTransaction", how: "lies", answer });
+  await world.weather({ path: "rpc/1~protected", containing: "eth_estimateGas", how: "down" });
   await swaps.startSwap(wanted);
   expect([ends, screen.allowed, await sentBy(info.address)]).toEqual([[false], "USDT", 1]);
 

@@ -1,13 +1,16 @@
 import { BigNumber } from "bignumber.js";
 import type { Hex, PublicClient } from "viem";
 import { approval } from "~/chains/evm/allowance";
+import { otherProviders } from "~/chains/evm/chooseEndpoint";
 import { loadTools } from "~/chains/evm/loadTools";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { toUnits } from "~/core/amounts";
+import { answerWithin, firstAnswer } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { RecentAnswers } from "~/core/recentAnswers";
+import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/payments";
 import { grantFor, spenderOf } from "./allowance";
 import type { SwapOrder } from "./types";
@@ -18,7 +21,10 @@ export function requestOf({ route: { rawQuote }, from }: Pick<SwapOrder, "route"
   return { to, data: data as Hex, value: checkIsAddress(from.address) ? 0n : BigInt(value) };
 }
 
-/** A protected swap is shown to its own node alone. Undefined: the node cannot try anything out. */
+/** For the nodes that may have what the chain's first one lacks. */
+const MAX_WAIT_MS = 3000;
+
+/** A protected swap is shown to its own node alone. Undefined: no node that may hear of it can try anything out. */
 async function askNode<Answer>(
   service: IAppWallet,
   chainId: number,
@@ -33,7 +39,11 @@ async function askNode<Answer>(
       throw error;
     });
   };
-  return protector ? ask(protector) : service.ask(chainId, () => ask(service.providers[chainId]));
+  if (protector) return ask(protector);
+  const answer = await service.ask(chainId, () => ask(service.providers[chainId]));
+  if (answer !== undefined) return answer;
+  const others = otherProviders(chainId, service.providers[chainId]?.url);
+  return answerWithin(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
 }
 
 const capabilities = new RecentAnswers<boolean>(10 * 60_000);

@@ -54,7 +54,7 @@ export function useSwap() {
 
   const plain = routes.chosen;
   const payment = { chainId, wallet, from, route: isReal && !fault ? plain : undefined, canTryOut };
-  const extraFee = useExtraFee(payment, `${routes.since} ${isExecuting}`);
+  const extraFee = useExtraFee(payment, `${routes.since} ${plain?.estimatedGas} ${isExecuting}`);
   const chosen = plain && withExtraFee(plain, extraFee ?? null);
   const isLoading = routes.isLoading || extraFee === undefined;
 
