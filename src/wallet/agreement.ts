@@ -15,3 +15,7 @@ export class Declined extends Refusal {}
 
 /** Prices move while a person reads: up to twice the fee shown is still that fee. Who was shown none has agreed to none. */
 export const isFeeAgreed = (fee: bigint, shown: bigint | undefined) => shown !== undefined && fee <= 2n * shown;
+
+/** What the person has to hear of in words of its own: the new fee, or why nothing was sent. */
+export const mustBeTold = (error: unknown): error is Refusal =>
+  error instanceof FeeHasRisen || (error instanceof Refusal && error.reason !== undefined);

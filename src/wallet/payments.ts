@@ -79,8 +79,8 @@ export interface Carrier {
   /** Called before the balances are read anew. */
   onSettled?(transfer: TrackedTransaction, outcome: Outcome): void;
   /**
-   * What the chain knows of a payment that a node has refused, which is offered to nobody here. "open": a block may still take
-   * it. "over": it can arrive no more. Where this is missing, a refused payment is forgotten.
+   * What the chain knows of a payment that a node has refused, or that was given up, which is offered to nobody here. "open": a
+   * block may still take it. "over": it can arrive no more. Where this is missing, such a payment is forgotten.
    */
   findRefused?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
   /** The next payment takes the place of those that were refused: only one of them can arrive. */
@@ -286,6 +286,8 @@ async function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
+  const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
+  if (isGivenUp && carrier.findRefused) await journal.add<RefusedNote>({ ...noteOf(payment), kind: REFUSED });
   // Until the state is in storage, the note speaks for it.
   if (await saveState()) await journal.remove(noteOf(payment));
   followed.delete(transaction.id);

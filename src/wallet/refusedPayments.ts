@@ -13,7 +13,8 @@ import {
   type RefusedNote,
 } from "./payments";
 
-// A node may take a payment and call it refused all the same. Then the person pays again, and it would arrive twice.
+// A node may take a payment and call it refused all the same, or show one again that everybody had forgotten. Meanwhile the
+// person pays again, and it would arrive twice.
 
 const TIMEOUT_MS = 5000;
 /** Every chain takes a signed payment for longer than this. */
@@ -41,11 +42,17 @@ type Signed = Parameters<typeof paymentOf>[1];
  * and may still arrive. Throws when one has arrived after all: from then on it is listed, and the person looks before they pay
  * again.
  */
-async function findRefused(carrier: Carrier, wallet: string, { chainId, to, value }: Order, tokenAddress?: string) {
+export async function findRefused(
+  carrier: Carrier,
+  wallet: string,
+  { chainId, to, value }: Order,
+  tokenAddress?: string,
+) {
   let same: RefusedNote | undefined;
   for (const note of await refusedPayments(wallet, chainId)) {
     const { transaction, scope } = note;
-    if (transaction.to !== to || !isWithin(carrier, transaction)) continue;
+    // Some chains write an address in any letter case.
+    if (transaction.to.toLowerCase() !== to.toLowerCase() || !isWithin(carrier, transaction)) continue;
     const state = await answerWithin(
       TIMEOUT_MS,
       attempt(() => carrier.findRefused?.(transaction)),

@@ -238,6 +238,21 @@ test("what a node takes and calls refused can arrive, but never together with th
   expect(await coinsOf(friend)).toBe(2_000_000_000_000_000_000n);
 });
 
+test("before somebody is paid again, the chain is asked whether what was called refused has arrived", async () => {
+  const refusal = { error: { code: -32000, message: "insufficient funds for transfer" } };
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: refusal });
+  expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
+  await world.weather();
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(10n ** 18n), 5000);
+  const reason = { message: "sendTokenScreen.earlierHasArrived" };
+  await expect(wallet.sendTransaction(1, friend.toLowerCase(), "1", shown())).rejects.toMatchObject({ reason });
+  await vi.waitFor(() => expect(Object.values(transfers())).toMatchObject([{ status: "successful" }]), 5000);
+
+  // Who has seen it there may pay again.
+  await settled(await wallet.sendTransaction(1, friend, "1", shown()));
+  expect(await coinsOf(friend)).toBe(2n * 10n ** 18n);
+});
+
 test("with a slow secure store, only the wallet chosen last ever signs", async () => {
   const others = await Promise.all([world.newWallet(), world.newWallet(), world.newWallet()]);
   const stale = wallet.walletWithProvider[1];

@@ -4,7 +4,7 @@ import { toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { saveLogOnSentry } from "~/services/crashLog";
-import { FeeHasRisen } from "~/wallet/agreement";
+import { mustBeTold } from "~/wallet/agreement";
 import type { TokenBalance } from "./balances";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
@@ -109,7 +109,7 @@ export class IAppContract {
         return transfer(this.walletInApp, signer, request, to, amount, tracked);
       });
     } catch (error) {
-      if (error instanceof FeeHasRisen) throw error;
+      if (mustBeTold(error)) throw error;
       saveLogOnSentry(`IAppContract - sendTokenContract - ${error}`);
       return "";
     }

@@ -149,6 +149,24 @@ async function judge(sent: Sent, { clients, unaware, guard, isWaiting, isOld }: 
   return (await attempt(() => findSentInHistory(sent))) ?? ({ status: "failed" } as const);
 }
 
+/** What the endpoints know of a transaction that was refused or given up. Nobody is offered it. */
+export async function findLost(service: Endpoints, sent: Sent): Promise<"arrived" | "open" | "over"> {
+  const { hash, chainId, from } = sent;
+  const [{ lookFor }, nonce, clients] = await Promise.all([
+    loadTools(),
+    nonceOf(sent),
+    otherClients(chainId, service.providers[chainId]?.url),
+  ]);
+  const own = await attempt(async () => service.providers[chainId]?.client());
+  if (own) clients.push(own);
+  // First the count: what gets into a block meanwhile must not be missed.
+  const mined = agreedCount(await countMined(clients, from)) ?? 0;
+  const words = await Promise.all(clients.map((client) => attempt(() => lookFor(client, hash))));
+  const found = words.find((word) => typeof word === "object");
+  if (found) return found.status === "successful" ? "arrived" : "over";
+  return mined > (nonce ?? mined) ? "over" : "open";
+}
+
 async function nonceOf({ raw, nonce }: Sent) {
   return raw ? (await loadTools()).termsOf(raw).nonce : nonce;
 }

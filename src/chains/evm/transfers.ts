@@ -1,10 +1,11 @@
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { type Carrier, carry, follow, type Payment, paymentOf, resume } from "~/wallet/payments";
+import { findRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
 import { noteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { type Endpoints, findOutcome, offer, readHistoryOf } from "./transactionOutcome";
+import { type Endpoints, findLost, findOutcome, offer, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
@@ -20,6 +21,7 @@ export const carrierOf = (service: Endpoints): Carrier => ({
   },
   outcomeOf: (payment) => findOutcome(service, { ...payment, ...signedOf(payment) }),
   readHistory: (payment, page) => readHistoryOf({ ...payment, ...signedOf(payment) }, page),
+  findRefused: (payment) => findLost(service, { ...payment, ...signedOf(payment) }),
   onSettled({ id, chainId }, outcome) {
     settleNonce(id, outcome);
     service.forgetReadings(chainId);
@@ -55,9 +57,12 @@ export async function transfer(
 ): Promise<string> {
   const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
   const agreement = agreementFor(options, request.value);
-  const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, (signed) =>
-    carry(carrierOf(service), begin(amount, to, signed, options), noteOf(signed)),
-  );
+  const carrier = carrierOf(service);
+  const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
+    // Only now: either this one has the nonce of an earlier one that was refused, or the chain knows already that it arrived.
+    await findRefused(carrier, signed.from, { chainId: signed.chainId, to, value: amount }, options.tokenAddress);
+    await carry(carrier, begin(amount, to, signed, options), noteOf(signed));
+  });
   return hash;
 }
 

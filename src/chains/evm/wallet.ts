@@ -9,7 +9,7 @@ import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
-import { FeeHasRisen } from "~/wallet/agreement";
+import { mustBeTold } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
 import { keychainStorage } from "~/wallet/keychain";
 import { findUndisputed, lookUp } from "~/wallet/knownNames";
@@ -258,7 +258,7 @@ export class IAppWallet {
 
   /**
    * Pays in the chain's coin and keeps track of it. Gives the hash, or "" when it was surely not sent. Throws `FeeHasRisen`
-   * when the person has to be asked again.
+   * when the person has to be asked again, and a `Refusal` with its reason when there is one to tell.
    */
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {
@@ -267,7 +267,7 @@ export class IAppWallet {
         transfer(this, this.signerOf(chainId, options.from), request, to, amount, options),
       );
     } catch (error) {
-      if (error instanceof FeeHasRisen) throw error;
+      if (mustBeTold(error)) throw error;
       saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
       return "";
     }

@@ -2,6 +2,7 @@ import { formatBigNumber, toUnits } from "~/core/amounts";
 import { ZERO_ADDRESS } from "~/core/constants";
 import { checkIsAddress } from "~/core/evmAddress";
 import { VYNController } from "~/wallet/controller";
+import { Refusal } from "~/wallet/payments";
 import { known, type SendFamily } from "./family";
 
 const wallet = () => known(VYNController.getWalletController());
@@ -34,10 +35,15 @@ export const evm: SendFamily = {
       fee: formatBigNumber(fee),
       async pay(shownFee) {
         const options = { memo: "", from, shownFee };
-        const transactionHash = id
-          ? await tokens().sendTokenContract(chainId, id, to, amount, decimal, symbol, options)
-          : await wallet().sendTransaction(chainId, to, amount, options);
-        return { transactionHash };
+        try {
+          const transactionHash = id
+            ? await tokens().sendTokenContract(chainId, id, to, amount, decimal, symbol, options)
+            : await wallet().sendTransaction(chainId, to, amount, options);
+          return { transactionHash };
+        } catch (error) {
+          if (error instanceof Refusal && error.reason) return { transactionHash: "", error: error.reason };
+          throw error;
+        }
       },
     };
   },
