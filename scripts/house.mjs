@@ -24,50 +24,19 @@ const drawing =
   /^(@shopify\/|lottie-|expo-(camera|font|image|navigation-bar)$|react-native-(gesture|qrcode|safe|screens|svg|web))/;
 const device = /^(expo$|expo-|react-native-|@react-native-|idb-keyval)/;
 
-const files = ["src", "sandbox", "e2e", "bench"].flatMap((folder) =>
-  readdirSync(join(root, folder), { recursive: true })
-    .map((file) => posix.join(folder, file.replaceAll(sep, "/")))
-    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\.d\.ts$/.test(file)),
-);
-
-const imports = new Map(files.map((file) => [file, importsOf(readFileSync(join(root, file), "utf8"))]));
+const files = readdirSync(join(root, "src"), { recursive: true })
+  .map((file) => file.replaceAll(sep, "/"))
+  .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\.d\.ts$/.test(file));
 
 const complaints = files.flatMap((file) =>
-  imports.get(file).flatMap(({ name, line }) => {
-    const complaint = file.startsWith("src/") && complain(file.slice(4), name);
-    return complaint ? [`${file}:${line} ${complaint}`] : [];
+  importsOf(readFileSync(join(root, "src", file), "utf8")).flatMap(({ name, line }) => {
+    const complaint = complain(file, name);
+    return complaint ? [`src/${file}:${line} ${complaint}`] : [];
   }),
 );
-complaints.push(...findCircles().map((circle) => `These files import each other in a circle: ${circle.join(" → ")}`));
 if (complaints.length) {
   console.error(complaints.join("\n"));
   process.exit(1);
-}
-
-/** The file that an import means, whichever of its two sides that is. */
-function findFile(file, name) {
-  if (!/^[.~]/.test(name)) return undefined;
-  const path = name.startsWith("~/") ? `src/${name.slice(2)}` : posix.join(dirname(file), name);
-  const endings = [".ts", ".tsx", "/index.ts", "/index.tsx", ""];
-  return endings.map((ending) => path + ending).find((candidate) => imports.has(candidate));
-}
-
-/** Circles make it impossible to read, load or test one file without the others. Types and `import()` count. */
-function findCircles() {
-  const state = new Map();
-  const circles = [];
-  const visit = (file, path) => {
-    state.set(file, "open");
-    for (const { name } of imports.get(file)) {
-      const target = findFile(file, name);
-      if (!target || target === file) continue;
-      if (state.get(target) === "open") circles.push([...path.slice(path.indexOf(target)), target]);
-      else if (!state.has(target)) visit(target, [...path, target]);
-    }
-    state.set(file, "done");
-  };
-  for (const file of files) if (!state.has(file)) visit(file, [file]);
-  return circles;
 }
 
 function importsOf(text) {

@@ -1,4 +1,4 @@
-// Sees every drawing of a component the way the toolkit's own inspector does. To be imported before anything that draws.
+// Sees every drawing of a component the way the toolkit's own inspector does.
 
 interface Fiber {
   flags: number;
@@ -21,12 +21,14 @@ function visit(fiber: Fiber) {
 /** How often a component has been drawn so far, all its places together. */
 export const drawsOf = (component: unknown) => draws.get(component) ?? 0;
 
-Object.assign(globalThis, {
-  __REACT_DEVTOOLS_GLOBAL_HOOK__: {
-    supportsFiber: true,
-    inject: () => 1,
-    onCommitFiberRoot: (_id: number, root: { current: Fiber }) => visit(root.current),
-    onCommitFiberUnmount: () => {},
-    onPostCommitFiberRoot: () => {},
-  },
-});
+/** To be called before anything draws: the toolkit looks for its inspector only once. */
+export const watchDraws = () =>
+  Object.assign(globalThis, {
+    __REACT_DEVTOOLS_GLOBAL_HOOK__: {
+      supportsFiber: true,
+      inject: () => 1,
+      onCommitFiberRoot: (_id: number, root: { current: Fiber }) => visit(root.current),
+      onCommitFiberUnmount: () => {},
+      onPostCommitFiberRoot: () => {},
+    },
+  });

@@ -1,5 +1,3 @@
-// First, since the toolkit looks for its inspector only once.
-import "./draws";
 import { registerRootComponent } from "expo";
 import { View } from "react-native";
 import { Provider } from "react-redux";
@@ -14,9 +12,11 @@ import { enableListToken } from "~/store/settingAccount/actions";
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { makeTokens } from "../chains";
-import { drawsOf } from "./draws";
+import { drawsOf, watchDraws } from "./draws";
 
 // The Wallet tab's list with a thousand tokens: which rows does a change redraw, and does it scroll as fast as a finger?
+
+watchDraws();
 
 const wallet = { address: "0x00000000000000000000000000000000000000aa", name: "Bench" } as WalletInfo;
 const tokens = makeTokens(1000);

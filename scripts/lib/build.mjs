@@ -3,8 +3,8 @@ import { existsSync, readdirSync, readFileSync } from "node:fs";
 import { mkdir, readFile, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { splitShared } from "../bundler/splitShared.mjs";
 import { root, tool } from "./project.mjs";
-import { splitShared } from "./shared.mjs";
 
 const isSetting = ([name]) => name.startsWith("EXPO_PUBLIC_");
 

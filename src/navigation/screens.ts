@@ -1,8 +1,8 @@
 import type { ComponentType } from "react";
-import { NotHereYet } from "~/screens/NotHereYet";
 import { OfflineScreen } from "~/screens/start/OfflineScreen";
 import { OnboardingScreen } from "~/screens/start/OnboardingScreen";
 import { SplashVYNScreen } from "~/screens/start/SplashVYNScreen";
+import type { RouteName } from "~/services/screenNames";
 import { lazyScreen } from "./lazyScreen";
 
 // One screen each for the assets of every chain family.
@@ -12,7 +12,7 @@ const send = lazyScreen(() => import("~/screens/send/SendTokenScreen"));
 const receive = lazyScreen(() => import("~/screens/receive/ReceiveTokenScreen"));
 
 /** The screen of each route. What the first start needs is at hand, the rest arrives when it is opened. */
-const screens: Record<string, ComponentType> = {
+export const screens: Record<RouteName, ComponentType> = {
   Splash: SplashVYNScreen,
   Onboarding: OnboardingScreen,
   Offline: OfflineScreen,
@@ -93,5 +93,3 @@ const screens: Record<string, ComponentType> = {
   Revoke: lazyScreen(() => import("~/screens/revoke/RevokeScreen")),
   GuidleLine: lazyScreen(() => import("~/screens/styleSample")),
 };
-
-export const screenOf = (route: string) => screens[route] ?? NotHereYet;

@@ -2,7 +2,7 @@ import { createStackNavigator, type StackNavigationOptions } from "@react-naviga
 import { useReducedMotion } from "~/components/motion";
 import { routeNames } from "~/services/screenNames";
 import { Reachable } from "./Reachable";
-import { screenOf } from "./screens";
+import { screens } from "./screens";
 import { openingOf } from "./transitions";
 
 const Stack = createStackNavigator();
@@ -23,7 +23,7 @@ export function AppStack({ first = "Splash" }: { first?: string }) {
         <Stack.Screen
           key={name}
           name={name}
-          component={screenOf(name)}
+          component={screens[name]}
           options={isStill ? { ...openingOf(name), animation: "none" } : openingOf(name)}
         />
       ))}

@@ -11,7 +11,7 @@ import { OS } from "~/platform/device/os";
 import { acSelector } from "~/store/config/selectors";
 import { Reachable } from "./Reachable";
 import { SecurityBadge } from "./SecurityBadge";
-import { tabScreenOf } from "./tabScreens";
+import { tabScreens } from "./tabScreens";
 
 const setting = { icon: "settings-round", label: "bottomBar.labelSetting" };
 const looks: Record<string, { icon: string; label: string }> = {
@@ -29,7 +29,7 @@ const Tab = createBottomTabNavigator();
 /** The app's home: up to four tabs. */
 export default function AppBottomTab() {
   const { d: hasBrowser } = useSelector(acSelector);
-  const tabs = ["Wallet", ...(hasBrowser ? ["Browser"] : []), "Reward", "Setting"];
+  const tabs = (["Wallet", "Browser", "Reward", "Setting"] as const).filter((tab) => hasBrowser || tab !== "Browser");
   return (
     <Tab.Navigator
       screenOptions={tabBarOptions}
@@ -37,7 +37,7 @@ export default function AppBottomTab() {
       tabBar={(props) => <BottomTabBarComponent {...props} />}
     >
       {tabs.map((name) => (
-        <Tab.Screen key={name} name={name} component={tabScreenOf(name)} />
+        <Tab.Screen key={name} name={name} component={tabScreens[name]} />
       ))}
     </Tab.Navigator>
   );

@@ -89,6 +89,10 @@ export const Screen_Name = createEnum({
 });
 
 // Names that code mentions and no route answers to.
-const withoutRoute = ["Browser", "ChooseLanguage", "CheckPatchUpdate", "DappBrowser"];
+const withoutRoute = ["Browser", "ChooseLanguage", "CheckPatchUpdate", "DappBrowser"] as const;
 
-export const routeNames = [...Object.keys(Screen_Name).filter((name) => !withoutRoute.includes(name)), "Browser1"];
+export type RouteName = Exclude<keyof typeof Screen_Name, (typeof withoutRoute)[number]> | "Browser1";
+
+const isRoute = (name: string): name is RouteName => !withoutRoute.some((other) => other === name);
+
+export const routeNames: readonly RouteName[] = [...Object.keys(Screen_Name).filter(isRoute), "Browser1"];

@@ -1,4 +1,4 @@
-import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
+import { fromNetworkId } from "~/chains/catalogue/networkIds";
 import { NonEVMChainId } from "~/core/chainIds";
 import { formatWcUri } from "~/core/walletConnect";
 
@@ -27,6 +27,3 @@ function parseNamespacedAddress(account: string) {
 }
 
 export const WalletConnectHelper = { formatWcUri, parseNamespacedChain, parseNamespacedAddress };
-
-/** A dapp's name for an EVM chain of ours. */
-export const nameOfChain = (chainId: number) => `${CAIP2.EIP155}:${toNetworkId(chainId)}`;

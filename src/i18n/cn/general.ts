@@ -93,10 +93,6 @@ export const general = {
     title: "扫描 WalletConnect 二维码",
   },
   privacyScreen: { noWebsite: "此版本未设置网站，因此没有可显示的条款。" },
-  notHereYet: {
-    title: "即将推出",
-    description: "当前版本还没有这个页面。",
-  },
   missingKey: {
     title: "功能未就绪",
     description: "此构建缺少 {{setting}}。请在构建配置中添加后再使用该功能。",

@@ -97,10 +97,6 @@ export const general = {
     title: "Scan WalletConnect QR",
   },
   privacyScreen: { noWebsite: "This build names no website, so there are no terms to show." },
-  notHereYet: {
-    title: "Coming soon",
-    description: "This screen is not in this version yet.",
-  },
   missingKey: {
     title: "Not ready to use",
     description: "This build has no {{setting}}. Add it to the build settings to use this feature.",

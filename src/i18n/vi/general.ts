@@ -96,10 +96,6 @@ export const general = {
     title: "Quét mã QR WalletConnect",
   },
   privacyScreen: { noWebsite: "Bản dựng này không có trang web nên không có điều khoản để hiển thị." },
-  notHereYet: {
-    title: "Sắp có mặt",
-    description: "Phiên bản này chưa có màn hình đó.",
-  },
   missingKey: {
     title: "Tính năng chưa sẵn sàng",
     description: "Bản dựng này thiếu {{setting}}. Hãy thêm vào cấu hình để dùng tính năng này.",

@@ -14,7 +14,6 @@ import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
 import { acSelector } from "~/store/config/selectors";
 import { ChooseMainWalletModalRef } from "./ChooseMainWalletModalRef";
 import { chooseAvatar } from "./chooseAvatar";
@@ -50,9 +49,7 @@ export default function NewDashBoardScreen() {
       buy: open(MIXPANEL_EVENTS.DashboardBuyClicked, Screen_Name.Vender),
       swap: open(MIXPANEL_EVENTS.DashboardSwapClicked, Screen_Name.EvmSwapAndCrosschain),
       add: open(MIXPANEL_EVENTS.ImportTokenClicked, Screen_Name.SearchToken),
-      bell: NOT_BUILT_YET.includes("Notification")
-        ? undefined
-        : open(MIXPANEL_EVENTS.DashboardNotificationClicked, Screen_Name.Notification),
+      bell: open(MIXPANEL_EVENTS.DashboardNotificationClicked, Screen_Name.Notification),
       name: () => switcher.current?.showModal(),
     };
   }, [mixpanelTrackEvent]);

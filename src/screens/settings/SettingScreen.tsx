@@ -20,7 +20,6 @@ import { permissions } from "~/platform/permissions";
 import { MIXPANEL_EVENTS, MIXPANEL_SETTING_LABEL, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { NOT_BUILT_YET } from "~/store/config/notBuiltYet";
 import { acSelector, languageSelector } from "~/store/config/selectors";
 import { connectedAppsSelector } from "~/store/revoke/selectors";
 import { securitySelector } from "~/store/security/selectors";
@@ -134,9 +133,7 @@ export default function SettingScreen() {
             onPress={network.ask}
           />
         )}
-        {flags.d && !NOT_BUILT_YET.includes("ActiveCode") && (
-          <SettingRow icon="promo_code" label={t("settingScreen.promoCode")} onPress={openAirdrop} />
-        )}
+        {flags.d && <SettingRow icon="promo_code" label={t("settingScreen.promoCode")} onPress={openAirdrop} />}
         <SettingRow
           icon="people_outline-round"
           label="Feedback"

@@ -1,13 +1,13 @@
 import { delayUntilAppUnlock } from "../appUnlock";
 import { NavigationService } from "../navigation";
-import { routeNames } from "../screenNames";
+import { type RouteName, routeNames } from "../screenNames";
 import { isWebLink } from "./push";
 
 /** Where only the owner goes: what moves money, asks for a secret or answers a request, and what lies behind the PIN. */
 const ownersOnly = /send|confirm|pin|backup|wordphar|secur|lock|welcome|request/i;
 
-const mayOpen = (route: unknown): route is string =>
-  typeof route === "string" && routeNames.includes(route) && !ownersOnly.test(route);
+const mayOpen = (route: unknown): route is RouteName =>
+  routeNames.some((name) => name === route) && !ownersOnly.test(String(route));
 
 /** These show a coin, a token or a transfer, of which a message knows only the ids. */
 const ofOwnRecords = /^(TokenDetail|Transaction\w*Detail|Receive|InfoCryptoCurrency|Vender)/;

@@ -29,9 +29,6 @@ import { acSelector, avatarSelector, symbolSelector } from "./selectors";
 import { type ConfigState, initialState } from "./state";
 import { configWorkflow, fetchFlags } from "./workflow";
 
-const notBuilt = vi.hoisted(() => [] as string[]);
-vi.mock("./notBuiltYet", () => ({ NOT_BUILT_YET: notBuilt }));
-
 const key = OS.AppVersion;
 const all = { m: true, s: true, d: true, p: true };
 const none = { m: false, s: false, d: false, p: false };
@@ -52,7 +49,6 @@ afterEach(() => {
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
   backend.mockReset();
-  notBuilt.length = 0;
 });
 
 test.each<[string, FeatureFlags, () => void]>([
@@ -143,7 +139,7 @@ test("a wipe keeps what belongs to the app and does not show the introduction ag
   expect(after(decreaseNumberNotification()).unreadCountNotification).toBe(0);
 });
 
-test("selectors fill in what is not set, and hide what this build lacks", async () => {
+test("selectors fill in what is not set", async () => {
   const { store } = await createTestStore({});
   expect(symbolSelector(store.getState())).toBe("$");
   expect(avatarSelector(store.getState())).toBe("");
@@ -157,7 +153,6 @@ test("selectors fill in what is not set, and hide what this build lacks", async 
     store.dispatch(setCurrencyApp(currency));
     expect(symbolSelector(store.getState())).toBe(symbol);
   }
-  notBuilt.push("s", "Notification");
   store.dispatch(fetchAcSuccess({ ...all, key }));
-  expect(acSelector(store.getState())).toEqual({ ...all, s: false, key });
+  expect(acSelector(store.getState())).toEqual({ ...all, key });
 });

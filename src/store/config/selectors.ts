@@ -3,7 +3,6 @@ import { createAppSelector, createFieldSelector } from "../createAppSelector";
 import type { RootState } from "../types";
 import { currencySymbol } from "./currencies";
 import { DEFAULT_AC, DEFAULT_AC_HIDE, type FeatureFlagRecord } from "./flags";
-import { NOT_BUILT_YET } from "./notBuiltYet";
 
 export const fcmTokenSelector = createFieldSelector((state) => state.config.fcmToken);
 export const networkInAppSelector = createFieldSelector((state) => state.config.network);
@@ -24,12 +23,8 @@ export const symbolSelector = createAppSelector(
   currencySymbol,
 );
 
-/** The feature flags of the running version, without what this build does not have. */
+/** The feature flags of the running version. */
 export const acSelector = createAppSelector([(state: RootState) => state.config.ac], (ac): FeatureFlagRecord => {
   const key = OS.AppVersion;
-  const flags = ac[key] ?? { ...(OS.IS_Android ? DEFAULT_AC : DEFAULT_AC_HIDE), key };
-  return {
-    ...flags,
-    ...Object.fromEntries(NOT_BUILT_YET.filter((name) => name in flags).map((flag) => [flag, false])),
-  };
+  return ac[key] ?? { ...(OS.IS_Android ? DEFAULT_AC : DEFAULT_AC_HIDE), key };
 });

@@ -70,7 +70,9 @@ export function splitShared(folder) {
     const path = write(textOf(ids));
     for (const part of new Set(ids.flatMap((id) => [...users.get(id)]))) needs[`${code}/${part}`].push(path);
   }
-  const file = write(`globalThis.__needs=${JSON.stringify(needs)};\n${textOf(first)}${read(main)}`);
+  // Most of it runs at once: told so by the first line, a browser compiles it while it arrives, beside the page's own work.
+  const hint = "//# allFunctionsCalledOnLoad\n";
+  const file = write(`${hint}globalThis.__needs=${JSON.stringify(needs)};\n${textOf(first)}${read(main)}`);
   for (const name of [all, main]) unlinkSync(join(folder, code, name));
   return file;
 }

@@ -1,0 +1,10 @@
+import { claims } from "../referral/useClaimReferral";
+import { revocations } from "../revoke/takeBack";
+import { resumeSwaps } from "../swap/pendingSwaps";
+
+/** Goes on with what its owner has confirmed before the app ended, and a contract may still do. */
+export function resumeCalls() {
+  revocations.resume();
+  claims.resume();
+  resumeSwaps();
+}
