@@ -53,7 +53,13 @@ export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }
             {name}
           </TextVYN>
           {chain && !isCoin && (
-            <TextVYN typo="body" small sub numberOfLines={1}>{`\u00a0·\u00a0${shortNameOf(chain)}`}</TextVYN>
+            <TextVYN
+              typo="body"
+              small
+              sub
+              numberOfLines={1}
+              flexShrink={0}
+            >{`\u00a0·\u00a0${shortNameOf(chain)}`}</TextVYN>
           )}
         </View>
       </View>

@@ -7,6 +7,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { isNonEVMChainId } from "~/core/chainIds";
+import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 import { StatusText } from "./StatusText";
 import { amountOf, type Transfer, type TransferKind, timeOf, titleOf } from "./transfers";
@@ -29,7 +30,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
       : kind === "receive"
         ? ["south_west-round", colors.success]
         : ["north_east-round", colors.primary];
-  const amount = `${amountOf(kind, transfer.value)} ${symbol.toUpperCase()}`;
+  const amount = `${amountOf(kind, transfer.value)} ${truncateString(symbol.toUpperCase(), 10)}`;
 
   return (
     <Pressable
