@@ -381,3 +381,35 @@ test("a fee that has risen since the sheet was read is asked about, and nothing 
   await app.sees("Sent ETH", "-1.5 ETH");
   await expect.poll(() => chain.balance(friend)).toBe("1.5");
 });
+
+for (const [what, how] of [
+  ["leaves from the earlier wallet", "slow"],
+  ["is told to have failed", "down"],
+] as const) {
+  test(`what is confirmed before a turn to another wallet ${what}`, async ({ app, chain, page }) => {
+    await begins(app);
+    for (const step of ["Settings", "Wallets", "Add wallet", "Create new Tazmi wallet", "Finish"]) await app.taps(step);
+    const friend = newAddress();
+    await app.opensSending("10 ETH");
+    await page.route("**/rpc/1*", async (route) => {
+      if (!route.request().postData()?.includes("eth_getTransactionCount")) return route.continue();
+      await page.waitForTimeout(7000);
+      await (how === "down" ? route.fulfill({ status: 503 }) : route.continue());
+    });
+    await pays(app, "1.5", friend);
+    await app.sees("Your transfer is on its way…");
+    await app.leavesFor(2);
+    await app.typesPin();
+    await goesHome(app);
+    await app.button("Main wallet 2").click();
+    const wallets = page.getByRole("dialog", { name: "Wallets" });
+    await wallets.getByRole("button", { name: "Main wallet", exact: true }).click();
+
+    const words = how === "down" ? "The transfer of 1.5 ETH has failed" : "The transfer of 1.5 ETH has completed";
+    await expect(page.getByText(words)).toBeVisible({ timeout: 30_000 });
+    await expect(app.button("Main wallet")).toBeVisible();
+    await app.sees("10 ETH");
+    expect(await chain.balance(friend)).toBe(how === "down" ? "0" : "1.5");
+    await page.unrouteAll({ behavior: "ignoreErrors" });
+  });
+}
