@@ -94,3 +94,16 @@ test("after Stop, and for another wallet, no order leaves", async ({ app, chain,
   await page.waitForTimeout(5000);
   expect(strays).toEqual([]);
 });
+
+test("the bot stops when gas has become dear, and says so", async ({ app, chain }) => {
+  const game = new Game(app, chain, "BNB");
+  await game.opens();
+  await game.nextRound();
+  await game.startsBot("3", "0");
+  await game.holds("3 LONG");
+  const answer = { result: "0x174876e800" };
+  await chain.weather({ troubles: [{ path: "rpc/56", containing: "eth_gasPrice", how: "lies", answer }] });
+  const epoch = await game.nextRound();
+  await game.holds("Stopped: the network fee has more than doubled");
+  expect(await game.tickets(epoch)).toEqual([0, 0]);
+});

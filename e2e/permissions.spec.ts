@@ -33,9 +33,23 @@ test("what a dapp was allowed is found, and taken back on the chain with one tap
   await app.sees("Limited 10 USDT", "Allowance to 0x4800...000077");
   await app.taps("Revoke USDT");
   await app.sees(address, STAND);
+  // The node drops it, and the app ends: whoever comes back finds it under way, and does not pay a second time.
+  const answer = { result: `0x${"ab".repeat(32)}` };
+  await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_sendRaw", how: "pretends", answer }] });
+  const sent = page.waitForRequest((request) => request.postData()?.includes("eth_sendRaw") ?? false);
   await app.taps("Confirm");
-  await app.sees("No allowances yet");
+  await sent;
+  await app.reload();
+  await app.typesPin();
+  await app.taps("Settings");
+  await app.taps("Permissions");
+  await page.getByRole("tab", { name: "Revoke" }).click();
+  await app.sees("Limited 10 USDT");
+  await expect(app.button("Revoke USDT")).toBeHidden();
+  await chain.weather({});
+  await app.sees("Revoked successfully", "No allowances yet");
   expect(await allowance()).toBe(0n);
+  expect(await chain.node().getTransactionCount({ address })).toBe(2);
 
   await page.getByRole("tab", { name: "Connected apps" }).click();
   await app.taps("Disconnect lemonade.localhost");

@@ -413,3 +413,20 @@ for (const [what, how] of [
     await page.unrouteAll({ behavior: "ignoreErrors" });
   });
 }
+
+test("a turn to the test network waits until a payment has left", async ({ app, chain, page }) => {
+  await begins(app);
+  const friend = newAddress();
+  await app.opensSending("10 ETH");
+  await page.route("**/rpc/1*", async (route) => {
+    if (route.request().postData()?.includes("eth_getTransactionCount")) await page.waitForTimeout(9000);
+    await route.continue().catch(() => {});
+  });
+  await pays(app, "1.5", friend);
+  await app.sees("Your transfer is on its way…");
+  await app.leavesFor(2);
+  await app.typesPin();
+  await goesHome(app);
+  await app.turnsToTestNetwork();
+  await expect.poll(() => chain.balance(friend)).toBe("1.5");
+});
