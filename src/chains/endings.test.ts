@@ -139,16 +139,11 @@ test.each(named)(
     const again = await pay("2.5");
     if (!again?.transactionHash) expect(again?.error?.message).toBe("sendTokenScreen.earlierHasArrived");
     const [transfer, ...others] = Object.values(transfers());
-    expect(others).toEqual([]);
-    expect(await settled({ transactionHash: transfer?.id ?? "" })).toMatchObject({
-      status: "successful",
-      value: "2.5",
-    });
-    const once = await received();
-    expect(Number(once.replace(/0+$/, ""))).toBe(25);
+    expect([transfer?.value, others]).toEqual(["2.5", []]);
     // From now on it is a payment like any other: the next one is made.
-    expect((await settled(await pay("2.5")))?.status).toBe("successful");
-    expect(BigInt(await received())).toBe(2n * BigInt(once));
+    for (const one of [{ transactionHash: transfer?.id ?? "" }, await pay("2.5")])
+      expect((await settled(one))?.status).toBe("successful");
+    expect(Number((await received()).replace(/0+$/, ""))).toBe(5);
   },
 );
 

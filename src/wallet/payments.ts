@@ -152,7 +152,11 @@ export interface RefusedNote extends Note, Payment {
   kind: typeof REFUSED;
 }
 
-const noteOf = (payment: Payment): PaymentNote => ({ kind: "payment", id: payment.transaction.id, ...payment });
+const noteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => ({
+  ...{ scope, transaction, symbol, memo },
+  kind: "payment",
+  id: transaction.id,
+});
 
 /**
  * What waits on the other network is looked after when the app runs there again: here the chain of the same id knows nothing
