@@ -58,6 +58,8 @@ const keyOf = ({ chainId, wallet }: { chainId: number; wallet: string }) => `${c
 
 /** One for each wallet and chain at most: a second press, or a second screen, does not pay again. */
 const running = new Set<string>();
+/** All that are waited for, also those that hold no other one up any more. */
+const followed = new Set<string>();
 const listeners = new Set<(end?: SwapEnd) => unknown>();
 /** True when somebody has shown it to the person. */
 const tell = (end?: SwapEnd) => [...listeners].map((listener) => listener(end)).includes(true);
@@ -72,7 +74,10 @@ export function onSwaps(listener: (end?: SwapEnd) => unknown) {
   };
 }
 
-/** After this long a success is no news any more: the history has it. */
+/**
+ * After this long a success is no news any more: the history has it. And a swap whose end nobody has been able to tell holds no
+ * other one up.
+ */
 const NEWS_MS = 60 * 60_000;
 
 type Followed = Pick<SwapNote, "chainId" | "wallet" | "from" | "to"> & { at?: number };
@@ -81,14 +86,26 @@ type Ending = "done" | "failed" | "allowed" | "declined";
 
 async function follow(what: Followed, act: () => Promise<Ending>) {
   const key = keyOf(what);
-  if (running.has(key)) return;
-  running.add(key);
+  const { at = Date.now() } = what;
+  const own = `${key} ${at}`;
+  const isRecent = Date.now() - at < NEWS_MS;
+  if (followed.has(own) || (isRecent && running.has(key))) return;
+  followed.add(own);
+  if (isRecent) running.add(key);
   tell();
+  let isHolding = isRecent;
+  const release = () => {
+    if (isHolding) running.delete(key);
+    isHolding = false;
+  };
+  const timer = setTimeout(release, NEWS_MS);
   const ending = await act().catch((error): Ending => {
     saveLogOnSentry(`swap - ${what.chainId} - ${error}`);
     return "failed";
   });
-  running.delete(key);
+  clearTimeout(timer);
+  release();
+  followed.delete(own);
   tellEnding(what, ending);
 }
 

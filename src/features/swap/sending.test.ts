@@ -162,3 +162,25 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   await third.swaps.resumeSwaps();
   expect([third.ends, third.screen.allowed]).toEqual([[false], "USDT"]);
 }, 120_000);
+
+test("a swap whose end nobody can tell holds the next one up for an hour at most", async () => {
+  const info = await world.newWallet();
+  const { swaps } = await startApp(info);
+  const { journal } = await import("~/wallet/journal");
+  const note = {
+    kind: "swap",
+    id: `0x${"7".repeat(64)}`,
+    chainId: 1,
+    wallet: info.address,
+    from: eth,
+    to: usdt,
+    event: {},
+  };
+  await journal.add({ ...note, at: Date.now() - 2 * 60 * 60_000 } as never);
+  await swaps.resumeSwaps();
+  expect(swaps.isSwapUnderWay(1, info.address)).toBe(false);
+  await journal.add({ ...note, at: Date.now() } as never);
+  await swaps.resumeSwaps();
+  expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
+  await journal.remove(note);
+});
