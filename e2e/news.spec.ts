@@ -1,3 +1,4 @@
+import { pageIn } from "./dapps";
 import { expect, test } from "./fixtures";
 
 test("the maker's news name the wallet, come page by page, and can be asked for again", async ({
@@ -12,10 +13,13 @@ test("the maker's news name the wallet, come page by page, and can be asked for 
   await chain.weather({});
   await app.taps("Try again");
   await app.sees("Welcome, Main wallet", "Swap at the best price");
-  await expect(page.getByRole("link")).toHaveCount(1);
+  await expect(page.getByRole("link")).toHaveCount(2);
   await page.getByText("Welcome, Main wallet").hover();
   await page.mouse.wheel(0, 5000);
   await page.waitForTimeout(500);
   await page.mouse.wheel(0, 5000);
   await app.sees("New in version 3. Update when you like.");
+
+  await page.getByRole("link", { name: "Thirsty?" }).click();
+  await expect(pageIn(page).getByRole("heading", { name: "Lemonade Stand" })).toBeVisible();
 });

@@ -1,3 +1,5 @@
+import { sandboxDapp } from "~/platform/config/sandbox";
+
 interface News {
   title: string;
   body: string;
@@ -13,6 +15,11 @@ const news: News[] = [
     title: "Swap at the best price",
     body: "Five markets are asked at once, and you choose.",
     uri: "https://tazmi.example/swap",
+  },
+  {
+    title: "Thirsty?",
+    body: "The lemonade stand is open, and takes test coins.",
+    uri: `dazizuriv://open?url=${encodeURIComponent(sandboxDapp("lemonade"))}`,
   },
   ...[5, 4, 3].flatMap((version) =>
     releases.map((title) => ({ title, body: `New in version ${version}. Update when you like.` })),
