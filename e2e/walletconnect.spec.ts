@@ -145,6 +145,20 @@ test("a dapp of the first version names no chain, signs, and goes on after the a
   await expect.poll(() => dapp.heard.at(-1)?.params).toEqual([expect.objectContaining({ approved: false })]);
 });
 
+test("a dapp on Polkadot gets its signature from a wallet that does not show the chain", async ({ app }) => {
+  const polkadot = "polkadot:91b171bb158e2d3848fa23a9f1c25182";
+  const dapp = await openDapp({ chains: [polkadot] });
+  await app.createsWallet();
+  await opensConnections(app);
+  await pastesLink(app, dapp);
+  await agrees(app);
+  const address = await dapp.account("polkadot");
+  const signature = dapp.asks("polkadot_signMessage", { address, message: "Tea for two" }, polkadot);
+  await app.sees("Tea for two");
+  await app.taps("Confirm");
+  expect(await signature).toMatchObject({ signature: expect.stringMatching(/^0x[\da-f]{128}$/) });
+});
+
 test("a wallet that is left or deleted takes its dapps along", async ({ app, page }) => {
   const opensWallets = async () => {
     await app.button("Settings").click();
