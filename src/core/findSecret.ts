@@ -10,4 +10,4 @@ export const mayHoldSecret = (text: string) =>
 
 /** A recovery phrase or key in a text that is about to leave the device, or to be stored. */
 export const findSecret = async (text: string): Promise<Secret | undefined> =>
-  mayHoldSecret(text) ? (await import("./secrets")).secretIn(text) : undefined;
+  mayHoldSecret(text) ? (await import("./lateSecrets")).lateSecrets.secretIn(text) : undefined;

@@ -69,7 +69,7 @@ export const general = {
     modalDataUnreadableOkButton: "重新启动",
     modalDataSetAsideTitle: "应用数据已损坏",
     modalDataSetAsideDescription:
-      "应用无法读取已保存的数据，已将其另存一份并重新开始。如果缺少某个钱包，请用助记词重新导入。",
+      "应用无法读取部分已保存的数据，已另存一份，并将该部分恢复初始状态。如果缺少某个钱包，请用助记词重新导入。",
     modalDataSetAsideOkButton: "知道了",
     modalNotErasedTitle: "部分密钥仍在此设备上",
     modalNotErasedDescription: "安全存储拒绝删除它们。应用每次启动时都会重试。",

@@ -72,7 +72,7 @@ export const general = {
     modalDataUnreadableOkButton: "Start again",
     modalDataSetAsideTitle: "App data was damaged",
     modalDataSetAsideDescription:
-      "The app could not read its saved data, so it set a copy aside and started afresh. If a wallet is missing, import it again with its recovery phrase.",
+      "The app could not read a part of its saved data. It set a copy aside and began anew with that part. If a wallet is missing, import it again with its recovery phrase.",
     modalDataSetAsideOkButton: "Got it",
     modalNotErasedTitle: "Some keys are still on this device",
     modalNotErasedDescription: "The secure store refused to erase them. The app tries again each time it starts.",

@@ -71,7 +71,7 @@ export const general = {
     modalDataUnreadableOkButton: "Mở lại",
     modalDataSetAsideTitle: "Dữ liệu ứng dụng bị hỏng",
     modalDataSetAsideDescription:
-      "Ứng dụng không đọc được dữ liệu đã lưu nên đã cất riêng một bản và bắt đầu lại. Nếu thiếu ví nào, hãy nhập lại bằng cụm từ khôi phục.",
+      "Ứng dụng không đọc được một phần dữ liệu đã lưu. Ứng dụng đã cất riêng một bản và bắt đầu lại với phần đó. Nếu thiếu ví nào, hãy nhập lại bằng cụm từ khôi phục.",
     modalDataSetAsideOkButton: "Đã hiểu",
     modalNotErasedTitle: "Một số khóa vẫn còn trên thiết bị này",
     modalNotErasedDescription: "Kho bảo mật từ chối xóa chúng. Ứng dụng sẽ thử lại mỗi lần khởi động.",
