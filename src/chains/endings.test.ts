@@ -49,7 +49,7 @@ const families: Family[] = [
     broadcasting: { path: "rpc/-1/wallet/broadcasttransaction" },
     refusal: { status: 200, body: { code: "SIGERROR", message: "" } },
     past: {
-      forgetting: { path: "rpc/-1/wallet/gettransaction", how: "lies", answer: { status: 200, body: {} } },
+      forgetting: { path: "rpc/-1/wallet/gettransactionbyid", how: "lies", answer: { status: 200, body: {} } },
       history: () => ({ path: "rpc/-1/v1/accounts" }),
       minutes: 6,
     },

@@ -30,10 +30,12 @@ export const carrierOf = (client: TronClient, network: Network): Carrier => ({
       const status = result === "SUCCESS" ? "successful" : "failed";
       return { status, blockTime: info.blockTimeStamp, fee: formatBigNumber(info.fee ?? 0, 6) };
     }
-    if (info || result || !signed) return undefined;
+    if (!signed) return undefined;
     // The chain's clock decides, and is asked only when by this device's clock, which may have been set back, it may be time.
     const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
     if (isOld && (await client.now()) > signed.until + GIVE_UP_AFTER_MS) return "over";
+    // The rest follows in some seconds, unless the node has forgotten it.
+    if (info || result) return undefined;
     // The network may have forgotten it, or never heard of it.
     await client.broadcast(signed.transaction).catch(() => {});
   },
