@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from "react";
 import type { SignedTransaction } from "~/chains/evm/types";
 import { saveLogOnSentry } from "~/services/crashLog";
+import { Declined } from "~/wallet/agreement";
 import { VYNController } from "~/wallet/controller";
 import { journal, type Note } from "~/wallet/journal";
 
@@ -43,14 +44,16 @@ export function followedCalls<Order>(
     const known = ends.get(key);
     if (known) return known;
     const acting = async () => {
-      const isDone = await act().catch((error) => {
+      const end = await act().catch((error) => {
+        if (error instanceof Declined) return "declined";
         saveLogOnSentry(`${kind} - ${error}`);
         return false;
       });
       ends.delete(key);
       redraw();
-      onEnd(order, isDone);
-      return isDone;
+      // Whoever has said no knows how it has ended.
+      if (end !== "declined") onEnd(order, end);
+      return end === true;
     };
     const end = acting();
     ends.set(key, end);

@@ -11,6 +11,7 @@ import type { ClaimTicket } from "~/services/referralApi";
 import { readState, staticDispatch } from "~/store/access";
 import { fetchReferralInfo } from "~/store/referral/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { Declined } from "~/wallet/agreement";
 import { asWallet } from "~/wallet/asWallet";
 import { VYNController } from "~/wallet/controller";
 import { claimContractOf, REFERRAL_CLAIM_ABI } from "./claimContract";
@@ -49,6 +50,7 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
     try {
       return await act();
     } catch (error) {
+      if (error instanceof Declined) throw error;
       saveLogOnSentry(`claim - ${step} - ${error}`);
       return otherwise;
     } finally {

@@ -4,6 +4,7 @@ import { approval, readAllowance } from "~/chains/evm/allowance";
 import { startApp as runApp } from "~/chains/evm/testApp";
 import { anything } from "~/chains/evm/testWorld";
 import { IAppWallet } from "~/chains/evm/wallet";
+import { testDevice } from "~/platform/testDevice";
 import { fetchAllowancesSuccess } from "~/store/revoke/actions";
 import { allowancesSelector } from "~/store/revoke/selectors";
 import { createTestStore } from "~/store/testStore";
@@ -66,6 +67,9 @@ test("an approval is taken back once, with everything that tells of it, and only
   expect(await allowance()).toBe(0n);
   expect(listed()).toEqual([]);
   expect(await sent()).toBe(2);
+  // Nothing was left of the first; who has declined a new fee is told nothing.
+  const told = testDevice().inbox?.map(({ title }) => title);
+  expect(told).toEqual(["Revoked successfully", "Failed to revoke", "Revoked successfully"]);
 }, 30_000);
 
 test("an NFT's contract, which would take the same call for a gift, hears nothing", async () => {
@@ -80,8 +84,11 @@ test("one that is under way when the app ends is not paid again, and its end is 
   const info = await world.newWallet();
   const begin = async () => {
     const app = await runApp(info, () => import("~/store/reactiveTransaction/workflow"));
-    const [revocation, { testDevice }] = await Promise.all([import("./takeBack"), import("~/platform/testDevice")]);
-    return { ...app, ...revocation, testDevice };
+    const [revocation, { testDevice: device }] = await Promise.all([
+      import("./takeBack"),
+      import("~/platform/testDevice"),
+    ]);
+    return { ...app, ...revocation, device };
   };
   const given = { token: USDT, spender: SPENDER };
   const shown = {
@@ -98,13 +105,13 @@ test("one that is under way when the app ends is not paid again, and its end is 
   first.takeBack(shown);
   await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"), 10_000);
 
-  const { takeBack: again, revocations, testDevice } = await begin();
-  testDevice().inbox = [];
+  const { takeBack: again, revocations, device } = await begin();
+  device().inbox = [];
   const pressed = again(shown);
   await revocations.resume();
   await new Promise((done) => setTimeout(done, 1000));
   await world.node(1, "evm_setIntervalMining", 1);
   expect(await pressed).toBe(true);
   expect(await sent("pending")).toBe("0x2");
-  expect(testDevice().inbox?.map(({ title }) => title)).toEqual(["Revoked successfully"]);
+  expect(device().inbox?.map(({ title }) => title)).toEqual(["Revoked successfully"]);
 }, 40_000);

@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useRef } from "react";
 import { useSelector } from "react-redux";
+import { approval } from "~/chains/evm/allowance";
 import { BigAmount } from "~/components/BigAmount";
 import { DetailRow } from "~/components/DetailRow";
 import { FullAddress } from "~/components/FullAddress";
@@ -8,11 +9,12 @@ import { QuestionSheet } from "~/components/sheets/QuestionSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { useNativeToken } from "~/features/evm/hooks";
+import { useBlockNumber, useNativeToken } from "~/features/evm/hooks";
+import { useReading } from "~/features/evm/tokenHooks";
 import type { ShownAllowance } from "~/features/revoke/takeBack";
-import { useAllowance } from "~/features/swap/useAllowance";
 import { useTranslation } from "~/i18n";
 import type { RootState } from "~/store/types";
+import { VYNController } from "~/wallet/controller";
 
 type ConfirmRevokeProps = {
   ref?: Ref<SheetHandle>;
@@ -54,13 +56,20 @@ function Facts({ item: { chainId, contract, spender, owner, symbol }, onFee }: F
   const text = (key: string) => t(`revokeSmartContractScreen.${key}`);
   const coin = useNativeToken(chainId);
   const coinSymbol = coin?.symbol.toUpperCase() ?? "";
-  // What it costs to let the spender at nothing.
-  const { estimatedFee } = useAllowance(chainId, "0", spender, contract, false);
+  const askFee = async () => {
+    const quote = await VYNController.getWalletController()?.quote(
+      chainId,
+      approval({ token: contract, spender }, 0n),
+      owner,
+    );
+    return quote && formatBigNumber(quote.fee, coin?.decimals);
+  };
+  const question = [chainId, contract, spender, owner].join(" ");
+  const price = useReading<string | undefined>(question, undefined, askFee, useBlockNumber(chainId));
   const coins = useSelector((state: RootState) => state.chain.balanceChains[chainId]?.balance);
-  const isKnown = estimatedFee !== "0";
-  const price = formatBigNumber(estimatedFee, coin?.decimals);
-  const fee = formatNumbericWithDecimals(price, 5);
-  useEffect(() => onFee(isKnown ? price : undefined));
+  const isKnown = price !== undefined;
+  const fee = formatNumbericWithDecimals(price ?? "0", 5);
+  useEffect(() => onFee(price));
   return (
     <>
       <BigAmount amount={symbol.toUpperCase()} />
