@@ -9,6 +9,8 @@ const addresses = {
   kyber: "0x6131B5fae19EA4f9D964eAc0408E4408b66337b5",
   oldKyber: "0xdf1a1b60f2d438842916c0adc43748768353ec25",
   ...SPENDERS,
+  /** The earlier one only holds old allowances. */
+  oneInch: "0x111111125421ca6dc452d289314280a0f8842a65",
   /** Draws the tokens through `paraSwap`. */
   augustus: "0xdef171fe48cf0115b1d80b88dc8eab59176fee57",
   chainge: "0x4800000000000000000000000000000000000003",
