@@ -1,7 +1,6 @@
-import { memo } from "react";
+import { memo, type ReactElement } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
-import { EmptyState } from "~/components/EmptyState";
 import { fitting } from "~/components/fitting";
 import { List } from "~/components/List";
 import { createStyles } from "~/components/styles";
@@ -21,14 +20,14 @@ export const isHeld = ({ balance }: EnabledAssetRow) => readDecimal(balance)?.is
 
 const keyOf = (asset: EnabledAssetRow) => ("id" in asset ? asset.id : String(asset.chainId));
 
-/** The main wallet's coins and tokens to choose from. `empty` is said when there are none. */
+/** The main wallet's coins and tokens to choose from. `empty` stands there when there are none. */
 export const HeldAssets = ({
   assets,
   empty,
   onChoose,
 }: {
   assets: EnabledAssetRow[];
-  empty: string;
+  empty: ReactElement;
   onChoose: Choose;
 }) => (
   <List
@@ -36,7 +35,7 @@ export const HeldAssets = ({
     keyExtractor={keyOf}
     renderItem={({ item }) => <HeldAsset asset={item} onChoose={onChoose} />}
     keyboardShouldPersistTaps="handled"
-    ListEmptyComponent={<EmptyState>{empty}</EmptyState>}
+    ListEmptyComponent={empty}
     ListFooterComponent={<View style={styles.footer} />}
   />
 );

@@ -1,5 +1,7 @@
 import { useCallback, useMemo, useState } from "react";
 import { useSelector } from "react-redux";
+import { EmptyState } from "~/components/EmptyState";
+import { AppImages } from "~/components/images/appImages";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { useTranslation } from "~/i18n";
@@ -40,7 +42,13 @@ export default function SelectSendTokenScreen() {
     >
       <HeldAssets
         assets={shown}
-        empty={t(held.length ? "searchTokenScreen.notFound" : "selectedSendToken.empty")}
+        empty={
+          held.length ? (
+            <EmptyState>{t("searchTokenScreen.notFound")}</EmptyState>
+          ) : (
+            <EmptyState picture={AppImages.start}>{t("selectedSendToken.empty")}</EmptyState>
+          )
+        }
         onChoose={choose}
       />
     </PickerPage>

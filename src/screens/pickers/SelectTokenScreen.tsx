@@ -68,7 +68,7 @@ export default function SelectTokenScreen() {
           }
         />
       ) : (
-        <HeldAssets assets={own} empty={t("searchTokenScreen.notFound")} onChoose={choose} />
+        <HeldAssets assets={own} empty={<EmptyState>{t("searchTokenScreen.notFound")}</EmptyState>} onChoose={choose} />
       )}
     </PickerPage>
   );
