@@ -2,6 +2,7 @@ import { createContext, runInContext } from "node:vm";
 import { type Hex, parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Quote } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { removeTrustedDappInject } from "~/store/browser/actions";
 import { createTestStore } from "~/store/testStore";
@@ -157,6 +158,18 @@ test("what was put on screen is carried out there, although the page has moved o
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 5000);
   expect(await coinsOf(friend, 1)).toBe(0n);
   expect(await page.ask("eth_chainId")).toBe("0x1");
+});
+
+test("what was shown is signed, however dear a node makes it after that", async () => {
+  const page = await connect("https://swap.example/");
+  const sending = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
+  const { quote } = (await pending()) as { quote: Quote };
+  const lie = (containing: string) =>
+    ({ path: "rpc/", containing, how: "lies", answer: { result: "0xffffffffff" } }) as const;
+  await world.weather(lie("eth_gasPrice"), lie("eth_estimateGas"));
+  await approve();
+  const sent = await world.node(56, "eth_getTransactionByHash", await sending);
+  expect([BigInt(sent.gas), BigInt(sent.gasPrice)]).toEqual([quote.gasLimit, quote.gasPrice]);
 });
 
 test("a transaction that is only signed costs what it names itself, and that is what people see", async () => {

@@ -78,7 +78,7 @@ function Connection({ id, metadata }: SessionListItem) {
         <TextVYN semiBold numberOfLines={1}>
           {plainText(metadata.name) || host}
         </TextVYN>
-        <TextVYN typo="body" small sub numberOfLines={1}>
+        <TextVYN typo="body" small sub numberOfLines={1} ellipsizeMode="head">
           {host}
         </TextVYN>
       </View>
