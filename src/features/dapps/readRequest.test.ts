@@ -75,8 +75,16 @@ test.each<[string, Partial<Facts>, object]>([
   expect(readSend(transaction)).toMatchObject(facts);
 });
 
-test("a transaction with two meanings, or none, is not shown to anybody", () => {
-  for (const transaction of [{ data: "0x12", input: "0x34" }, { value: "-1" }, { data: "0x123" }, { to: "friend" }])
+test("a transaction with two meanings, none, or no end is not shown to anybody", () => {
+  const head = [account.toLowerCase(), friend, "a0", "a0", "a0", "1000"].map(word).join("");
+  const endless = { data: `0x2eb2c2d6${head}${word("1").repeat(4096)}` };
+  for (const transaction of [
+    { data: "0x12", input: "0x34" },
+    { value: "-1" },
+    endless,
+    { data: "0x123" },
+    { to: "friend" },
+  ])
     expect(() => readSend({ to: friend, ...transaction })).toThrow();
 });
 

@@ -146,10 +146,14 @@ const methods: Record<string, (call: DappCall, host: string, account: string) =>
   polkadot_signMessage: (call, host) => readBareMessage(fieldOf(call, "message"), host),
 };
 
+/** Nobody reads a longer list of tokens, and an honest dapp has none. */
+const MOST_TOKENS = 100;
+
 /** What a request comes down to. Throws on one that nobody could carry out: that is refused without a question. */
 export function readRequest(call: DappCall, place: Place): Facts {
   const read = Object.hasOwn(methods, call.method) ? methods[call.method] : undefined;
   if (!read) throw new Error(`Not a request to confirm: ${call.method}`);
   const { permissions = [], transfers = [], ...reading } = read(call, place.asker.host, place.account);
+  if (permissions.length + transfers.length > MOST_TOKENS) throw new Error("Too much to read");
   return { ...place, permissions, transfers, ...reading };
 }

@@ -10,9 +10,6 @@ export interface Gifts {
   returns?: TokenPart[];
 }
 
-/** Nobody reads a longer list, and an honest dapp has none. */
-const MOST = 100;
-
 export const isRecord = (value: unknown): value is Values => typeof value === "object" && value !== null;
 const text = (value: unknown) => (typeof value === "string" ? value : "");
 const isSame = (a: unknown, b: string) => text(a).toLowerCase() === b.toLowerCase();
@@ -99,7 +96,6 @@ export function findGifts(message: Values, account: string, contract: string): G
     else if (part && text(record.from) && receiver)
       found.transfers.push({ ...part, owner: text(record.from), receiver });
 
-    if (found.permissions.length + found.transfers.length > MOST) throw new Error("Too much to read");
     for (const value of Object.values(record)) if (isRecord(value)) visit(value, spender);
   }
 
