@@ -1,10 +1,11 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from "@react-navigation/bottom-tabs";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { barColor, quietInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
@@ -62,17 +63,17 @@ export function BottomTabBarComponent({ state, descriptors, navigation }: Bottom
           };
 
           return (
-            <Pressable
+            <Touchable
               key={route.key}
-              accessibilityRole="button"
               aria-selected={isFocused}
               // The browser's word for it.
               {...{ "aria-current": isFocused && "page" }}
-              accessibilityLabel={options?.tabBarAccessibilityLabel}
+              aria-label={options?.tabBarAccessibilityLabel}
               testID={options?.tabBarButtonTestID}
+              fade={0.7}
               onPress={press}
               onLongPress={() => navigation.emit({ type: "tabLongPress", target: route.key })}
-              style={({ pressed }) => [styles.item, pressed && styles.pressed]}
+              style={styles.item}
             >
               <View>
                 <AppIcon name={icon} size={24} color={color} />
@@ -81,7 +82,7 @@ export function BottomTabBarComponent({ state, descriptors, navigation }: Bottom
               <TextVYN fontSize={12} lineHeight={18} color={color} numberOfLines={1}>
                 {t(label)}
               </TextVYN>
-            </Pressable>
+            </Touchable>
           );
         })}
       </View>
@@ -95,10 +96,9 @@ const styles = createStyles({
     justifyContent: "space-evenly",
     borderTopLeftRadius: 24,
     borderTopRightRadius: 24,
-    paddingTop: 10,
-    paddingBottom: OS.HAS_NOTCH ? 24 : 15,
+    paddingTop: 9,
+    paddingBottom: OS.HAS_NOTCH ? 24 : 14,
   },
   // Four touch targets of 100 are wider than the design's own screen: they share the row.
   item: { maxWidth: 100, flexGrow: 1, flexShrink: 1, flexBasis: 0, alignItems: "center" },
-  pressed: { opacity: 0.7 },
 });

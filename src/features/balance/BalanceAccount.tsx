@@ -1,11 +1,12 @@
 import { memo } from "react";
-import { Image, Pressable, View, type ViewStyle } from "react-native";
+import { Image, View, type ViewStyle } from "react-native";
 import { useSelector } from "react-redux";
 import { fitting } from "~/components/fitting";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Gradient } from "~/components/images/Gradient";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors, useTheme } from "~/components/useColors";
 import { formatRounded, formatWorth } from "~/core/amounts";
 import { truncateString } from "~/core/texts";
@@ -135,17 +136,12 @@ function Actions({ onSend, onReceive, onBuy, onSwap }: Omit<BalanceAccountProps,
       {buttons
         .filter(({ shown }) => shown)
         .map(({ key, glyph, press }) => (
-          <Pressable
-            key={key}
-            accessibilityRole="button"
-            onPress={() => press?.()}
-            style={({ pressed }) => [styles.action, pressed && styles.pressed]}
-          >
+          <Touchable key={key} onPress={() => press?.()} style={styles.action}>
             <AppIcon name={glyph} size={24} color={colors.text} />
             <TextVYN typo="body" small semiBold numberOfLines={1}>
               {t(`dashboardScreen.${key}`)}
             </TextVYN>
-          </Pressable>
+          </Touchable>
         ))}
     </View>
   );

@@ -4,6 +4,7 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { Ionicon } from "~/components/icons/Ionicon";
 import { createStyles } from "~/components/styles";
 import { TextVYN, type TextVYNProps } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { staticDispatch } from "~/store/access";
@@ -20,11 +21,11 @@ export function BalanceEye({ color }: { color?: string }) {
   const colors = useColors();
   const ink = color ?? colors.text;
   return (
-    <Pressable
+    <Touchable
       role="switch"
       aria-checked={showBalance}
       aria-label={t("balancesShown")}
-      hitSlop={12}
+      small
       onPress={toggleBalances}
       style={styles.eye}
     >
@@ -33,7 +34,7 @@ export function BalanceEye({ color }: { color?: string }) {
       ) : (
         <Ionicon name="eye-off" size={18} color={ink} />
       )}
-    </Pressable>
+    </Touchable>
   );
 }
 

@@ -1,10 +1,11 @@
 import { useRef } from "react";
-import { Pressable, type TextInput, type TextStyle } from "react-native";
+import type { TextInput, TextStyle } from "react-native";
 import { dangerInk, successInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextInputVYN } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { readTickets } from "./readTickets";
 
@@ -16,7 +17,7 @@ export function TicketField({ title, isLong = false, value, onChange }: TicketFi
   const field = useRef<TextInput>(null);
   const ink = isLong ? successInk(colors) : dangerInk(colors);
   return (
-    <Pressable
+    <Touchable
       tabIndex={-1}
       onPress={() => field.current?.focus()}
       style={[styles.field, { backgroundColor: `${ink}1F`, borderColor: `${ink}66` }]}
@@ -36,7 +37,7 @@ export function TicketField({ title, isLong = false, value, onChange }: TicketFi
         style={styles.input}
       />
       <AppIcon name={isLong ? "arrow_upward-round" : "arrow_downward-round"} size={20} color={ink} />
-    </Pressable>
+    </Touchable>
   );
 }
 

@@ -1,9 +1,10 @@
 import { useRef } from "react";
-import { Pressable, View, type ViewStyle } from "react-native";
+import { View, type ViewStyle } from "react-native";
 import { themeColorSets } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
@@ -14,7 +15,7 @@ type KeyboardVYNProps = { onChangeText: (digit: string) => void; onDeleteText: (
 
 const rows = ["123", "456", "789", " 0<"].map((row) => [...row]);
 // The keys are light in every theme.
-const { gray1, gray3, text } = themeColorSets.light;
+const { gray1, text } = themeColorSets.light;
 const size = OS.IS_TABLET ? 70 : widthScale(70);
 
 /** The number pad of every PIN screen. It keeps nothing: what is typed belongs to the screen. */
@@ -28,27 +29,16 @@ export function KeyboardVYN({ onChangeText, onDeleteText }: KeyboardVYNProps) {
     if (sign === " ") return <View key={sign} style={styles.key} />;
     if (sign === "<")
       return (
-        <Pressable
-          key={sign}
-          accessibilityRole="button"
-          accessibilityLabel={t("welcombackScreen.eraseDigit")}
-          onPress={onDeleteText}
-          style={({ pressed }) => [styles.key, pressed && styles.faded]}
-        >
+        <Touchable key={sign} aria-label={t("welcombackScreen.eraseDigit")} onPress={onDeleteText} style={styles.key}>
           <AppIcon name="backspace-outlined" size={26} color={colors.text} />
-        </Pressable>
+        </Touchable>
       );
     return (
-      <Pressable
-        key={sign}
-        accessibilityRole="button"
-        onPress={() => onChangeText(sign)}
-        style={({ pressed }) => [styles.key, { backgroundColor: pressed ? gray3 : gray1 }]}
-      >
+      <Touchable key={sign} onPress={() => onChangeText(sign)} style={[styles.key, { backgroundColor: gray1 }]}>
         <TextVYN fontSize={30} lineHeight={38} color={text} medium>
           {sign}
         </TextVYN>
-      </Pressable>
+      </Touchable>
     );
   };
 

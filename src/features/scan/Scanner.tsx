@@ -1,12 +1,13 @@
 import { useRef, useState } from "react";
-import { Image, Pressable, View } from "react-native";
+import { Image, View } from "react-native";
 import { askPermission } from "~/components/askPermission";
 import { themeColorSets } from "~/components/colors";
-import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { QRScanner } from "~/components/QRScanner";
+import { RoundButton } from "~/components/RoundButton";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { imagePicker } from "~/platform/imagePicker";
@@ -48,15 +49,14 @@ export function Scanner({ title, onClose, onSuccess, isPatient }: ScannerProps) 
 
   return (
     <View style={styles.page}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t("sendTokenScreen.cancel")}
-        hitSlop={12}
+      <RoundButton
+        glyph="close-round"
+        label={t("sendTokenScreen.cancel")}
+        color="#000000"
+        fill="#FFFFFF"
         onPress={leave}
-        style={({ pressed }) => [styles.close, pressed && styles.pressed]}
-      >
-        <AppIcon name="close-round" size={20} color="#000000" />
-      </Pressable>
+        style={styles.close}
+      />
 
       <TextVYN typo="title" large textAlign="center" paddingHorizontal={72}>
         {title}
@@ -79,14 +79,10 @@ export function Scanner({ title, onClose, onSuccess, isPatient }: ScannerProps) 
         {camera === "ready" && corners.map((corner) => <View key={corner} style={[styles.corner, styles[corner]]} />)}
       </View>
 
-      <Pressable
-        accessibilityRole="button"
-        onPress={choosePicture}
-        style={({ pressed }) => [styles.gallery, pressed && styles.pressed]}
-      >
+      <Touchable onPress={choosePicture} style={styles.gallery}>
         <Image source={AppImages.gallery} style={styles.picture} />
         <TextVYN textAlign="center">{t("sendTokenScreen.tilteChooseImageScan")}</TextVYN>
-      </Pressable>
+      </Touchable>
     </View>
   );
 }
@@ -96,17 +92,7 @@ const line = 4;
 
 const styles = createStyles({
   page: { flex: 1, alignItems: "center", justifyContent: "space-evenly", paddingTop: OS.StatusBar_Height + 32 },
-  close: {
-    position: "absolute",
-    top: OS.StatusBar_Height + 16,
-    left: 16,
-    width: 30,
-    height: 30,
-    borderRadius: 15,
-    alignItems: "center",
-    justifyContent: "center",
-    backgroundColor: "#FFFFFF",
-  },
+  close: { position: "absolute", top: OS.StatusBar_Height + 16, left: 16 },
   view: { width: 300, height: 300 },
   camera: { width: 300, height: 300, borderRadius: 16, overflow: "hidden", backgroundColor: "#000000" },
   missing: {
@@ -127,5 +113,4 @@ const styles = createStyles({
   bottomRight: { bottom: -8, right: -8, borderBottomWidth: line, borderRightWidth: line, borderBottomRightRadius: 24 },
   gallery: { alignItems: "center", gap: 12 },
   picture: { width: 71, height: 71 },
-  pressed: { opacity: 0.5 },
 });

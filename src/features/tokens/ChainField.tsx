@@ -1,9 +1,9 @@
 import { useRef } from "react";
-import { Pressable } from "react-native";
 import { AppIcon } from "~/components/icons/AppIcon";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { ChainBadge } from "./ChainBadge";
@@ -19,11 +19,10 @@ export function ChainField<Chain extends ListedChain>({ chains, chain, onChange 
   const picker = useRef<SheetHandle>(null);
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`${t("addTokenScreen.titleChain")}: ${chain?.name ?? ""}`}
+      <Touchable
+        aria-label={`${t("addTokenScreen.titleChain")}: ${chain?.name ?? ""}`}
         onPress={() => picker.current?.showModal()}
-        style={({ pressed }) => [styles.field, { borderColor: colors.blackGray }, pressed && styles.pressed]}
+        style={[styles.field, { borderColor: colors.blackGray }]}
       >
         <ChainLogo chain={chain} />
         <TextVYN semiBold flex={1} numberOfLines={1}>
@@ -31,7 +30,7 @@ export function ChainField<Chain extends ListedChain>({ chains, chain, onChange 
         </TextVYN>
         {chain && <ChainBadge chain={chain} />}
         <AppIcon name="chevron_right-round" size={24} color={colors.textSub} />
-      </Pressable>
+      </Touchable>
       <ChainSheet
         ref={picker}
         title={t("addTokenScreen.chains")}
@@ -55,5 +54,4 @@ const styles = createStyles({
     borderRadius: 16,
     borderWidth: 1,
   },
-  pressed: { opacity: 0.6 },
 });

@@ -1,5 +1,5 @@
 import { type Ref, useMemo, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { List } from "~/components/List";
 import { ModalHeader } from "~/components/ModalHeader";
@@ -8,6 +8,7 @@ import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { filterChains } from "~/core/lists";
 import { ChainBadge } from "./ChainBadge";
@@ -63,11 +64,7 @@ function ChainList<Chain extends ListedChain>({ chains, search, selected, onSele
         keyExtractor={({ chainId }) => String(chainId)}
         keyboardShouldPersistTaps="handled"
         renderItem={({ item }) => (
-          <Pressable
-            accessibilityRole="button"
-            onPress={() => onSelect(item)}
-            style={({ pressed }) => [styles.row, pressed && { backgroundColor: colors.setting_item_color }]}
-          >
+          <Touchable onPress={() => onSelect(item)} style={styles.row}>
             <ChainLogo chain={item} />
             <TextVYN semiBold flexShrink={1} numberOfLines={1}>
               {item.name}
@@ -75,7 +72,7 @@ function ChainList<Chain extends ListedChain>({ chains, search, selected, onSele
             <ChainBadge chain={item} />
             <View style={styles.space} />
             {item.chainId === selected && <AppIcon name="check_circle-round" size={24} color={colors.primary} />}
-          </Pressable>
+          </Touchable>
         )}
       />
     </View>

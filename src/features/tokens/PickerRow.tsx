@@ -1,8 +1,9 @@
 import type { ReactNode } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { SwitchMark } from "~/components/SwitchMark";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { ChainBadge } from "./ChainBadge";
 import { OnChain } from "./OnChain";
@@ -27,16 +28,11 @@ export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }
   const colors = useColors();
   const isCoin = chain?.name === name;
   return (
-    <Pressable
-      accessibilityRole={isOn === undefined ? "button" : "switch"}
-      accessibilityState={{ checked: isOn }}
+    <Touchable
+      role={isOn === undefined ? "button" : "switch"}
       aria-checked={isOn}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { borderColor: colors.seperator },
-        pressed && { backgroundColor: colors.setting_item_color },
-      ]}
+      style={[styles.row, { borderColor: colors.seperator }]}
     >
       <OnChain chain={chain} coin={isCoin ? symbol : undefined}>
         {logo}
@@ -65,7 +61,7 @@ export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }
       </View>
       {isOn !== undefined && <SwitchMark isOn={isOn} />}
       {children}
-    </Pressable>
+    </Touchable>
   );
 }
 

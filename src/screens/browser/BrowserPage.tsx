@@ -1,11 +1,12 @@
 import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { BrowserProgressBar } from "~/components/BrowserProgressBar";
 import { LivePage } from "~/components/LivePage";
 import type { LivePageHandle, Place } from "~/components/LivePage/api";
 import { Notice } from "~/components/Notice";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles, MARGIN } from "~/components/styles";
+import { Touchable } from "~/components/Touchable";
 import { getDomain, isWebAddress } from "~/core/web";
 import { PhishingPopupRef } from "~/features/browser/PhishingPopup";
 import { PAGE_SCRIPT } from "~/features/browser/pageScript";
@@ -110,9 +111,9 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
     <View style={[styles.page, !isShown && styles.hidden]}>
       <BrowserProgressBar progress={progress} />
       {isSilent && (
-        <Pressable role="link" onPress={() => links.open(tab.url)} style={styles.notice}>
+        <Touchable role="link" onPress={() => links.open(tab.url)} style={styles.notice}>
           <Notice>{t("browserScreen.withoutWallet")}</Notice>
-        </Pressable>
+        </Touchable>
       )}
       <View style={styles.page}>
         <LivePage

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from "react";
-import { Pressable, type ScrollView, View } from "react-native";
+import { type ScrollView, View } from "react-native";
 import { useSelector } from "react-redux";
 import { SScrollView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -9,6 +9,7 @@ import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { createStyles, MARGIN } from "~/components/styles";
 import { Tabs as Segments } from "~/components/Tabs";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors, useTheme } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { afterInteractions } from "~/platform/interactions";
@@ -49,20 +50,12 @@ export default function DappBrowserScreen() {
       <SScrollView ref={screen} stickyHeaderIndices={[1]} contentContainerStyle={styles.body}>
         <View>
           <VYNImage source={theme.style.dapp?.background ?? AppImages.dappBackground3} style={styles.picture} />
-          <Pressable
-            role="button"
-            onPress={openSearch}
-            style={({ pressed }) => [
-              styles.search,
-              { backgroundColor: colors.secondBackground },
-              pressed && styles.pressed,
-            ]}
-          >
+          <Touchable onPress={openSearch} style={[styles.search, { backgroundColor: colors.secondBackground }]}>
             <AppIcon name="search-round" size={20} color={colors.textSub} />
             <TextVYN sub numberOfLines={1} flexShrink={1}>
               {t("DappBrowserSCreen.placeHolderSearch")}
             </TextVYN>
-          </Pressable>
+          </Touchable>
         </View>
         <View style={{ backgroundColor: colors.mainBackground }}>
           <Segments
@@ -98,5 +91,4 @@ const styles = createStyles({
     paddingHorizontal: 18,
     borderRadius: 28,
   },
-  pressed: { opacity: 0.7 },
 });

@@ -1,18 +1,15 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { openPage } from "~/features/browser/openPage";
 import type { Dapp } from "~/store/browser/state";
 
 /** An entry of the catalogue. A press opens it in a new tab. */
 export const DappTile = ({ dapp, width }: { dapp: Dapp; width: number }) => (
-  <Pressable
-    role="button"
-    onPress={() => openPage(dapp)}
-    style={({ pressed }) => [styles.tile, { width }, pressed && styles.pressed]}
-  >
+  <Touchable onPress={() => openPage(dapp)} style={[styles.tile, { width }]}>
     <VYNImage source={{ uri: dapp.logo }} defaultSource={AppImages.unknown} style={styles.logo} />
     <View style={styles.words}>
       <TextVYN semiBold numberOfLines={1}>
@@ -22,12 +19,11 @@ export const DappTile = ({ dapp, width }: { dapp: Dapp; width: number }) => (
         {dapp.description}
       </TextVYN>
     </View>
-  </Pressable>
+  </Touchable>
 );
 
 const styles = createStyles({
   tile: { flexDirection: "row", alignItems: "center", gap: 8, minHeight: 56 },
   logo: { width: 48, height: 48, borderRadius: 16 },
   words: { flex: 1 },
-  pressed: { opacity: 0.5 },
 });

@@ -1,5 +1,5 @@
 import { useNavigation } from "@react-navigation/native";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
@@ -8,6 +8,7 @@ import { SafeArea } from "~/components/SafeArea";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { endOfHost, getDomain } from "~/core/web";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
@@ -50,21 +51,15 @@ export function HeaderBrowser({ mode, onOpenSetting }: { mode: "active" | "list"
               {chain && <VYNImage source={chain} style={styles.chain} />}
             </>
           ) : (
-            <Pressable
-              role="button"
-              aria-label={t("headerBack")}
-              onPress={NavigationService.goBack}
-              style={({ pressed }) => [styles.back, pressed && styles.pressed]}
-            >
+            <Touchable aria-label={t("headerBack")} onPress={NavigationService.goBack} style={styles.back}>
               <AppIcon name="chevron_left-round" size={32} color={colors.text} />
-            </Pressable>
+            </Touchable>
           )}
         </View>
-        <Pressable
-          role="button"
+        <Touchable
           aria-label={isPage ? undefined : t("DappBrowserSCreen.placeHolderSearch")}
           onPress={openSearch}
-          style={({ pressed }) => [styles.address, pressed && styles.pressed]}
+          style={styles.address}
         >
           {isPage && tab && (
             <>
@@ -75,24 +70,19 @@ export function HeaderBrowser({ mode, onOpenSetting }: { mode: "active" | "list"
             </>
           )}
           {!isPage && <AppIcon name="search-round" size={20} color={colors.textSub} />}
-        </Pressable>
+        </Touchable>
         <View style={[styles.side, styles.right]}>
           {isPage && <BotButton onPress={onOpenSetting} />}
           {isPage ? (
-            <Pressable
-              role="button"
-              aria-label={t("wcRequestTransactionModal.close")}
-              onPress={close}
-              style={({ pressed }) => [styles.close, pressed && styles.pressed]}
-            >
+            <Touchable aria-label={t("wcRequestTransactionModal.close")} onPress={close} style={styles.close}>
               <AppIcon name="close-round" size={28} color={colors.text} />
-            </Pressable>
+            </Touchable>
           ) : (
-            <Pressable role="button" hitSlop={12} onPress={openHistory}>
+            <Touchable small onPress={openHistory}>
               <TextVYN semiBold accented>
                 {t("DappBrowserSCreen.labelHistory")}
               </TextVYN>
-            </Pressable>
+            </Touchable>
           )}
         </View>
       </View>
@@ -108,5 +98,4 @@ const styles = createStyles({
   address: { flex: 1, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 4, height: 44 },
   back: { width: 44, height: 44, marginLeft: -11, justifyContent: "center" },
   close: { width: 44, height: 44, marginRight: -8, alignItems: "center", justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

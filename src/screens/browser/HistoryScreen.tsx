@@ -1,10 +1,10 @@
-import { Pressable } from "react-native";
 import { useSelector } from "react-redux";
 import { showVYNAlert } from "~/components/alert";
 import { EmptyState } from "~/components/EmptyState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useTranslation } from "~/i18n";
@@ -35,11 +35,11 @@ export default function HistoryScreen() {
       fills
       title={t("HistoryScreen.labelHistory")}
       right={
-        <Pressable role="button" hitSlop={12} onPress={askToClear} style={({ pressed }) => pressed && { opacity: 0.5 }}>
+        <Touchable small onPress={askToClear}>
           <TextVYN semiBold accented>
             {t("HistoryScreen.clearAllLabel")}
           </TextVYN>
-        </Pressable>
+        </Touchable>
       }
     >
       {isEmpty ? (

@@ -1,10 +1,11 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { linkInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages, type Picture } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { getDomain } from "~/core/web";
 import { useTranslation } from "~/i18n";
@@ -36,12 +37,7 @@ export function PageRow({ page, fallback = AppImages.duckduckgo, look = "plain",
         look === "active" && { borderColor: colors.primary },
       ]}
     >
-      <Pressable
-        role="button"
-        aria-current={look === "active" || undefined}
-        onPress={onPress}
-        style={({ pressed }) => [styles.page, pressed && styles.pressed]}
-      >
+      <Touchable aria-current={look === "active" || undefined} onPress={onPress} style={styles.page}>
         <VYNImage source={{ uri: page.icon || page.logo }} defaultSource={fallback} style={styles.icon} />
         <View style={styles.words}>
           <TextVYN semiBold numberOfLines={1} ellipsizeMode="head">
@@ -51,16 +47,11 @@ export function PageRow({ page, fallback = AppImages.duckduckgo, look = "plain",
             {page.url}
           </TextVYN>
         </View>
-      </Pressable>
+      </Touchable>
       {onRemove ? (
-        <Pressable
-          role="button"
-          aria-label={t("browserScreen.remove", { page: domain })}
-          onPress={onRemove}
-          style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
-        >
+        <Touchable aria-label={t("browserScreen.remove", { page: domain })} onPress={onRemove} style={styles.remove}>
           <AppIcon name="close-round" size={20} color={colors.textSub} />
-        </Pressable>
+        </Touchable>
       ) : (
         <View style={styles.remove}>
           <AppIcon name="chevron_right-round" color={colors.gray4} />
@@ -77,5 +68,4 @@ const styles = createStyles({
   icon: { width: 40, height: 40, borderRadius: 20 },
   words: { flex: 1 },
   remove: { width: 44, height: 44, alignItems: "center", justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

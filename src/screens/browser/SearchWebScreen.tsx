@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Pressable, ScrollView, View } from "react-native";
+import { ScrollView, View } from "react-native";
 import { useSelector } from "react-redux";
 import { ClearButton } from "~/components/ClearButton";
 import { FlexContainer, SScrollView } from "~/components/containers";
@@ -9,6 +9,7 @@ import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextInputVYN } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { addressFor, openPage } from "~/features/browser/openPage";
 import { useTranslation } from "~/i18n";
@@ -65,11 +66,11 @@ export default function SearchWebScreen() {
             />
             {text ? <ClearButton onPress={() => setText("")} /> : undefined}
           </View>
-          <Pressable role="button" hitSlop={12} onPress={NavigationService.goBack}>
+          <Touchable small onPress={NavigationService.goBack}>
             <TextVYN semiBold danger>
               {t("SearchWebScreen.cancelLabel")}
             </TextVYN>
-          </Pressable>
+          </Touchable>
         </View>
       </SafeArea>
       <SScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
@@ -90,12 +91,12 @@ function Suggestions({ typed, onGo }: { typed: string; onGo: () => void }) {
   const isSearch = address.startsWith(OS.DefaultURL);
   return (
     <View style={styles.suggestions}>
-      <Pressable role="button" onPress={onGo} style={({ pressed }) => [styles.go, pressed && styles.pressed]}>
+      <Touchable onPress={onGo} style={styles.go}>
         <AppIcon name={isSearch ? "search-round" : "language-outlined"} size={20} color={useColors().primary} />
         <TextVYN semiBold numberOfLines={1} flexShrink={1}>
           {isSearch ? t("SearchWebScreen.searchFor", { text: typed.trim() }) : address}
         </TextVYN>
-      </Pressable>
+      </Touchable>
       {visited.map((page) => (
         <PageRow key={page.url} page={page} onPress={() => openPage(page)} />
       ))}
@@ -139,7 +140,6 @@ const styles = createStyles({
   body: { gap: 16, paddingVertical: 16 },
   suggestions: { paddingHorizontal: MARGIN },
   go: { flexDirection: "row", alignItems: "center", gap: 12, minHeight: 48 },
-  pressed: { opacity: 0.5 },
   title: { flexDirection: "row", alignItems: "center", gap: 8, paddingHorizontal: MARGIN, paddingBottom: 8 },
   strip: { flexDirection: "row", gap: 24, paddingHorizontal: MARGIN },
   column: { gap: 8 },

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
+import { type StyleProp, View, type ViewStyle } from "react-native";
 import { useSelector } from "react-redux";
 import { linkInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -8,6 +8,7 @@ import { VYNImage } from "~/components/images/VYNImage";
 import { List, type ListRef } from "~/components/List";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { thisSecond } from "~/core/time";
 import { getDomain } from "~/core/web";
@@ -100,12 +101,7 @@ export function TabThumbnail({ item, onActiveItem, onCloseTabItem }: TabThumbnai
         { backgroundColor: colors.secondBackground, borderColor: isActive ? colors.primary : colors.seperator },
       ]}
     >
-      <Pressable
-        role="button"
-        aria-current={isActive || undefined}
-        onPress={() => onActiveItem(item)}
-        style={({ pressed }) => pressed && styles.pressed}
-      >
+      <Touchable aria-current={isActive || undefined} onPress={() => onActiveItem(item)}>
         <View style={styles.bar}>
           <VYNImage source={icon} defaultSource={AppImages.splash} style={styles.icon} />
           <TextVYN typo="caption" color={linkInk(colors)} numberOfLines={1} flexShrink={1}>
@@ -121,15 +117,14 @@ export function TabThumbnail({ item, onActiveItem, onCloseTabItem }: TabThumbnai
             </TextVYN>
           </View>
         )}
-      </Pressable>
-      <Pressable
-        role="button"
+      </Touchable>
+      <Touchable
         aria-label={t("browserScreen.remove", { page: getDomain(item.url) })}
         onPress={() => onCloseTabItem(item)}
-        style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+        style={styles.close}
       >
         <AppIcon name="close-round" size={20} color={colors.textSub} />
-      </Pressable>
+      </Touchable>
     </View>
   );
 }
@@ -151,5 +146,4 @@ const styles = createStyles({
     alignItems: "center",
     justifyContent: "center",
   },
-  pressed: { opacity: 0.5 },
 });

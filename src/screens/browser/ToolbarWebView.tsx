@@ -1,5 +1,5 @@
 import { useRef } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { AppIcon } from "~/components/icons/AppIcon";
 import type { Place } from "~/components/LivePage/api";
@@ -9,6 +9,7 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { SheetRow } from "~/components/sheets/SheetRow";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { translate, useTranslation } from "~/i18n";
@@ -83,18 +84,17 @@ export function ToolbarWebView({ mode, stateNavigation, ...actions }: ToolbarWeb
             onPress={actions.onForward}
           />
           <Tool icon="add-round" label={t("DappBrowserSCreen.labelNewTab")} size={32} onPress={actions.onCreateTab} />
-          <Pressable
-            role="button"
+          <Touchable
             aria-label={`${t("DappBrowserSCreen.labelTabs")} ${count || ""}`.trim()}
             onPress={actions.onChangeMode}
-            style={({ pressed }) => [styles.tool, pressed && styles.pressed]}
+            style={styles.tool}
           >
             <View style={[styles.count, { borderColor: colors.text }]}>
               <TextVYN typo="caption" semiBold>
                 {count || ""}
               </TextVYN>
             </View>
-          </Pressable>
+          </Touchable>
           <View ref={menuButton} collapsable={false}>
             <Tool
               icon="more_horiz-outlined"
@@ -127,31 +127,20 @@ type ToolProps = { icon: string; label: string; size?: number; disabled?: boolea
 function Tool({ icon, label, size = 24, disabled, onPress }: ToolProps) {
   const colors = useColors();
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      disabled={disabled}
-      onPress={onPress}
-      style={({ pressed }) => [styles.tool, pressed && styles.pressed]}
-    >
+    <Touchable aria-label={label} disabled={disabled} onPress={onPress} style={styles.tool}>
       <AppIcon name={icon} size={size} color={disabled ? colors.gray4 : colors.text} />
-    </Pressable>
+    </Touchable>
   );
 }
 
 type TextButtonProps = { label: string; isLast?: boolean; disabled: boolean; onPress: () => void };
 
 const TextButton = ({ label, isLast, disabled, onPress }: TextButtonProps) => (
-  <Pressable
-    role="button"
-    disabled={disabled}
-    onPress={onPress}
-    style={({ pressed }) => [styles.words, pressed && styles.pressed]}
-  >
+  <Touchable disabled={disabled} onPress={onPress} style={styles.words}>
     <TextVYN semiBold sub={disabled} textAlign={isLast ? "right" : "left"}>
       {label}
     </TextVYN>
-  </Pressable>
+  </Touchable>
 );
 
 const styles = createStyles({
@@ -166,5 +155,4 @@ const styles = createStyles({
   tool: { width: 44, height: 44, alignItems: "center", justifyContent: "center" },
   count: { width: 24, height: 24, borderRadius: 6, borderWidth: 1.25, alignItems: "center", justifyContent: "center" },
   words: { flex: 1, minHeight: 44, justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

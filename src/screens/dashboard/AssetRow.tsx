@@ -1,10 +1,11 @@
 import { memo, useRef } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { fitting } from "~/components/fitting";
 import { SwipeableRowContainerRef, type SwipeableRowHandle } from "~/components/SwipeableRowContainerRef";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatRounded, readDecimal } from "~/core/amounts";
 import { truncateString } from "~/core/texts";
@@ -92,38 +93,26 @@ export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }
       renderRightComponet={
         <View style={styles.buttons}>
           {buttons.map(({ label, press }) => (
-            <Pressable
+            <Touchable
               key={label}
-              accessibilityRole="button"
-              accessibilityLabel={`${label}: ${asset.symbol}`}
+              aria-label={`${label}: ${asset.symbol}`}
               onPress={press}
-              style={({ pressed }) => [
-                styles.button,
-                { backgroundColor: colors.thirdBackgroundButton },
-                pressed && styles.pressed,
-              ]}
+              style={[styles.button, { backgroundColor: colors.thirdBackgroundButton }]}
             >
               <TextVYN semiBold color="#FFFFFF" numberOfLines={1}>
                 {label}
               </TextVYN>
-            </Pressable>
+            </Touchable>
           ))}
         </View>
       }
     >
-      <Pressable
-        accessibilityRole="button"
-        onPress={open}
-        style={({ pressed }) => [
-          styles.row,
-          { backgroundColor: pressed ? colors.setting_item_color : colors.mainBackground },
-        ]}
-      >
+      <Touchable onPress={open} style={[styles.row, { backgroundColor: colors.mainBackground }]}>
         <OnChain chain={chain} coin={asset.id ? undefined : asset.symbol} size={18}>
           <AssetLogo asset={asset} size={44} />
         </OnChain>
         <Figures asset={asset} chainName={chain?.name} />
-      </Pressable>
+      </Touchable>
     </SwipeableRowContainerRef>
   );
 });
@@ -190,5 +179,4 @@ const styles = createStyles({
   waiting: { opacity: 0.4 },
   buttons: { flex: 1, flexDirection: "row", alignItems: "center", gap: 8, paddingRight: 16 },
   button: { flex: 1, minHeight: 44, borderRadius: 12, alignItems: "center", justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

@@ -1,11 +1,12 @@
 import { memo } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Notice } from "~/components/Notice";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
@@ -46,28 +47,15 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold, ha
     <View style={styles.section}>
       <View style={styles.row}>
         <ChainBadge chain={chain} />
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`${t("receiveTokenScreen.copy")}: ${chain.name}`}
-          hitSlop={{ top: 8, bottom: 8 }}
-          onPress={copy}
-          style={({ pressed }) => [styles.address, pressed && styles.pressed]}
-        >
+        <Touchable aria-label={`${t("receiveTokenScreen.copy")}: ${chain.name}`} onPress={copy} style={styles.address}>
           <TextVYN typo="caption" large sub numberOfLines={1}>
             {`\u00a0-\u00a0${formatDisplayAddress(address)}\u00a0-\u00a0`}
           </TextVYN>
           <AppIcon name="content_copy-outlined" size={14} color={colors.textSub} />
-        </Pressable>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={chain.name}
-          aria-expanded={isOpen}
-          hitSlop={8}
-          onPress={onFold}
-          style={({ pressed }) => [styles.fold, pressed && styles.pressed]}
-        >
+        </Touchable>
+        <Touchable aria-label={chain.name} aria-expanded={isOpen} small onPress={onFold} style={styles.fold}>
           <AppIcon name={isOpen ? "arrow_drop_down-round" : "arrow_drop_up-round"} size={24} color={colors.textSub} />
-        </Pressable>
+        </Touchable>
       </View>
       {isUnreachable && (
         <Notice onRetry={() => staticDispatch(getBalanceChain(chain.chainId))}>
@@ -81,7 +69,6 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold, ha
 const styles = createStyles({
   section: { paddingHorizontal: 16, paddingTop: 16 },
   row: { flexDirection: "row", alignItems: "center", minHeight: 32 },
-  address: { flexDirection: "row", alignItems: "center", flexShrink: 1 },
+  address: { flexDirection: "row", alignItems: "center", flexShrink: 1, marginVertical: -12 },
   fold: { flex: 1, minHeight: 32, alignItems: "flex-end", justifyContent: "center" },
-  pressed: { opacity: 0.5 },
 });

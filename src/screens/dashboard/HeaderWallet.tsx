@@ -1,11 +1,13 @@
 import { memo, useEffect, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { themes } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
+import { RoundButton } from "~/components/RoundButton";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
@@ -65,76 +67,52 @@ export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps)
   return (
     <View style={styles.header}>
       <StatusBarVYN />
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t("dashboardScreen.titleChooseAvatar")}
-        onPress={() => props.onChangeAvatar?.()}
-        style={({ pressed }) => pressed && styles.pressed}
-      >
+      <Touchable aria-label={t("dashboardScreen.titleChooseAvatar")} onPress={() => props.onChangeAvatar?.()}>
         <WalletAvatar address={wallet?.address ?? ""} size={44} radius={8} />
-      </Pressable>
+      </Touchable>
       <View style={styles.words}>
         <TextVYN typo="caption" sub numberOfLines={1}>
           {t(greeting)}
         </TextVYN>
-        <Pressable
-          accessibilityRole="button"
-          hitSlop={8}
-          onPress={() => props.onLeftAction?.()}
-          style={({ pressed }) => [styles.name, pressed && styles.pressed]}
-        >
+        <Touchable onPress={() => props.onLeftAction?.()} style={styles.name}>
           <TextVYN typo="body" large semiBold numberOfLines={1} flexShrink={1}>
             {wallet?.name || getDefaultNameWallet(language)}
           </TextVYN>
           <AppIcon name="arrow_drop_down-round" size={20} color={colors.text} />
-        </Pressable>
+        </Touchable>
       </View>
       {props.onNotificaiton && (
-        <RoundButton
+        <HeaderButton
           glyph="notifications-outlined"
           label={t("notificationScreen.title")}
           onPress={props.onNotificaiton}
         />
       )}
-      <RoundButton
+      <HeaderButton
         glyph="drag_indicator-round"
         label={t("preferenceScreen.appearance")}
         color={colors.primary}
         onPress={changeTheme}
       />
       {hasScanner && (
-        <RoundButton
+        <HeaderButton
           glyph="qr_computer"
           label={t("sendTokenScreen.scanLabel")}
           onPress={() => props.onScanQRCode?.()}
         />
       )}
       {props.onAddAction && (
-        <RoundButton glyph="add-outlined" label={t("dashboardScreen.addToken")} onPress={props.onAddAction} />
+        <HeaderButton glyph="add-outlined" label={t("dashboardScreen.addToken")} onPress={props.onAddAction} />
       )}
     </View>
   );
 });
 
-type RoundButtonProps = { glyph: string; label: string; color?: string; onPress: Press };
+type HeaderButtonProps = { glyph: string; label: string; color?: string; onPress: Press };
 
-function RoundButton({ glyph, label, color, onPress }: RoundButtonProps) {
+function HeaderButton({ color, ...button }: HeaderButtonProps) {
   const colors = useColors();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      hitSlop={6}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.round,
-        { backgroundColor: colors.header_action_background },
-        pressed && styles.pressed,
-      ]}
-    >
-      <AppIcon name={glyph} size={20} color={color ?? colors.text_toogle} />
-    </Pressable>
-  );
+  return <RoundButton {...button} color={color ?? colors.text_toogle} fill={colors.header_action_background} />;
 }
 
 const styles = createStyles({
@@ -147,7 +125,13 @@ const styles = createStyles({
     paddingBottom: 8,
   },
   words: { flex: 1, paddingLeft: 4 },
-  name: { flexDirection: "row", alignItems: "center", alignSelf: "flex-start", maxWidth: "100%" },
-  round: { width: 32, height: 32, borderRadius: 16, alignItems: "center", justifyContent: "center" },
-  pressed: { opacity: 0.5 },
+  // As high as a finger, over the greeting.
+  name: {
+    flexDirection: "row",
+    alignItems: "center",
+    alignSelf: "flex-start",
+    maxWidth: "100%",
+    paddingVertical: 10,
+    marginVertical: -10,
+  },
 });

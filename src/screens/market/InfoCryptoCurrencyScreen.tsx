@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { ActivityIndicator, Pressable, View } from "react-native";
+import { ActivityIndicator, View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { EmptyState } from "~/components/EmptyState";
@@ -9,6 +9,7 @@ import { AppImages } from "~/components/images/appImages";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { formatNumberic, readDecimal } from "~/core/amounts";
@@ -98,7 +99,7 @@ export default function InfoCryptoCurrencyScreen() {
             <TextVYN semiBold flexShrink={1} textAlign="right">{`${whole(value)} ${unit}`}</TextVYN>
           </View>
         ))}
-        <Pressable
+        <Touchable
           role="link"
           onPress={open(`${buildConfig.COINMARKETCAP_SITE_URL}/currencies/${encodeURIComponent(onList)}`)}
           style={styles.row}
@@ -107,7 +108,7 @@ export default function InfoCryptoCurrencyScreen() {
             {t("infoTokenScreen.viewCoinmarketCapLabel")}
           </TextVYN>
           <AppIcon name="chevron_right-round" size={20} color={colors.textSub} />
-        </Pressable>
+        </Touchable>
       </Card>
     </Page>
   );
@@ -118,13 +119,13 @@ function LinkRow({ label, url = "" }: { label: string; url?: string }) {
   const colors = useColors();
   if (!isWebAddress(url)) return undefined;
   return (
-    <Pressable role="link" onPress={open(url)} style={[styles.row, styles.link, { borderColor: colors.seperator }]}>
+    <Touchable role="link" onPress={open(url)} style={[styles.row, styles.link, { borderColor: colors.seperator }]}>
       <TextVYN sub>{label}</TextVYN>
       <TextVYN semiBold flex={1} textAlign="right" numberOfLines={1}>
         {getHostName(url)}
       </TextVYN>
       <AppIcon name="chevron_right-round" size={20} color={colors.textSub} />
-    </Pressable>
+    </Touchable>
   );
 }
 

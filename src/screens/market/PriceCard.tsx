@@ -1,9 +1,10 @@
-import { ActivityIndicator, Pressable, View } from "react-native";
+import { ActivityIndicator, View } from "react-native";
 import { useSelector } from "react-redux";
 import { LineChart } from "~/components/LineChart";
 import { Notice } from "~/components/Notice";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatNumberic } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
@@ -73,7 +74,7 @@ export function PriceCard({ price, prices, isChartLoading, retryChart, range, on
         {(Object.keys(RANGES) as Range[]).map((name) => {
           const isChosen = name === range;
           return (
-            <Pressable
+            <Touchable
               key={name}
               role="tab"
               aria-selected={isChosen}
@@ -83,7 +84,7 @@ export function PriceCard({ price, prices, isChartLoading, retryChart, range, on
               <TextVYN semiBold={isChosen} accented={isChosen} sub={!isChosen}>
                 {t(`infoTokenScreen.${RANGES[name].label}`)}
               </TextVYN>
-            </Pressable>
+            </Touchable>
           );
         })}
       </View>

@@ -1,5 +1,4 @@
 import { memo, useMemo } from "react";
-import { Pressable } from "react-native";
 import { useSelector } from "react-redux";
 import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, NoFlexContainer, SSafeAreaView } from "~/components/containers";
@@ -8,6 +7,7 @@ import { List } from "~/components/List";
 import { Notice } from "~/components/Notice";
 import { SearchInputProps } from "~/components/SearchInput";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { MarketLogo } from "~/features/tokens/MarketLogo";
 import { PickerRow } from "~/features/tokens/PickerRow";
@@ -42,14 +42,9 @@ export default function SearchTokenScreen() {
       <CommonHeader
         title={t("searchTokenScreen.headerTitle")}
         right={
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t("searchTokenScreen.importLabel")}
-            hitSlop={8}
-            onPress={openImport}
-          >
+          <Touchable aria-label={t("searchTokenScreen.importLabel")} small onPress={openImport}>
             <AppIcon name="add-round" size={28} color={colors.text} />
-          </Pressable>
+          </Touchable>
         }
       />
       <SSafeAreaView marginBottom={0}>
@@ -97,13 +92,13 @@ const TokenRow = memo(function TokenRow({ token }: { token: ListedToken }) {
 function ImportLink() {
   const { t } = useTranslation();
   return (
-    <Pressable accessibilityRole="button" onPress={openImport}>
+    <Touchable onPress={openImport}>
       <NoFlexContainer paddingVertical={24} paddingHorizontal={16} gap={4}>
         <TextVYN sub>{t("searchTokenScreen.footerLabel")}</TextVYN>
         <TextVYN semiBold accented>
           {t("searchTokenScreen.importLabel")}
         </TextVYN>
       </NoFlexContainer>
-    </Pressable>
+    </Touchable>
   );
 }

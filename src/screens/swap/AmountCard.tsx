@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { chainConfigs } from "~/chains/catalogue/explorers";
 import { RowContainer } from "~/components/containers";
 import { fitting } from "~/components/fitting";
@@ -7,6 +7,7 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles, scaled } from "~/components/styles";
 import { TextInputVYN } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { ChainLogo } from "~/features/tokens/ChainLogo";
@@ -53,12 +54,11 @@ export function AmountTokenInput({
   return (
     <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
       <RowContainer justifyContent="space-between" gap={8}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`${label}: ${chainConfigs[chainId]?.title}`}
-          hitSlop={12}
+        <Touchable
+          aria-label={`${label}: ${chainConfigs[chainId]?.title}`}
+          small
           onPress={card.onSelectChain}
-          style={({ pressed }) => [styles.chain, pressed && styles.pressed]}
+          style={styles.chain}
         >
           <TextVYN sub>{label}</TextVYN>
           <ChainLogo chain={{ chainId }} size={16} />
@@ -66,43 +66,40 @@ export function AmountTokenInput({
             {chainConfigs[chainId]?.title}
           </TextVYN>
           {chevron}
-        </Pressable>
+        </Touchable>
         <RowContainer gap={4}>
           <AppIcon name="account_balance_wallet-outlined" size={14} color={colors.textSub} />
           <TextVYN sub numberOfLines={1} maxWidth={150} aria-label={`${t("evmSwapScreen.balance")}: ${balance ?? "–"}`}>
             {balance === undefined ? "–" : shortBalance(balance)}
           </TextVYN>
           {card.onSetMax && (
-            <Pressable
-              accessibilityRole="button"
+            <Touchable
               disabled={isLoading}
-              hitSlop={12}
+              small
               onPress={card.onSetMax}
-              style={({ pressed }) => [styles.max, isLoading ? styles.idle : pressed && styles.pressed]}
+              style={[styles.max, isLoading && styles.idle]}
             >
               <TextVYN bold accented>
                 {t("evmSwapScreen.max")}
               </TextVYN>
-            </Pressable>
+            </Touchable>
           )}
         </RowContainer>
       </RowContainer>
 
       <RowContainer gap={12}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`${label}: ${token?.symbol.toUpperCase() ?? t("evmSwapScreen.tokens")}`}
+        <Touchable
+          aria-label={`${label}: ${token?.symbol.toUpperCase() ?? t("evmSwapScreen.tokens")}`}
           disabled={isLoading}
-          hitSlop={8}
           onPress={card.onSelectToken}
-          style={({ pressed }) => [styles.token, { backgroundColor: colors.mainBackground }, pressed && styles.pressed]}
+          style={[styles.token, { backgroundColor: colors.mainBackground }]}
         >
           {token && <TokenPicture key={token.address} token={token} size={32} />}
           <TextVYN typo="body" large bold numberOfLines={1} flexShrink={1}>
             {token?.symbol.toUpperCase()}
           </TextVYN>
           {chevron}
-        </Pressable>
+        </Touchable>
         {card.onChangeInAmount ? (
           <TextInputVYN
             bold
@@ -128,19 +125,13 @@ export function AmountTokenInput({
       </RowContainer>
 
       {card.onSwitch && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t("evmSwapScreen.swap")}
-          hitSlop={4}
+        <Touchable
+          aria-label={t("evmSwapScreen.swap")}
           onPress={card.onSwitch}
-          style={({ pressed }) => [
-            styles.turn,
-            { backgroundColor: colors.mainBackground, borderColor: colors.setting_item_color },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.turn, { backgroundColor: colors.mainBackground, borderColor: colors.setting_item_color }]}
         >
           <AppIcon name="swap_vert-round" size={24} color={colors.primary} />
-        </Pressable>
+        </Touchable>
       )}
     </View>
   );
@@ -149,7 +140,7 @@ export function AmountTokenInput({
 const styles = createStyles({
   card: { borderRadius: 16, padding: 16, gap: 12 },
   chain: { flexDirection: "row", alignItems: "center", gap: 6, flexShrink: 1 },
-  max: { marginLeft: 8 },
+  max: { marginLeft: -4 },
   token: {
     flexDirection: "row",
     alignItems: "center",
@@ -163,15 +154,14 @@ const styles = createStyles({
   amount: { flex: 1, minWidth: 0, height: 44, textAlign: "right" },
   turn: {
     position: "absolute",
-    top: -24,
+    top: -26,
     alignSelf: "center",
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    borderWidth: 3,
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    borderWidth: 4,
     alignItems: "center",
     justifyContent: "center",
   },
   idle: { opacity: 0.4 },
-  pressed: { opacity: 0.5 },
 });

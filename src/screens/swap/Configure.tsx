@@ -1,5 +1,5 @@
 import { type Ref, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { RowContainer, STextField } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -9,6 +9,7 @@ import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextInputVYN, type TextInputVYNProps } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { readTypedAmount } from "~/features/send/amountRules";
 import { DEFAULT_SLIPPAGE } from "~/features/swap/constants";
@@ -51,15 +52,9 @@ export function ConfigureModal({ ref, onSave, ...settings }: ConfigureModalProps
       <View style={styles.body}>
         <RowContainer justifyContent="center" minHeight={32}>
           {isCustom && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t("headerBack")}
-              hitSlop={12}
-              onPress={() => setIsCustom(false)}
-              style={({ pressed }) => [styles.back, pressed && styles.pressed]}
-            >
+            <Touchable aria-label={t("headerBack")} small onPress={() => setIsCustom(false)} style={styles.back}>
               <Chevron />
-            </Pressable>
+            </Touchable>
           )}
           <SheetTitle>{t("evmSwapScreen.advancedSetting")}</SheetTitle>
         </RowContainer>
@@ -96,22 +91,18 @@ type CardProps = { title: string; text: string; isChosen: boolean; onPress: () =
 function Card({ title, text, isChosen, onPress }: CardProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       role="radio"
       aria-checked={isChosen}
       aria-label={title}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.card,
-        { borderColor: isChosen ? colors.text : colors.seperator },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.card, { borderColor: isChosen ? colors.text : colors.seperator }]}
     >
       <TextVYN typo="body" large bold>
         {title}
       </TextVYN>
       <TextVYN sub>{text}</TextVYN>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -137,19 +128,15 @@ function Custom({ current, onTyped, onSave }: CustomProps) {
           {PRESETS.map((preset) => {
             const isChosen = Number(typed || current || DEFAULT_SLIPPAGE) === Number(preset);
             return (
-              <Pressable
+              <Touchable
                 key={preset}
                 role="radio"
                 aria-checked={isChosen}
                 onPress={() => setTyped(preset)}
-                style={({ pressed }) => [
-                  styles.chip,
-                  { backgroundColor: isChosen ? colors.primary : colors.setting_item_color },
-                  pressed && styles.pressed,
-                ]}
+                style={[styles.chip, { backgroundColor: isChosen ? colors.primary : colors.setting_item_color }]}
               >
                 <TextVYN semiBold color={isChosen ? colors.textInBlock : undefined}>{`${preset}%`}</TextVYN>
-              </Pressable>
+              </Touchable>
             );
           })}
         </RowContainer>
@@ -191,5 +178,4 @@ const styles = createStyles({
   field: { gap: 8 },
   chip: { minWidth: 64, minHeight: 40, borderRadius: 20, alignItems: "center", justifyContent: "center" },
   input: { flex: 1 },
-  pressed: { opacity: 0.5 },
 });

@@ -1,11 +1,12 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
-import { Animated, Pressable } from "react-native";
+import { Animated } from "react-native";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { glide } from "~/components/motion";
 import { SwitchMark } from "~/components/SwitchMark";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapQuote } from "~/features/swap/types";
@@ -80,13 +81,13 @@ type RowProps = {
 function Row({ label, children, isOn, opens, onPress }: RowProps) {
   const { textSub } = useColors();
   return (
-    <Pressable
+    <Touchable
       role={onPress && (isOn === undefined ? "button" : "switch")}
       aria-checked={isOn}
       disabled={!onPress}
       focusable={Boolean(onPress)}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
     >
       <TextVYN sub flexShrink={0}>
         {label}
@@ -95,11 +96,10 @@ function Row({ label, children, isOn, opens, onPress }: RowProps) {
         {children}
         {opens && <AppIcon name="chevron_right-round" size={20} color={textSub} />}
       </RowContainer>
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = createStyles({
   row: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8, minHeight: 44 },
-  pressed: { opacity: 0.5 },
 });

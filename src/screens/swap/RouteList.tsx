@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
-import { Pressable, ScrollView, View } from "react-native";
+import { ScrollView, View } from "react-native";
 import { Button } from "~/components/Button";
 import { RowContainer } from "~/components/containers";
 import { DetailRow } from "~/components/DetailRow";
@@ -7,6 +7,7 @@ import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { SheetTitle } from "~/components/sheets/SheetTitle";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatNumberic } from "~/core/amounts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
@@ -90,15 +91,11 @@ function Route({ route, token, nativeToken, isBest, isSelected, onPress }: Route
   const { t } = useTranslation();
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       role="radio"
       aria-checked={isSelected}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.route,
-        { borderColor: isSelected ? colors.primary : colors.seperator },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.route, { borderColor: isSelected ? colors.primary : colors.seperator }]}
     >
       <RowContainer justifyContent="space-between" gap={8}>
         <MarketName route={route} />
@@ -123,7 +120,7 @@ function Route({ route, token, nativeToken, isBest, isSelected, onPress }: Route
           </DetailRow>
         </View>
       )}
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -145,5 +142,4 @@ const styles = createStyles({
   list: { gap: 12 },
   route: { borderWidth: 1, borderRadius: 16, padding: 16, gap: 8 },
   badge: { borderRadius: 12, paddingHorizontal: 10, paddingVertical: 2 },
-  pressed: { opacity: 0.5 },
 });

@@ -1,11 +1,12 @@
 import { useRef, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { Button } from "~/components/Button";
 import { CircleTimer } from "~/components/CircleTimer";
 import { RowContainer, SScrollView } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { COLUMN, createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useHideModal } from "~/components/useHideModal";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
@@ -91,14 +92,9 @@ export function AggreagtorSwapScreen() {
                 <CircleTimer key={routes.since} run={!isLoading} duration={FRESH} />
               </View>
               {!route && (
-                <Pressable
-                  accessibilityRole="button"
-                  hitSlop={8}
-                  onPress={() => setIsInverted(!isInverted)}
-                  style={({ pressed }) => pressed && styles.pressed}
-                >
+                <Touchable small onPress={() => setIsInverted(!isInverted)}>
                   <TextVYN sub>{rateText(chosen, { from: from.symbol, to: to.symbol }, isInverted)}</TextVYN>
-                </Pressable>
+                </Touchable>
               )}
             </RowContainer>
           )}
@@ -168,5 +164,4 @@ const styles = createStyles({
   cards: { gap: 8 },
   // Around the ring its picture is empty. With that the card would grow, and move the button, when the first rate arrives.
   timer: { margin: -5 },
-  pressed: { opacity: 0.5 },
 });

@@ -1,10 +1,11 @@
 import dayjs from "dayjs";
 import { memo } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { fitting } from "~/components/fitting";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { isNonEVMChainId } from "~/core/chainIds";
 import { truncateString } from "~/core/texts";
@@ -33,11 +34,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
   const amount = `${amountOf(kind, transfer.value)} ${truncateString(symbol.toUpperCase(), 10)}`;
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={() => onPress(transfer)}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <Touchable onPress={() => onPress(transfer)} style={styles.row}>
       <TextVYN typo="caption" sub numberOfLines={1}>
         {dayjs(timeOf(transfer)).format(isNonEVMChainId(transfer.chainId) ? "HH:mm DD-MM-YYYY" : "HH:mm, MM-DD-YYYY")}
       </TextVYN>
@@ -62,13 +59,12 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
           {amount}
         </TextVYN>
       </View>
-    </Pressable>
+    </Touchable>
   );
 });
 
 const styles = createStyles({
   row: { paddingHorizontal: 16, paddingVertical: 10, gap: 6 },
-  pressed: { opacity: 0.5 },
   line: { flexDirection: "row", alignItems: "center", gap: 12 },
   tile: { width: 32, height: 32, borderRadius: 8, alignItems: "center", justifyContent: "center" },
   words: { flex: 1 },

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { showVYNAlert } from "~/components/alert";
@@ -13,6 +13,7 @@ import { Page } from "~/components/Page";
 import { SectionTitle } from "~/components/SectionTitle";
 import { SkeletonRows } from "~/components/SkeletonRows";
 import { createStyles, MARGIN } from "~/components/styles";
+import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
@@ -93,14 +94,13 @@ export default function TokenDetailScreen() {
       fills
       left={<AssetTitle asset={asset} />}
       right={
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t("headerMarket")}
-          hitSlop={12}
+        <Touchable
+          aria-label={t("headerMarket")}
+          small
           onPress={() => NavigationService.navigate(Screen_Name.InfoCryptoCurrency, { data: asset })}
         >
           <AppIcon name="info-outlined" size={24} color={colors.text} />
-        </Pressable>
+        </Touchable>
       }
     >
       <List

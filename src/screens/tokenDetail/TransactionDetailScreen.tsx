@@ -1,7 +1,7 @@
 import { useRoute } from "@react-navigation/native";
 import dayjs from "dayjs";
 import { useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { transactionPage } from "~/chains/catalogue/explorers";
 import { BigAmount } from "~/components/BigAmount";
@@ -13,6 +13,7 @@ import { LinearGradientView } from "~/components/images/LinearGradientView";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { formatRounded, toFiat } from "~/core/amounts";
@@ -94,11 +95,11 @@ export default function TransactionDetailScreen() {
       )}
 
       <RowContainer justifyContent="center" gap={8} paddingTop={24}>
-        <Pressable accessibilityRole="link" hitSlop={8} onPress={() => page && links.open(page)}>
+        <Touchable role="link" small onPress={() => page && links.open(page)}>
           <TextVYN accented underline>
             {label("viewDetail")}
           </TextVYN>
-        </Pressable>
+        </Touchable>
         <CopyGlyph text={page} of={label("viewDetail")} />
       </RowContainer>
     </Page>
@@ -113,15 +114,14 @@ function CopyGlyph({ text, of }: { text: string; of: string }) {
     showToast({ type: "success", text2: t("transactionDetailScreen.copied"), position: "bottom" });
   };
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${t("transactionDetailScreen.copyLabel")}: ${of}`}
-      hitSlop={14}
+    <Touchable
+      aria-label={`${t("transactionDetailScreen.copyLabel")}: ${of}`}
+      small
       onPress={copy}
-      style={({ pressed }) => pressed && styles.pressed}
+      style={{ padding: 14, margin: -14 }}
     >
       <AppIcon name="content_copy-filled" size={16} color={colors.textSub} />
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -139,5 +139,4 @@ function Party({ label, address }: { label: string; address: string }) {
 const styles = createStyles({
   party: { paddingVertical: 12, borderBottomWidth: 1 },
   memo: { borderRadius: 8, paddingVertical: 12, paddingHorizontal: 12, marginTop: 10, gap: 4 },
-  pressed: { opacity: 0.5 },
 });

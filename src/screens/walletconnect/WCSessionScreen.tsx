@@ -1,4 +1,4 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { askPermission } from "~/components/askPermission";
 import { Button } from "~/components/Button";
 import { EmptyState } from "~/components/EmptyState";
@@ -9,6 +9,7 @@ import { VYNImage } from "~/components/images/VYNImage";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
+import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { plainText } from "~/core/plainText";
@@ -68,10 +69,9 @@ function Connection({ id, metadata }: SessionListItem) {
   const colors = useColors();
   const host = siteOf(metadata);
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Touchable
       onPress={() => NavigationService.navigate(Screen_Name.WCSessionDetail, { data: { id } })}
-      style={({ pressed }) => [styles.row, { backgroundColor: colors.setting_item_color }, pressed && styles.pressed]}
+      style={[styles.row, { backgroundColor: colors.setting_item_color }]}
     >
       <VYNImage source={{ uri: getDappLogo(metadata.icons) }} defaultSource={AppImages.unknown} style={styles.logo} />
       <View style={styles.words}>
@@ -83,14 +83,13 @@ function Connection({ id, metadata }: SessionListItem) {
         </TextVYN>
       </View>
       <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = createStyles({
   list: { gap: 12 },
   row: { flexDirection: "row", alignItems: "center", gap: 12, borderRadius: 16, padding: 16 },
-  pressed: { opacity: 0.5 },
   logo: { width: 40, height: 40, borderRadius: 10 },
   words: { flex: 1 },
 });
