@@ -103,9 +103,11 @@ function cutInMiddle(text: string) {
 }
 
 const spaces = { whiteSpace: "pre" } as TextStyle;
+// A short text keeps to the side where it begins.
+const asWide = { width: "fit-content", maxWidth: "100%" } as unknown as TextStyle;
 const styles = StyleSheet.create({
   inTwo: { display: "flex", flexDirection: "row" },
-  toItsEnd: { display: "flex", flexDirection: "row", justifyContent: "flex-end", overflow: "hidden" },
+  toItsEnd: { display: "flex", flexDirection: "row", justifyContent: "flex-end", overflow: "hidden", ...asWide },
   start: { flexShrink: 1, ...spaces },
   end: { flexShrink: 0, ...spaces },
 });

@@ -61,5 +61,4 @@ const styles = createStyles({
   row: { flexDirection: "row", justifyContent: "space-evenly" },
   centred: { justifyContent: "center", gap: 32 },
   key: { width: size, height: size, borderRadius: size / 2, alignItems: "center", justifyContent: "center" },
-  faded: { opacity: 0.3 },
 });

@@ -36,7 +36,7 @@ export default function HistoryScreen() {
       title={t("HistoryScreen.labelHistory")}
       right={
         <Touchable small onPress={askToClear}>
-          <TextVYN semiBold accented>
+          <TextVYN semiBold accented marginRight={4}>
             {t("HistoryScreen.clearAllLabel")}
           </TextVYN>
         </Touchable>

@@ -70,5 +70,6 @@ const styles = createStyles({
   section: { paddingHorizontal: 16, paddingTop: 16 },
   row: { flexDirection: "row", alignItems: "center", minHeight: 32 },
   address: { flexDirection: "row", alignItems: "center", flexShrink: 1, marginVertical: -12 },
-  fold: { flex: 1, minHeight: 32, alignItems: "flex-end", justifyContent: "center" },
+  // Not over the symbol that copies the address.
+  fold: { flex: 1, paddingLeft: 0, marginLeft: 0, alignItems: "flex-end", justifyContent: "center" },
 });

@@ -94,7 +94,7 @@ export default function TransactionDetailScreen() {
         </View>
       )}
 
-      <RowContainer justifyContent="center" gap={8} paddingTop={24}>
+      <RowContainer justifyContent="center" gap={16} paddingTop={24}>
         <Touchable role="link" small onPress={() => page && links.open(page)}>
           <TextVYN accented underline>
             {label("viewDetail")}

@@ -43,7 +43,7 @@ export default function EditAndSecureWalletScreen() {
       right={
         name !== (wallet.name ?? "") && (
           <Touchable small onPress={save}>
-            <TextVYN semiBold underline accented>
+            <TextVYN semiBold underline accented marginRight={4}>
               {t("editAndSecureWalletScreen.doneLabel")}
             </TextVYN>
           </Touchable>
