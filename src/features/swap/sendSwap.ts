@@ -43,8 +43,12 @@ export async function sendSwap(
   if (!isToken && (request.value ?? 0n) > units) throw new Refusal("The market takes more than is paid");
 
   const protector = mev ? protectorOf(chainId) : null;
-  const gas = await tryOutSwap(service, order, protector);
-  if (!gas && !isKnownRoute(route)) throw new Refusal("Nobody can tell what the market's contract would do");
+  const tryOut = async () => {
+    const gas = await tryOutSwap(service, order, protector);
+    if (!gas && !isKnownRoute(route)) throw new Refusal("Nobody can tell what the market's contract would do");
+    return gas;
+  };
+  const gas = await tryOut();
 
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
   const grant = grantFor(route, units, gas !== undefined);
@@ -74,7 +78,7 @@ export async function sendSwap(
   try {
     const sent = await withinFee(chainId, fee, async (shownFee) => {
       // Contracts can change their mind while a person reads, or an allowance is on its way.
-      if (!isTriedOut) await tryOutSwap(service, order, protector);
+      if (!isTriedOut) await tryOut();
       isTriedOut = false;
       const agreement = agreementFor({ from: wallet, shownFee }, isToken ? 0n : units);
       return protector ? send(agreement) : service.ask(chainId, () => send(agreement));
