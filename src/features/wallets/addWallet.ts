@@ -20,6 +20,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { areUnfinished, erase, finishMaking } from "~/wallet/keyJournal";
 import { keysAreIdleSoon } from "~/wallet/keyUse";
 import { tellUnsaved } from "./storageWarnings";
+import { untilSent } from "./untilSent";
 
 type NewWallet = Omit<WalletInfo, "name"> & { name?: string };
 
@@ -64,7 +65,7 @@ function takeBack({ address }: WalletInfo, earlier?: WalletInfo) {
  * cannot keep the wallet, and then there is none: one that is gone after the next start must never be paid.
  */
 export async function addWallet(wallet: NewWallet, event: string, { isInUse = false } = {}) {
-  await keysAreIdleSoon();
+  await untilSent(keysAreIdleSoon());
   // Everything may have been wiped while the keys were made.
   if (!(await areUnfinished([wallet.address]))) return;
   const { config, wallet: known } = readState();

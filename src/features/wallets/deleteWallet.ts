@@ -7,6 +7,7 @@ import { keysAreIdleSoon } from "~/wallet/keyUse";
 import { prepareFarewell } from "~/wallet/login";
 import { leaveDapps } from "./leaveDapps";
 import { tellNotErased, tellUnsaved } from "./storageWarnings";
+import { untilSent } from "./untilSent";
 import { showWallet } from "./useSwitchWallet";
 
 const leaving = new Set<string>();
@@ -19,7 +20,7 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   const deleted = readState().wallet.listWallet.find((known) => known.address === address);
   if (!deleted || leaving.has(address)) return;
   leaving.add(address);
-  await keysAreIdleSoon();
+  await untilSent(keysAreIdleSoon());
   const sayFarewell = answerWithin(1000, prepareFarewell(deleted), async () => {});
   const isNoted = await noteErasing([address]);
   const farewell = await sayFarewell;

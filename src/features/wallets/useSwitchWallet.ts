@@ -1,7 +1,5 @@
 import { useCallback } from "react";
-import { hideToast, readToast, showToast } from "~/components/toast/showToast";
 import { latest } from "~/core/latest";
-import { translate } from "~/i18n";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { readState, staticDispatch } from "~/store/access";
 import { clearBalanceChains, getBalanceOnAllChain } from "~/store/chain/actions";
@@ -12,6 +10,7 @@ import { chooseMainWallet, migrationWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keysAreIdleSoon } from "~/wallet/keyUse";
 import { leaveDapps } from "./leaveDapps";
+import { untilSent } from "./untilSent";
 import { useConnectWallet } from "./useConnectWallet";
 
 /** Shows another wallet in the whole app, without anything that the earlier one owns. Its keys come afterwards. */
@@ -28,21 +27,6 @@ export function showWallet(next: WalletInfo) {
 
 const switching = latest();
 
-/** Waits, and says why when it takes long. */
-async function whileTold(waiting: Promise<void>) {
-  const text = (key: string) => translate(`sendTokenScreen.sendingPopup${key}`);
-  const request = {
-    type: "loading",
-    text1: text("Title"),
-    text2: text("Description"),
-    visibilityTime: 30_000,
-  } as const;
-  const telling = setTimeout(() => showToast(request), 500);
-  await waiting;
-  clearTimeout(telling);
-  if (readToast() === request) hideToast();
-}
-
 /**
  * Makes another wallet the main one, once the earlier one has sent what was confirmed for it. The dapps that the earlier one
  * trusted have to ask again.
@@ -52,7 +36,7 @@ export function useSwitchWallet() {
   return useCallback(
     async (next: WalletInfo) => {
       const stillWanted = switching();
-      await whileTold(keysAreIdleSoon());
+      await untilSent(keysAreIdleSoon());
       if (!stillWanted()) return;
       const earlier = readState().wallet.info;
       if (next.address === earlier?.address) return;

@@ -4,6 +4,7 @@ import type { Network } from "~/chains/catalogue/types";
 import { showActionSheet } from "~/components/sheets/systemDialogs";
 import { showToast } from "~/components/toast/showToast";
 import { sleeper } from "~/core/async";
+import { untilSent } from "~/features/wallets/untilSent";
 import { restart } from "~/platform/restart";
 import { staticDispatch } from "~/store/access";
 import { setNetworkAction } from "~/store/config/actions";
@@ -30,11 +31,11 @@ export function useNetworkSwitch() {
 
   const choose = async (network: Network) => {
     if (network === current) return;
-    await keysAreIdle();
+    await untilSent(keysAreIdle());
     staticDispatch(setNetworkAction(network));
     await sleeper(1000);
     // Every chain service is built for one network, once. What was confirmed meanwhile leaves first.
-    await keysAreIdle();
+    await untilSent(keysAreIdle());
     restart.app();
   };
 

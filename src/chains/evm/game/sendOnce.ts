@@ -35,7 +35,14 @@ interface ActionNote extends Note, GameAction {
   at: number;
   /** The transaction that is to do it. */
   hash?: Hex;
+  /** How often the contract has refused it in a block. */
+  refusals?: number;
 }
+
+/** Each refusal has cost its fee, and a node that lies would call for the next one without end. */
+const MOST_REFUSALS = 2;
+/** After this the contract is asked again. */
+const REFUSED_MS = 60 * 60_000;
 
 const noteFor = (action: GameAction, hash?: ActionNote["hash"]): ActionNote => ({
   ...action,
@@ -50,18 +57,22 @@ const PATIENCE = 30_000;
 
 async function waitForEnd(service: IAppWallet, note: ActionNote, hash: Hex) {
   const { chainId, wallet: from } = note;
-  const ending = service.waitFor({ hash, chainId, from }).then(async ({ status }) => {
+  const ending = service.waitFor({ hash, chainId, from }).then(async ({ status, blockTime }) => {
     // The way is free for another one.
-    if (status === "failed") await journal.remove(note);
+    const { hash: _failed, refusals = 0, ...rest } = note;
+    if (status === "failed" && blockTime) await journal.add<ActionNote>({ ...rest, refusals: refusals + 1 });
+    else if (status === "failed") await journal.remove(note);
     return status;
   });
   return answerWithin(PATIENCE, ending, "open" as const);
 }
 
+const findNote = async (action: GameAction) =>
+  (await journal.all<ActionNote>("game")).find(({ id }) => id === noteFor(action).id);
+
 /** How an earlier transaction for the same action has ended; nothing when there is none that could still count. */
 async function findEarlier(service: IAppWallet, action: GameAction) {
-  const { id } = noteFor(action);
-  const note = (await journal.all<ActionNote>("game")).find((known) => known.id === id);
+  const note = await findNote(action);
   const sent = note?.hash && (await findSent(note.hash));
   // One that was lost can only arrive in place of the next. One that its account's history no longer remembers was decided
   // long ago: the contract has the word.
@@ -92,11 +103,14 @@ export function sendOnce(
 async function carryOut(...[service, signer, action, request, isWanted]: Parameters<typeof sendOnce>) {
   let end = await findEarlier(service, action);
   if (!end || end === "failed") {
+    const known = await findNote(action);
+    const refusals = known && Date.now() - known.at < REFUSED_MS ? (known.refusals ?? 0) : 0;
+    if (refusals >= MOST_REFUSALS) throw new Error(`The contract refuses ${action.act}`);
     let note = noteFor(action);
     const { agreement, ...asked } = await request();
     const { hash } = await signer.sendTransaction(asked, agreement, async (signed) => {
       if (!isWanted()) throw new Error(`${action.act} is no longer wanted`);
-      note = noteFor(action, signed.hash);
+      note = { ...noteFor(action, signed.hash), refusals };
       // Unlike a payment, this can wait until there is room for the note.
       if (!(await journal.add<Note>(noteOf(signed), note))) throw new Error("Storage takes no notes");
       await signer.carry(signed, note);
