@@ -138,7 +138,8 @@ export const like =
       if (isRecord(wanted)) return [name, like(wanted)(value, tell)];
       const isUnset = wanted === undefined || wanted === null;
       if (isUnset ? typeof value !== "object" || value === null : typeof value === typeof wanted) return [name, value];
-      tell();
+      // What was no number when it was saved has become null: no damage.
+      if (value !== null) tell();
       return [name, wanted];
     });
     return withFields(found, read) as Value;

@@ -215,11 +215,14 @@ export const storedShapes: {
     settingGame: like(autobet.settingGame),
     currentRound: like(autobet.currentRound),
     settingAuto: byWallet(
-      record({ status: flag, numberBullTicket: number, numberBearTicket: number, autoClaim: flag }, "status"),
+      record(
+        { status: flag, numberBullTicket: or(number, 0), numberBearTicket: or(number, 0), autoClaim: flag },
+        "status",
+      ),
     ),
     intro: flag,
     inScreen: flag,
-    reward: byWallet(record({ rewardAmount: number, numberTokenMinted: number })),
+    reward: byWallet(record({ rewardAmount: or(number, 0), numberTokenMinted: or(number, 0) })),
     chainIdAuto: number,
     error: flag,
     errorMessage: text,
