@@ -6,10 +6,10 @@ import {
   resultInput,
   type UserRoundInfo,
 } from "~/chains/evm/game/api";
+import { canPay, gameClientOf, type Seat, type Stakes } from "~/chains/evm/game/tickets";
 import { convertHexToNumber } from "~/core/amounts";
 import { TIME } from "~/core/time";
 import { VYNController } from "~/wallet/controller";
-import { canPay, gameClientOf, type Seat, type Stakes } from "~/wallet/gameTickets";
 import { readState } from "../access";
 import {
   BETTING,

@@ -61,7 +61,7 @@ async function startApp(info: WalletInfo, autobet = {}) {
     import("~/store/testStore"),
     import("../wallet"),
     import("~/wallet/controller"),
-    import("~/wallet/openGame"),
+    import("./openGame"),
     import("~/store/autobet/actions"),
     import("~/services/hubs"),
     import("~/store/wallet/actions"),

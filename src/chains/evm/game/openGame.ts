@@ -1,14 +1,11 @@
-import type { IAppWallet } from "~/chains/evm/wallet";
 import { ChainId } from "~/core/chainIds";
-import { held } from "./controller";
+import { held } from "~/wallet/controller";
+import type { IAppWallet } from "../wallet";
 
 let opening: Promise<() => Promise<void>> | undefined;
 
 async function setUp(service: IAppWallet) {
-  const [{ PivoraContract }, { PivoraVUZContract }] = await Promise.all([
-    import("~/chains/evm/game/coinGame"),
-    import("~/chains/evm/game/tokenGame"),
-  ]);
+  const [{ PivoraContract }, { PivoraVUZContract }] = await Promise.all([import("./coinGame"), import("./tokenGame")]);
   const pivora = new PivoraContract();
   const pivoraVUZ = new PivoraVUZContract();
   pivora.setIAppWallet(service);

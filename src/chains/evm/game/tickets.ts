@@ -1,7 +1,7 @@
-import { costOfTickets } from "~/chains/evm/game/api";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import type { BotKind } from "~/store/autobet/state";
-import { VYNController } from "./controller";
+import { VYNController } from "~/wallet/controller";
+import { costOfTickets } from "./api";
 
 /** Who plays which of the prediction games, on which chain. */
 export interface Seat {
