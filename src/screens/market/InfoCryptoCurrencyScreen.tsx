@@ -102,7 +102,7 @@ export default function InfoCryptoCurrencyScreen() {
         <Touchable
           role="link"
           onPress={open(`${buildConfig.COINMARKETCAP_SITE_URL}/currencies/${encodeURIComponent(onList)}`)}
-          style={styles.row}
+          style={[styles.row, styles.last]}
         >
           <TextVYN semiBold accented underline>
             {t("infoTokenScreen.viewCoinmarketCapLabel")}
@@ -132,5 +132,7 @@ function LinkRow({ label, url = "" }: { label: string; url?: string }) {
 const styles = createStyles({
   waiting: { flex: 1, justifyContent: "center" },
   row: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12, minHeight: 24 },
-  link: { borderTopWidth: 1, paddingTop: 12 },
+  // Both reach into the margin of their cards, to be as high as a finger.
+  link: { borderTopWidth: 1, paddingVertical: 12, marginBottom: -12 },
+  last: { paddingVertical: 12, marginVertical: -12 },
 });
