@@ -49,3 +49,31 @@ test("friends invite each other by code and by link, and claim their rewards on 
   await app.taps("Back");
   await app.sees("1.5 BUSD");
 });
+
+test("a claim that is under way when the app ends is paid for once", async ({ app, chain, page }) => {
+  await app.createsWallet();
+  const [{ address }] = JSON.parse((await storedTexts(page)).listWallet ?? "[]") as [{ address: Hex }];
+  await app.taps("Reward");
+  await page.getByPlaceholder("Referral code").fill("SANDY");
+  await app.taps("Confirm");
+  await app.sees("Total claimable rewards");
+  await app.taps("Claim rewards");
+  await app.sees("Claim confirm");
+  const answer = { result: `0x${"ab".repeat(32)}` };
+  await chain.weather({ troubles: [{ path: "rpc/56", containing: "eth_sendRaw", how: "pretends", answer }] });
+  const sent = page.waitForRequest((request) => request.postData()?.includes("eth_sendRaw") ?? false);
+  await app.taps("Confirm");
+  await sent;
+  await app.reload();
+  await app.typesPin();
+
+  // The service does not know of it yet, and offers the ticket again.
+  await app.taps("Reward");
+  await page.getByRole("tab", { name: "Claim History" }).click();
+  await app.button("Claim").click();
+  await app.sees("Claim confirm");
+  await app.taps("Confirm");
+  await chain.weather({});
+  await app.sees("Successful reward claim");
+  expect(await chain.node(56).getTransactionCount({ address })).toBe(1);
+});
