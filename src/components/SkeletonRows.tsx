@@ -1,6 +1,6 @@
 import { View } from "react-native";
 import { useTranslation } from "~/i18n";
-import { Endless } from "./Endless";
+import { LoopAnimation } from "./LoopAnimation";
 import { createStyles } from "./styles";
 import { useColors } from "./useColors";
 
@@ -9,7 +9,7 @@ export function SkeletonRows({ count = 4 }: { count?: number }) {
   const { t } = useTranslation();
   const fill = { backgroundColor: useColors().seperator };
   return (
-    <Endless way="fades" duration={1600}>
+    <LoopAnimation way="fades" duration={1600}>
       <View role="progressbar" aria-label={t("globalToast.sendTransactionProcessingDescription")}>
         {Array.from({ length: count }, (_, at) => (
           <View key={String(at)} style={styles.row}>
@@ -22,7 +22,7 @@ export function SkeletonRows({ count = 4 }: { count?: number }) {
           </View>
         ))}
       </View>
-    </Endless>
+    </LoopAnimation>
   );
 }
 

@@ -8,7 +8,7 @@ export async function timeoutPromise(operation: Promise<unknown>, ms: number): P
 }
 
 /** The operation's answer, or `otherwise` when it takes too long. The operation itself goes on. */
-export const answerWithin = <T>(ms: number, operation: Promise<T>, otherwise: T): Promise<T> =>
+export const withTimeout = <T>(ms: number, operation: Promise<T>, otherwise: T): Promise<T> =>
   Promise.race([operation, sleeper(ms).then(() => otherwise)]);
 
 /** The first answer that there is; undefined when nobody has one. The operations must not fail. */
@@ -78,10 +78,10 @@ export async function asyncSort<T>(list: T[], compare: (a: T, b: T) => Promise<n
 /** Asks until there is an answer, or until the time is up. A failure is no answer yet. */
 export async function askUntil<T>(
   ask: () => Promise<T | null | undefined>,
-  { first = 0, pause, patience }: { first?: number; pause: number; patience: number },
+  { first = 0, pause, timeout }: { first?: number; pause: number; timeout: number },
 ): Promise<T | undefined> {
   await sleeper(first);
-  for (const end = Date.now() + patience; ; await sleeper(pause)) {
+  for (const end = Date.now() + timeout; ; await sleeper(pause)) {
     const answer = await ask().catch(() => undefined);
     if (answer !== undefined && answer !== null) return answer;
     if (Date.now() + pause > end) return undefined;

@@ -16,7 +16,7 @@ export interface NFTDocument {
   mimeType: string;
 }
 
-const PATIENCE = 10_000;
+const TIMEOUT_MS = 10_000;
 /** Anybody can put an NFT into a wallet, and what it says is kept with all else. */
 const LONGEST = { name: 200, description: 2000, picture: 500_000 };
 
@@ -54,7 +54,7 @@ async function load(address: string): Promise<unknown> {
   }
   if (!isWebAddress(address)) return undefined;
   const stop = new AbortController();
-  const timer = setTimeout(() => stop.abort(), PATIENCE);
+  const timer = setTimeout(() => stop.abort(), TIMEOUT_MS);
   try {
     // A stranger's host learns nothing but that somebody looks: no header of ours, no cookie, no page that it came from.
     const answer = await fetch(address, { credentials: "omit", referrerPolicy: "no-referrer", signal: stop.signal });

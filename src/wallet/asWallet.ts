@@ -1,4 +1,4 @@
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { buildConfig } from "~/platform/config";
 import type { ApiResponse } from "~/services/http";
 import { configApiReferral, type ReferralApi, referralApi } from "~/services/referralApi";
@@ -8,10 +8,10 @@ import { hasWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { logIn } from "./login";
 
-const PATIENCE = 20_000;
+const TIMEOUT_MS = 20_000;
 
 async function renewLogin(wallet: WalletInfo) {
-  const token = await answerWithin(PATIENCE, logIn(wallet), undefined);
+  const token = await withTimeout(TIMEOUT_MS, logIn(wallet), undefined);
   if (token && hasWallet(readState(), wallet.address)) staticDispatch(fetchTokenVYNScanSuccess(token, wallet.address));
   return token;
 }

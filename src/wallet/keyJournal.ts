@@ -1,4 +1,4 @@
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { storage } from "~/platform/storage";
 import { readState, saveState } from "~/store/access";
 import { BIOMETRIC_KEY } from "~/store/security/state";
@@ -91,7 +91,7 @@ async function forget(ids: string[]) {
 
 /** Erases what has been noted. False: something is still there, and the next start tries again. */
 export async function erase(ids: string[]): Promise<boolean> {
-  const gone = await Promise.all(ids.map((id) => answerWithin(10_000, eraseEntry(id), false)));
+  const gone = await Promise.all(ids.map((id) => withTimeout(10_000, eraseEntry(id), false)));
   // Whoever has brought a wallet back meanwhile has noted that, too.
   await forget(ids.filter((id, at) => gone[at] && decided.get(id) !== "kept"));
   return gone.every(Boolean);

@@ -1,4 +1,4 @@
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 
 let running = 0;
 const waiting: (() => void)[] = [];
@@ -21,4 +21,4 @@ export const keysAreIdle = () => new Promise<void>((done) => (running ? waiting.
 const LONGEST_WAIT_MS = 30_000;
 
 /** For a switch of wallets: the earlier one sends what was confirmed for it. */
-export const keysAreIdleSoon = () => answerWithin(LONGEST_WAIT_MS, keysAreIdle(), undefined);
+export const keysAreIdleSoon = () => withTimeout(LONGEST_WAIT_MS, keysAreIdle(), undefined);

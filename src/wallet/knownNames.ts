@@ -1,4 +1,4 @@
-import { answerWithin, firstAnswer } from "~/core/async";
+import { firstAnswer, withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { storage } from "~/platform/storage";
 import { mayLeave } from "~/services/mayLeave";
@@ -17,7 +17,7 @@ export async function findUndisputed(
   others: (() => Promise<string | undefined>)[],
 ): Promise<string | undefined> {
   const second = firstAnswer(others.map((askOther) => attempt(async () => ({ found: await askOther() }))));
-  const [found, other] = await Promise.all([ask(), answerWithin(SECOND_OPINION_MS, second, undefined)]);
+  const [found, other] = await Promise.all([ask(), withTimeout(SECOND_OPINION_MS, second, undefined)]);
   if (other && other.found !== found) throw new DisputedName(`${found} or ${other.found}`);
   return found;
 }

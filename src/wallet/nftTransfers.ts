@@ -6,7 +6,7 @@ import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { hasWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
-import { type Carrier, isWithin, Refusal, type SendResult, waitForOutcome } from "./payments";
+import { type Broadcaster, isWithin, Refusal, type SendResult, waitForOutcome } from "./payments";
 
 /** One NFT, looked up by hand. */
 export type NFTFetchResult = { nft: NFTRecord; error: null } | { nft: null; error: "not_found" | "not_owner" };
@@ -15,7 +15,7 @@ export type NFTFetchResult = { nft: NFTRecord; error: null } | { nft: null; erro
 export const notNFTOwner: SendResult = { transactionHash: "", error: { message: "notNFTOwner", context: {} } };
 
 /** How a chain family carries an NFT. */
-export interface NFTCarrier extends Carrier {
+export interface NFTBroadcaster extends Broadcaster {
   /** How many of an NFT an account has now, as its record says it; nothing while that is not known. */
   quantityOf?(nft: NFTRecord, account: string): Promise<string | undefined>;
 }
@@ -34,7 +34,7 @@ interface NFTNote extends Note, NFTTransfer {
   kind: "nft";
 }
 
-const noteOf = (transfer: NFTTransfer): NFTNote => ({ kind: "nft", id: transfer.transaction.id, ...transfer });
+const nftNoteOf = (transfer: NFTTransfer): NFTNote => ({ kind: "nft", id: transfer.transaction.id, ...transfer });
 
 /** In which block an account has last sent some of an NFT. */
 interface SentNFTNote extends Note {
@@ -85,42 +85,42 @@ function show({ wallet, nft }: NFTTransfer, quantity: string) {
  *
  * `beside`: what the chain family itself notes about it, as with payments.
  */
-export async function carryNFT(carrier: NFTCarrier, signed: NFTTransfer, ...beside: Note[]): Promise<string> {
-  const transfer = { ...signed, transaction: { ...signed.transaction, network: carrier.network } };
+export async function submitNFT(broadcaster: NFTBroadcaster, signed: NFTTransfer, ...beside: Note[]): Promise<string> {
+  const transfer = { ...signed, transaction: { ...signed.transaction, network: broadcaster.network } };
   const { transaction } = transfer;
-  await journal.add<Note>(noteOf(transfer), ...beside);
+  await journal.add<Note>(nftNoteOf(transfer), ...beside);
   try {
-    await carrier.offer(transaction);
+    await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      await journal.remove(noteOf(transfer));
+      await journal.remove(nftNoteOf(transfer));
       throw error;
     }
   }
-  follow(carrier, transfer);
+  follow(broadcaster, transfer);
   return transaction.id;
 }
 
 const followed = new Set<string>();
 
-async function follow(carrier: NFTCarrier, transfer: NFTTransfer) {
+async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   const { nft, transaction } = transfer;
   if (followed.has(transaction.id)) return;
   followed.add(transaction.id);
   show(transfer, restOf(transfer));
 
-  const outcome = await waitForOutcome(carrier, transaction);
+  const outcome = await waitForOutcome(broadcaster, transaction);
   const isSent = outcome?.status === "successful";
   tell(isSent, nft.name).catch(() => {});
-  if (outcome) carrier.onSettled?.(transaction, outcome);
+  if (outcome) broadcaster.onSettled?.(transaction, outcome);
   const block = isSent ? outcome.block : undefined;
   if (block) await noteSent(transaction.from, nft.id, block);
   // Single pieces have no rest, and a node that lags would bring back what is gone.
   const isCounted = nft.standard === "ERC1155" && (!isSent || block);
-  const left = isCounted ? await attempt(() => carrier.quantityOf?.(nft, transaction.from)) : undefined;
+  const left = isCounted ? await attempt(() => broadcaster.quantityOf?.(nft, transaction.from)) : undefined;
   show(transfer, left ?? (isSent ? restOf(transfer) : nft.quantity));
   // Until the state is in storage, the note speaks for it.
-  if (await saveState()) await journal.remove(noteOf(transfer));
+  if (await saveState()) await journal.remove(nftNoteOf(transfer));
   followed.delete(transaction.id);
 }
 
@@ -133,10 +133,10 @@ async function tell(isSent: boolean, name: string) {
 const notesOf = async (wallet: string) => (await journal.all<NFTNote>("nft")).filter((note) => note.wallet === wallet);
 
 /** For the start of a wallet: goes on with what was on its way when the app ended. */
-export async function resumeNFTs(wallet: string, carrierFor: (chainId: number) => NFTCarrier | undefined) {
+export async function resumeNFTs(wallet: string, broadcasterFor: (chainId: number) => NFTBroadcaster | undefined) {
   for (const note of await notesOf(wallet)) {
-    const carrier = carrierFor(note.nft.chainId);
-    if (carrier && isWithin(carrier, note.transaction)) follow(carrier, note);
+    const broadcaster = broadcasterFor(note.nft.chainId);
+    if (broadcaster && isWithin(broadcaster, note.transaction)) follow(broadcaster, note);
   }
 }
 

@@ -4,14 +4,14 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { memos } from "./memos";
 import {
-  type Carrier,
-  carry,
+  type Broadcaster,
   type Outcome,
   type OwnHistoryPage,
   Refusal,
   recoverPayments,
   resume,
   stopFollowing,
+  submitPayment,
 } from "./payments";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -45,14 +45,14 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
   const { status } = await openApp();
   const outcomes: (Outcome | undefined)[] = [undefined, { status: "successful", fee: "0.1" }];
   const noted: boolean[] = [];
-  const carrier: Carrier = {
-    async offer({ id }) {
+  const broadcaster: Broadcaster = {
+    async broadcast({ id }) {
       noted.push(await isNoted(id));
       throw new Error("internal error");
     },
     outcomeOf: async () => outcomes.shift(),
   };
-  expect(await carry(carrier, payment("a"))).toBe("a");
+  expect(await submitPayment(broadcaster, payment("a"))).toBe("a");
   expect([noted, status("a")]).toEqual([[true], "pending"]);
   await vi.waitFor(() => expect(status("a")).toBe("successful"), 5000);
   await vi.waitFor(async () => expect(await isNoted("a")).toBe(false), 5000);
@@ -60,22 +60,22 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
 
 test("the same transaction is not taken for a second payment", async () => {
   const { status } = await openApp();
-  const offer = vi.fn();
-  const carrier: Carrier = { offer, outcomeOf: async () => undefined };
-  await carry(carrier, payment("twice"));
-  await expect(carry(carrier, payment("twice"))).rejects.toThrow(Refusal);
-  expect([offer.mock.calls.length, status("twice")]).toEqual([1, "pending"]);
+  const broadcast = vi.fn();
+  const broadcaster: Broadcaster = { broadcast, outcomeOf: async () => undefined };
+  await submitPayment(broadcaster, payment("twice"));
+  await expect(submitPayment(broadcaster, payment("twice"))).rejects.toThrow(Refusal);
+  expect([broadcast.mock.calls.length, status("twice")]).toEqual([1, "pending"]);
 });
 
 test("only a refusal takes a payment back", async () => {
   const { status } = await openApp();
-  const carrier: Carrier = {
-    offer: async () => {
+  const broadcaster: Broadcaster = {
+    broadcast: async () => {
       throw new Refusal("insufficient funds");
     },
     outcomeOf: async () => undefined,
   };
-  await expect(carry(carrier, payment("b"))).rejects.toThrow(Refusal);
+  await expect(submitPayment(broadcaster, payment("b"))).rejects.toThrow(Refusal);
   expect([status("b"), await isNoted("b")]).toEqual([undefined, false]);
 });
 
@@ -99,18 +99,18 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
     if (!found || found instanceof Error) throw found;
     return found;
   });
-  const carrier: Carrier = { offer: async () => {}, outcomeOf: async () => "over", readHistory };
-  await carry({ ...carrier, outcomeOf: async () => undefined }, payment("over"));
+  const broadcaster: Broadcaster = { broadcast: async () => {}, outcomeOf: async () => "over", readHistory };
+  await submitPayment({ ...broadcaster, outcomeOf: async () => undefined }, payment("over"));
   stopFollowing(-2);
-  await resume(carrier, scope, "over");
+  await resume(broadcaster, scope, "over");
   expect(status("over")).toBe(expected);
   stopFollowing(-2);
 });
 
 test("the next start knows of a payment whose record was never written, and of its memo", async () => {
   await openApp();
-  const silent: Carrier = { offer: async () => {}, outcomeOf: async () => undefined };
-  await carry(silent, payment("c", "For the cake"));
+  const silent: Broadcaster = { broadcast: async () => {}, outcomeOf: async () => undefined };
+  await submitPayment(silent, payment("c", "For the cake"));
 
   const { status } = await openApp();
   const createMemo = vi.fn();

@@ -60,11 +60,11 @@ export interface OwnHistoryPage {
 }
 
 /** How a chain family carries out what is signed. The rest is the same for all of them and stands below. */
-export interface Carrier {
+export interface Broadcaster {
   /** For the chains that have the same id on both networks. */
   network?: Network;
   /** Offers the signed bytes of `signedTransaction`. Throws a `Refusal`, or anything else when nobody can tell. */
-  offer(transfer: TrackedTransaction): Promise<unknown>;
+  broadcast(transfer: TrackedTransaction): Promise<unknown>;
   /**
    * What the chain says has become of a transfer; undefined while that is open or cannot be read. "over": no block can take
    * it any more, and no endpoint knows it. Then its account's history decides. What the network has forgotten may be
@@ -152,7 +152,7 @@ export interface RefusedNote extends Note, Payment {
   kind: typeof REFUSED;
 }
 
-const noteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => ({
+const paymentNoteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => ({
   ...{ scope, transaction, symbol, memo },
   kind: "payment",
   id: transaction.id,
@@ -162,7 +162,7 @@ const noteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => (
  * What waits on the other network is looked after when the app runs there again: here the chain of the same id knows nothing
  * of it, and would have it fail.
  */
-export const isWithin = ({ network }: Carrier, transfer: TrackedTransaction) =>
+export const isWithin = ({ network }: Broadcaster, transfer: TrackedTransaction) =>
   !network || !transfer.network || transfer.network === network;
 
 const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id: string) =>
@@ -174,26 +174,26 @@ const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id
  *
  * `beside`: what the chain family itself notes about it. It is written in the same instant, and the family removes it.
  */
-export async function carry(carrier: Carrier, signed: Payment, ...beside: Note[]): Promise<string> {
-  const payment = { ...signed, transaction: { ...signed.transaction, network: carrier.network } };
+export async function submitPayment(broadcaster: Broadcaster, signed: Payment, ...beside: Note[]): Promise<string> {
+  const payment = { ...signed, transaction: { ...signed.transaction, network: broadcaster.network } };
   const { scope, transaction } = payment;
   const { id } = transaction;
   // Two equal payments that name the same block are one transaction: it would be paid once, and shown as two.
   if (recordOf(scope, id)?.status === "pending") throw new Refusal("This very payment is on its way already");
   // A device that saves nothing any more must not lock money in: the payment goes all the same.
-  await journal.add<Note>(noteOf(payment), ...beside);
+  await journal.add<Note>(paymentNoteOf(payment), ...beside);
   addPendingTransaction(scope, { transaction });
   try {
-    await carrier.offer(transaction);
+    await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      if (carrier.findRefused) await journal.add<RefusedNote>({ ...noteOf(payment), kind: REFUSED });
-      await journal.remove(noteOf(payment));
+      if (broadcaster.findRefused) await journal.add<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
+      await journal.remove(paymentNoteOf(payment));
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
     }
   }
-  follow(carrier, payment);
+  follow(broadcaster, payment);
   return id;
 }
 
@@ -216,9 +216,9 @@ function watch({ scope, transaction: { id } }: Payment) {
 }
 
 /** Waits for as long as it takes, then tells whoever should know. */
-export async function follow(carrier: Carrier, payment: Payment) {
+export async function follow(broadcaster: Broadcaster, payment: Payment) {
   const isWanted = watch(payment);
-  if (isWanted) await waitForEnd(carrier, payment, isWanted);
+  if (isWanted) await waitForEnd(broadcaster, payment, isWanted);
 }
 
 const MAX_HISTORY_PAGES = 10;
@@ -246,30 +246,30 @@ export async function findInHistory(
 }
 
 /** How a transfer has ended; undefined while that is open, or while a witness is missing. */
-async function findEnd(carrier: Carrier, transfer: TrackedTransaction): Promise<Outcome | undefined> {
-  const outcome = await carrier.outcomeOf(transfer);
+async function findEnd(broadcaster: Broadcaster, transfer: TrackedTransaction): Promise<Outcome | undefined> {
+  const outcome = await broadcaster.outcomeOf(transfer);
   if (outcome !== "over") return outcome;
-  const { readHistory } = carrier;
-  return readHistory && findInHistory(transfer.id, (page) => readHistory.call(carrier, transfer, page));
+  const { readHistory } = broadcaster;
+  return readHistory && findInHistory(transfer.id, (page) => readHistory.call(broadcaster, transfer, page));
 }
 
 /** Asks until the chain has decided, however long that takes. Nothing once nobody wants to know any more. */
-export async function waitForOutcome(carrier: Carrier, transfer: TrackedTransaction, isWanted = () => true) {
+export async function waitForOutcome(broadcaster: Broadcaster, transfer: TrackedTransaction, isWanted = () => true) {
   let outcome: Outcome | undefined;
   for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
     if (!isWanted()) return undefined;
-    outcome = await attempt(() => findEnd(carrier, transfer));
+    outcome = await attempt(() => findEnd(broadcaster, transfer));
   }
   return isWanted() ? outcome : undefined;
 }
 
-async function waitForEnd(carrier: Carrier, payment: Payment, isWanted: () => boolean) {
+async function waitForEnd(broadcaster: Broadcaster, payment: Payment, isWanted: () => boolean) {
   const { scope, transaction, symbol } = payment;
-  const outcome = await waitForOutcome(carrier, transaction, isWanted);
+  const outcome = await waitForOutcome(broadcaster, transaction, isWanted);
   if (!outcome) return;
   tell(outcome.status === "successful", scope.chainId, transaction.value, scope.tokenAddress, symbol).catch(() => {});
-  settle(carrier, payment, outcome);
+  settle(broadcaster, payment, outcome);
 }
 
 // To an EVM chain an address means the same in any letter case, to a memo's key it does not.
@@ -281,19 +281,20 @@ function storeMemo({ scope: { chainId }, transaction, memo }: Payment, status: s
   attempt(() => memos.service?.createMemo(chainId, id, memo, memoName(from, chainId), memoName(to, chainId)));
 }
 
-async function settle(carrier: Carrier, payment: Payment, outcome: Outcome) {
+async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outcome) {
   const { scope, transaction } = payment;
   const { chainId, tokenAddress } = scope;
   storeMemo(payment, outcome.status);
-  carrier.onSettled?.(transaction, outcome);
+  broadcaster.onSettled?.(transaction, outcome);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
   const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
-  if (isGivenUp && carrier.findRefused) await journal.add<RefusedNote>({ ...noteOf(payment), kind: REFUSED });
+  if (isGivenUp && broadcaster.findRefused)
+    await journal.add<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
   // Until the state is in storage, the note speaks for it.
-  if (await saveState()) await journal.remove(noteOf(payment));
+  if (await saveState()) await journal.remove(paymentNoteOf(payment));
   followed.delete(transaction.id);
 }
 
@@ -320,14 +321,14 @@ export async function recoverPayments() {
  * For a transfer that was pending when the app ended: writes down what has become of it, and goes on following it where
  * that is still open.
  */
-export async function resume(carrier: Carrier, scope: TrackedTransactionScope, id: string) {
+export async function resume(broadcaster: Broadcaster, scope: TrackedTransactionScope, id: string) {
   const transaction = recordOf(scope, id);
-  if (transaction?.status !== "pending" || !isWithin(carrier, transaction)) return;
+  if (transaction?.status !== "pending" || !isWithin(broadcaster, transaction)) return;
   const note = (await journal.all<PaymentNote>("payment")).find((known) => known.id === id);
   const payment = note ?? { scope, transaction, symbol: transaction.contractInfo?.symbol };
   const isWanted = watch(payment);
   if (!isWanted) return;
-  const outcome = await attempt(() => findEnd(carrier, transaction));
-  if (!outcome) waitForEnd(carrier, payment, isWanted);
-  else if (isWanted()) settle(carrier, payment, outcome);
+  const outcome = await attempt(() => findEnd(broadcaster, transaction));
+  if (!outcome) waitForEnd(broadcaster, payment, isWanted);
+  else if (isWanted()) settle(broadcaster, payment, outcome);
 }

@@ -1,16 +1,16 @@
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
 import {
-  type Carrier,
-  carry,
+  type Broadcaster,
   isWithin,
   type PaymentOptions,
   paymentOf,
   REFUSED,
   Refusal,
   type RefusedNote,
+  submitPayment,
 } from "./payments";
 
 // A node may take a payment and call it refused all the same, or show one again that everybody had forgotten. Meanwhile the
@@ -43,7 +43,7 @@ type Signed = Parameters<typeof paymentOf>[1];
  * again.
  */
 export async function findRefused(
-  carrier: Carrier,
+  broadcaster: Broadcaster,
   wallet: string,
   { chainId, to, value }: Order,
   tokenAddress?: string,
@@ -52,10 +52,10 @@ export async function findRefused(
   for (const note of await refusedPayments(wallet, chainId)) {
     const { transaction, scope } = note;
     // Some chains write an address in any letter case.
-    if (transaction.to.toLowerCase() !== to.toLowerCase() || !isWithin(carrier, transaction)) continue;
-    const state = await answerWithin(
+    if (transaction.to.toLowerCase() !== to.toLowerCase() || !isWithin(broadcaster, transaction)) continue;
+    const state = await withTimeout(
       TIMEOUT_MS,
-      attempt(() => carrier.findRefused?.(transaction)),
+      attempt(() => broadcaster.findRefused?.(transaction)),
       undefined,
     );
     if (state === "over") await journal.remove(note);
@@ -63,34 +63,34 @@ export async function findRefused(
     if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) same = note;
     if (state !== "arrived") continue;
     await journal.remove(note);
-    await carry({ ...carrier, offer: async () => {} }, note);
+    await submitPayment({ ...broadcaster, broadcast: async () => {} }, note);
     throw new Refusal("An earlier payment has arrived", { message: "sendTokenScreen.earlierHasArrived", context: {} });
   }
   return same;
 }
 
 /**
- * Pays somebody as `carry` does, for chains on which a refused payment and the next one could both arrive. `sign` is asked for
+ * Pays somebody as `submitPayment` does, for chains on which a refused payment and the next one could both arrive. `sign` is asked for
  * a new one only where the refused one cannot be used: the same bytes arrive once, whoever has them already.
  */
 export async function payOnce(
-  carrier: Carrier,
+  broadcaster: Broadcaster,
   wallet: string,
   order: Order,
   options: PaymentOptions,
   sign: () => Promise<Signed>,
 ): Promise<string> {
-  const refused = await findRefused(carrier, wallet, order, options.tokenAddress);
+  const refused = await findRefused(broadcaster, wallet, order, options.tokenAddress);
   if (refused) {
     await journal.remove(refused);
     const { createdTime } = refused.transaction;
     const payment = paymentOf(wallet, refused.transaction, options);
     try {
       // Its life has begun when it was signed.
-      return await carry(carrier, { ...payment, transaction: { ...payment.transaction, createdTime } });
+      return await submitPayment(broadcaster, { ...payment, transaction: { ...payment.transaction, createdTime } });
     } catch (error) {
-      if (!carrier.isReplacing) throw error;
+      if (!broadcaster.isReplacing) throw error;
     }
   }
-  return carry(carrier, paymentOf(wallet, await sign(), options));
+  return submitPayment(broadcaster, paymentOf(wallet, await sign(), options));
 }

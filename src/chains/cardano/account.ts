@@ -4,14 +4,14 @@ import type { ChainRecord } from "~/chains/catalogue/types";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { NonEVMChainId } from "~/core/chainIds";
-import { inTurn } from "~/core/inTurn";
+import { enqueue } from "~/core/enqueue";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
 import { type AgreedPayment, resume } from "~/wallet/payments";
 import { payOnce, refusedPayments } from "~/wallet/refusedPayments";
-import { carrierOf } from "./carrier";
+import { broadcasterOf } from "./broadcaster";
 import { type CardanoClient, ledgers, type Utxo } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { readHistory } from "./history";
@@ -41,7 +41,7 @@ export class CardanoAccount extends Account {
     this.client.forget();
   }
 
-  private carrierFor = (wallet: string) => carrierOf(this.client, this.connection.network, wallet);
+  private broadcasterFor = (wallet: string) => broadcasterOf(this.client, this.connection.network, wallet);
 
   async readBalances(chain: ChainRecord) {
     const lovelace = await this.client.balanceOf(await this.address());
@@ -50,7 +50,7 @@ export class CardanoAccount extends Account {
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
 
-  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.carrierFor(scope.wallet), scope, id);
+  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcasterFor(scope.wallet), scope, id);
 
   /** What a payment will cost; nothing when the wallet cannot make it. */
   async estimateFee(receiver: string, amount: string): Promise<string | undefined> {
@@ -69,7 +69,7 @@ export class CardanoAccount extends Account {
   /** Gives the id. Throws when the payment was surely not sent. */
   send = (receiver: string, amount: string, options: AgreedPayment): Promise<string> =>
     // Two payments of one moment would spend the same outputs, and only one of them could arrive.
-    inTurn(`cardano ${this.name}`, () => this.sendNow(receiver, amount, options));
+    enqueue(`cardano ${this.name}`, () => this.sendNow(receiver, amount, options));
 
   private async sendNow(receiver: string, amount: string, options: AgreedPayment): Promise<string> {
     const { client } = this;
@@ -79,7 +79,7 @@ export class CardanoAccount extends Account {
     this.mustBeAgreed(toAda(planned.fee), options.shownFee);
     const wallet = this.name;
     const order = { from, to: receiver, value: amount, chainId: NonEVMChainId.ADA };
-    return payOnce(this.carrierFor(wallet), wallet, order, options, async () => {
+    return payOnce(this.broadcasterFor(wallet), wallet, order, options, async () => {
       const { slot, height } = await client.latestBlock();
       const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
       const key = await this.key(async ({ mnemonic }) =>

@@ -7,7 +7,7 @@ import { readRefusal } from "./nodeErrors";
  * Hands signed bytes to a node. Throws a `Refusal` when it names a reason; else it may have them, whatever it says.
  * `isProtected`: the node tries a transaction out before it takes it.
  */
-export async function offer(
+export async function broadcast(
   client: PublicClient,
   raw: Hex,
   isProtected = false,
@@ -49,9 +49,9 @@ async function describe(client: PublicClient, receipt: TransactionReceipt, gasPr
 }
 
 /** Offers a transaction once more to nodes that do not know it. True when all of them name a reason against it. */
-export async function offerAgain(clients: PublicClient[], raw: Hex, isProtected = false): Promise<boolean> {
+export async function broadcastAgain(clients: PublicClient[], raw: Hex, isProtected = false): Promise<boolean> {
   const answers = await Promise.all(
-    clients.map((client) => offer(client, raw, isProtected).catch(() => "refused" as const)),
+    clients.map((client) => broadcast(client, raw, isProtected).catch(() => "refused" as const)),
   );
   return answers.length > 0 && answers.every((answer) => answer === "refused");
 }

@@ -42,6 +42,6 @@ async function fill(signer: EvmSigner) {
   await signer.sendTransaction({ to: address, value: 0n }, agreement, async (signed) => {
     if (signed.nonce !== first.nonce) throw new Error("The gap is closed already");
     await journal.remove(...lost.filter(isEarlierTry));
-    await signer.carry(signed);
+    await signer.submit(signed);
   });
 }

@@ -1,5 +1,5 @@
 import type { PublicClient } from "viem";
-import { answerWithin, firstAnswer } from "~/core/async";
+import { firstAnswer, withTimeout } from "~/core/async";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { attempt } from "~/platform/attempt";
 import { otherProviders } from "./chooseEndpoint";
@@ -31,5 +31,5 @@ const hasFeeMarket = async (client: PublicClient) => (await client.getBlock()).b
 
 function askAnother({ chainId, url }: EvmProvider) {
   const asked = otherProviders(chainId, url).map((other) => attempt(async () => (await other.client()).getGasPrice()));
-  return answerWithin(SECOND_OPINION_MS, firstAnswer(asked), undefined);
+  return withTimeout(SECOND_OPINION_MS, firstAnswer(asked), undefined);
 }

@@ -162,7 +162,7 @@ test("a transfer whose answer is lost counts as sent, and happens once, also aft
     import("~/store/access"),
   ]);
   connectStore(app.store);
-  await resumeNFTs(info.address, () => nfts.carrier);
+  await resumeNFTs(info.address, () => nfts.broadcaster);
   expect(listed()).toEqual([`${castle.name} x1`]);
   await world.weather();
   await vi.waitFor(async () => expect(await nfts.getERC1155Balance(pass, friend)).toBe("5"), 15_000);

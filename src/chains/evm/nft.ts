@@ -1,7 +1,7 @@
 import { LIST_CHAIN_SUPPORT_NFT } from "~/chains/catalogue/chainLists";
 import { abiERC721, abiERC1155 } from "~/core/abis";
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { checkIsAddress, getCheckSumAddress, isAddress } from "~/core/evmAddress";
 import { constructNFTId } from "~/core/ids";
 import { attempt } from "~/platform/attempt";
@@ -12,14 +12,20 @@ import { nftUriResolver } from "~/services/nftUri";
 import { readState } from "~/store/access";
 import type { NFTRecord } from "~/store/nft/state";
 import { FeeHasRisen } from "~/wallet/agreement";
-import { carryNFT, findBlockSentIn, type NFTCarrier, type NFTFetchResult, notNFTOwner } from "~/wallet/nftTransfers";
+import {
+  findBlockSentIn,
+  type NFTBroadcaster,
+  type NFTFetchResult,
+  notNFTOwner,
+  submitNFT,
+} from "~/wallet/nftTransfers";
 import type { Agreed, SendResult } from "~/wallet/payments";
 import { agreementFor } from "./agreement";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import type { Piece } from "./nftReads";
-import { noteOf } from "./nonces";
-import { begin, carrierOf } from "./transfers";
+import { sentNoteOf } from "./nonces";
+import { begin, broadcasterOf } from "./transfers";
 import type { EvmRequest, Quote } from "./types";
 import type { IAppWallet } from "./wallet";
 
@@ -185,7 +191,7 @@ export class IAppNftEvm {
     if (count !== 0n) return count === undefined ? undefined : true;
     const { isHeldBySome } = await loadTools();
     const others = otherClients(chainId, this.walletInApp.providers[chainId]?.url);
-    const isHeld = await answerWithin(
+    const isHeld = await withTimeout(
       3000,
       others.then(async (clients) => isHeldBySome(clients, piece, account, await findSent(chainId, piece, account))),
       false,
@@ -240,10 +246,10 @@ export class IAppNftEvm {
         if (!signer) throw new Error("This wallet is not the connected one");
         const request = this.request(nft, from, to, amount);
         const { hash } = await signer.sendTransaction(request, agreementFor(options), (signed) =>
-          carryNFT(
-            this.carrier,
+          submitNFT(
+            this.broadcaster,
             { wallet: from, nft, transaction: begin(amount, to, signed, {}).transaction },
-            noteOf(signed),
+            sentNoteOf(signed),
           ),
         );
         return hash;
@@ -257,9 +263,9 @@ export class IAppNftEvm {
   }
 
   /** What follows a transfer to its end, also after a restart. */
-  get carrier(): NFTCarrier {
+  get broadcaster(): NFTBroadcaster {
     return {
-      ...carrierOf(this.walletInApp),
+      ...broadcasterOf(this.walletInApp),
       quantityOf: async (nft, account) => this.getERC1155Balance(nft, account),
     };
   }

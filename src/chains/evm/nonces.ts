@@ -19,7 +19,7 @@ export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
 
 const REMEMBERED = 10 * 60_000;
 
-export const noteOf = ({ hash, ...signed }: SignedTransaction, only?: string): SentNote => ({
+export const sentNoteOf = ({ hash, ...signed }: SignedTransaction, only?: string): SentNote => ({
   kind: "evm",
   id: hash,
   signedAt: Date.now(),

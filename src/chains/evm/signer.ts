@@ -1,19 +1,19 @@
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
 import { largest } from "~/core/amounts";
+import { enqueue } from "~/core/enqueue";
 import { compareChecksumAddress } from "~/core/evmAddress";
-import { inTurn } from "~/core/inTurn";
 import { evmAddress } from "~/wallet/derivation/evm";
 import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
 import type { Agreement } from "./agreement";
 import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
-import { noteOf } from "./nonces";
+import { sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { signDigest, signerOf, signPersonalMessage } from "./signature";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
-import { offer } from "./transactionOutcome";
+import { broadcast } from "./transactionOutcome";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
 
 export const isKeyOf = (privateKey: string, address: string) => evmAddress(privateKey) === address;
@@ -82,15 +82,15 @@ export class EvmSigner {
    * their place in the account's history until the chain has decided; the next start goes on with them. Throws when it was
    * surely not sent. Any other answer of the node, or none, leaves it open: `IAppWallet.waitFor` tells how it ends.
    *
-   * `send` is for payments, which have a record and notes of their own, and for whoever adds notes to `carry`.
+   * `send` is for payments, which have a record and notes of their own, and for whoever adds notes to `submit`.
    */
   sendTransaction(
     request: EvmRequest,
     agreement: Agreement,
-    send: (signed: SignedTransaction) => Promise<unknown> = (signed) => this.carry(signed),
+    send: (signed: SignedTransaction) => Promise<unknown> = (signed) => this.submit(signed),
   ): Promise<SignedTransaction> {
     // Two payments would claim the same place in the account's history.
-    return inTurn(`${this.provider.chainId} ${this.address}`, async () => {
+    return enqueue(`${this.provider.chainId} ${this.address}`, async () => {
       const signed = await this.signTransaction(request, agreement);
       await send(signed);
       return signed;
@@ -98,11 +98,11 @@ export class EvmSigner {
   }
 
   /** Sends what is signed. The notes `beside` are written in the same instant, and go when the chain refuses it. */
-  async carry(signed: SignedTransaction, ...beside: Note[]) {
+  async submit(signed: SignedTransaction, ...beside: Note[]) {
     const { url, isProtected } = this.provider;
-    await journal.add<Note>(noteOf(signed, isProtected ? url : undefined), ...beside);
+    await journal.add<Note>(sentNoteOf(signed, isProtected ? url : undefined), ...beside);
     try {
-      await offer(this.provider, signed);
+      await broadcast(this.provider, signed);
     } catch (error) {
       if (error instanceof Refusal) {
         await journal.remove(...beside);

@@ -1,5 +1,5 @@
 import { type Hex, parseTransaction } from "viem";
-import { lookFor, offer, offerAgain, termsOf } from "./broadcast";
+import { broadcast, broadcastAgain, lookFor, termsOf } from "./broadcast";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
@@ -23,9 +23,9 @@ export const tools = {
   COIN,
   quoteTransaction,
   signTransaction,
-  offer,
+  broadcast,
   lookFor,
-  offerAgain,
+  broadcastAgain,
   termsOf,
   readCall,
   countNFT,

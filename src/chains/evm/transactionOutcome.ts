@@ -26,10 +26,10 @@ export interface Endpoints {
 export type Sent = Pick<SignedTransaction, "hash" | "chainId" | "from"> & Partial<SignedTransaction>;
 
 /** Hands a signed transaction to a chain. One that is refused gives its place to the next. */
-export async function offer(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
+export async function broadcast(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
   const tools = await loadTools();
   try {
-    return await tools.offer(await provider.client(), raw, provider.isProtected);
+    return await tools.broadcast(await provider.client(), raw, provider.isProtected);
   } catch (error) {
     if (error instanceof Refusal) await settleNonce(hash, "lost");
     throw error;
@@ -121,25 +121,25 @@ interface Knowledge {
  */
 async function judge(sent: Sent, { clients, unaware, guard, isWaiting, isOld }: Knowledge) {
   const { hash, chainId, from, raw } = sent;
-  const { offerAgain } = await loadTools();
+  const { broadcastAgain } = await loadTools();
   const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
-  const patience = isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS;
-  if (nonce === undefined || mined > nonce) return isMissingFor(patience, hash) ? "over" : undefined;
+  const timeout = isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS;
+  if (nonce === undefined || mined > nonce) return isMissingFor(timeout, hash) ? "over" : undefined;
 
   if (isWaiting || !unaware.length) {
     missingSince.delete(hash);
     // Whoever has it may pass it on to nobody.
-    if (raw && !guard) await offerAgain(unaware, raw);
+    if (raw && !guard) await broadcastAgain(unaware, raw);
     // It may wait for one whose block the chain has dropped.
-    for (const earlier of await sentBetween(from, chainId, mined, nonce)) await offerAgain(clients, earlier);
+    for (const earlier of await sentBetween(from, chainId, mined, nonce)) await broadcastAgain(clients, earlier);
     return undefined;
   }
-  const isMissing = isMissingFor(patience, hash);
+  const isMissing = isMissingFor(timeout, hash);
   if (!guard || !isOld) {
     const takers = guard ? [await attempt(() => guard.client())].filter((client) => client !== undefined) : unaware;
-    const isRefused = raw && (await offerAgain(takers, raw, Boolean(guard)));
+    const isRefused = raw && (await broadcastAgain(takers, raw, Boolean(guard)));
     if (!isMissing || !(isRefused || isOld)) return undefined;
   }
   // A single endpoint that counts more may be the only one that is up to date.

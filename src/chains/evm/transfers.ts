@@ -1,11 +1,11 @@
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { type Carrier, carry, follow, type Payment, paymentOf, resume } from "~/wallet/payments";
+import { type Broadcaster, follow, type Payment, paymentOf, resume, submitPayment } from "~/wallet/payments";
 import { findRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
-import { noteOf, settleNonce } from "./nonces";
+import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { type Endpoints, findLost, findOutcome, offer, readHistoryOf } from "./transactionOutcome";
+import { broadcast, type Endpoints, findLost, findOutcome, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
@@ -14,10 +14,10 @@ const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
 });
 
 /** How the EVM chains take what is signed. */
-export const carrierOf = (service: Endpoints): Carrier => ({
-  async offer(payment) {
+export const broadcasterOf = (service: Endpoints): Broadcaster => ({
+  async broadcast(payment) {
     const provider = service.providers[payment.chainId];
-    if (provider) await offer(provider, signedOf(payment));
+    if (provider) await broadcast(provider, signedOf(payment));
   },
   outcomeOf: (payment) => findOutcome(service, { ...payment, ...signedOf(payment) }),
   readHistory: (payment, page) => readHistoryOf({ ...payment, ...signedOf(payment) }, page),
@@ -44,7 +44,7 @@ export function file(value: string, to: string, signed: SignedTransaction, optio
 
 /** Follows a filed transfer to its end. */
 export const followFiled = (service: Endpoints, payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">) =>
-  follow(carrierOf(service), payment);
+  follow(broadcasterOf(service), payment);
 
 /** Carries out what a person has confirmed, and keeps track of it. Throws when it was surely not sent. */
 export async function transfer(
@@ -57,16 +57,16 @@ export async function transfer(
 ): Promise<string> {
   const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
   const agreement = agreementFor(options, request.value);
-  const carrier = carrierOf(service);
+  const broadcaster = broadcasterOf(service);
   const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
     // Only now: either this one has the nonce of an earlier one that was refused, or the chain knows already that it arrived.
-    await findRefused(carrier, signed.from, { chainId: signed.chainId, to, value: amount }, options.tokenAddress);
-    await carry(carrier, begin(amount, to, signed, options), noteOf(signed));
+    await findRefused(broadcaster, signed.from, { chainId: signed.chainId, to, value: amount }, options.tokenAddress);
+    await submitPayment(broadcaster, begin(amount, to, signed, options), sentNoteOf(signed));
   });
   return hash;
 }
 
 /** For a transfer that was pending when the app ended. Another network's waits until the app runs on that again. */
 export async function settlePending(service: Endpoints, scope: TrackedTransactionScope, id: string) {
-  if (service.providers[scope.chainId]) await resume(carrierOf(service), scope, id);
+  if (service.providers[scope.chainId]) await resume(broadcasterOf(service), scope, id);
 }

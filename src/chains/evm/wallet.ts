@@ -286,8 +286,8 @@ export class IAppWallet {
   ): Promise<SignedTransaction> {
     return this.ask(chainId, () => {
       const signer = this.signerOf(chainId, agreement.from);
-      const carry = (signed: SignedTransaction) => signer.carry(signed, ...(noteOf ? [noteOf(signed)] : []));
-      return signer.sendTransaction(request, agreement, carry);
+      const submit = (signed: SignedTransaction) => signer.submit(signed, ...(noteOf ? [noteOf(signed)] : []));
+      return signer.sendTransaction(request, agreement, submit);
     });
   }
 

@@ -13,9 +13,9 @@ import { assetsToValue, type CardanoAssetAmount } from "../cardano/values";
 import { MissingNetworkProvider } from "./errors";
 import type { ChainProvider, SendEstimateRequest } from "./types";
 
-const PATIENCE = 10_000;
+const TIMEOUT_MS = 10_000;
 /** A block takes its time: four questions, half a minute after the payment and then every twenty seconds. */
-const LISTENING = { first: 30_000, pause: 20_000, patience: 70_000 };
+const LISTENING = { first: 30_000, pause: 20_000, timeout: 70_000 };
 
 const accountOf = (address: string): Uint8Array => {
   const found = normalizeToAddress(address)?.address;
@@ -29,7 +29,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
   private known?: CardanoClient;
 
   connect({ rpcUrl, apiKeys }: ChainProviderConfig) {
-    this.known = new CardanoClient(rpcUrl, apiKeys, PATIENCE);
+    this.known = new CardanoClient(rpcUrl, apiKeys, TIMEOUT_MS);
   }
 
   private get client(): CardanoClient {

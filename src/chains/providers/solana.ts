@@ -20,7 +20,7 @@ interface TokenRequest {
   decimals: number;
 }
 
-const LISTENING = { pause: 1000, patience: 120_000 };
+const LISTENING = { pause: 1000, timeout: 120_000 };
 /** In SOL: of one signature. */
 const USUAL_FEE = "0.000005";
 

@@ -35,7 +35,7 @@ interface DryRun {
 }
 
 export const SUI = "0x2::sui::SUI";
-const LISTENING = { pause: 2000, patience: 120_000 };
+const LISTENING = { pause: 2000, timeout: 120_000 };
 /** In base units: more than any payment costs. What is left of it is not taken. */
 const BUDGET = "50000000";
 /** A payment spends no more coin objects at once. */

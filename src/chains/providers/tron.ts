@@ -9,7 +9,7 @@ import { describeToken } from "../tron/tokens";
 import { MissingNetworkProvider } from "./errors";
 import type { ChainProvider, SendEstimateRequest } from "./types";
 
-const LISTENING = { pause: 3000, patience: 120_000 };
+const LISTENING = { pause: 3000, timeout: 120_000 };
 
 interface Outcome {
   id: string;

@@ -12,10 +12,10 @@ import { ed25519 } from "~/wallet/curves";
 import { solanaSecret } from "~/wallet/derivation/solana";
 import { seedOf } from "~/wallet/keys";
 import { findUndisputed } from "~/wallet/knownNames";
-import { carryNFT, type NFTFetchResult } from "~/wallet/nftTransfers";
+import { type NFTFetchResult, submitNFT } from "~/wallet/nftTransfers";
 import { type AgreedPayment, paymentOf, Refusal, resume } from "~/wallet/payments";
 import { payOnce } from "~/wallet/refusedPayments";
-import { carrierOf, type SignedTransfer } from "./carrier";
+import { broadcasterOf, type SignedTransfer } from "./broadcaster";
 import { nodes, otherNodes, type SolanaClient } from "./client";
 import { describeAll, findCollectibles, isHeldBy } from "./collectibles";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
@@ -36,13 +36,13 @@ const signatureOf = ({ signatures }: Transaction) => base58.encode(signatures[0]
 /** A wallet on Solana. */
 export class SolanaAccount extends Account {
   readonly client: SolanaClient;
-  readonly carrier: ReturnType<typeof carrierOf>;
+  readonly broadcaster: ReturnType<typeof broadcasterOf>;
 
   constructor(connection: Connection) {
     super(connection, "addressSolana");
     this.client = nodes[connection.network];
     this.client.forget();
-    this.carrier = carrierOf(this.client, connection.network);
+    this.broadcaster = broadcasterOf(this.client, connection.network);
   }
 
   async readBalances(chain: ChainRecord, tokenIds: string[]) {
@@ -56,7 +56,7 @@ export class SolanaAccount extends Account {
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
 
-  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.carrier, scope, id);
+  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
 
   describeToken = (address: string) => describeToken(this.client, address);
 
@@ -114,7 +114,7 @@ export class SolanaAccount extends Account {
   private async send(plan: Plan, to: string, value: string, options: AgreedPayment) {
     this.mustBeAgreed(await this.price(plan), options.shownFee);
     const order = { chainId: NonEVMChainId.SOL, to, value };
-    return payOnce(this.carrier, this.name, order, options, () => this.sign(plan, to, value));
+    return payOnce(this.broadcaster, this.name, order, options, () => this.sign(plan, to, value));
   }
 
   private async sign({ instructions }: Plan, to: string, value: string) {
@@ -147,7 +147,7 @@ export class SolanaAccount extends Account {
     const plan = await this.planToken(to, "1", { address: mint, decimals: 0 });
     this.mustBeAgreed(await this.price(plan), options.shownFee);
     const { transaction } = paymentOf(this.name, await this.sign(plan, to, "1"), {});
-    return carryNFT(this.carrier, { wallet: this.name, nft, transaction });
+    return submitNFT(this.broadcaster, { wallet: this.name, nft, transaction });
   }
 
   // Signing for others

@@ -2,7 +2,7 @@ import { base58, base64 } from "@scure/base";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/payments";
-import { broadcast } from "./carrier";
+import { broadcast } from "./broadcaster";
 import type { SolanaClient } from "./client";
 import { seal, type Transaction } from "./transaction";
 
@@ -13,7 +13,7 @@ export interface SwapTransactions {
 }
 
 /** In milliseconds: how long each is waited for. After that it may still arrive. */
-const [SETUP_PATIENCE, SWAP_PATIENCE] = [20_000, 90_000];
+const [SETUP_TIMEOUT_MS, SWAP_TIMEOUT_MS] = [20_000, 90_000];
 const PAUSE = 1000;
 
 /** The program's own number of a failure, as nodes write it. */
@@ -23,7 +23,7 @@ function wordsOf(failure: unknown): string {
 }
 
 /** Sends a signed transaction and waits until it is final. Throws what the chain has against it. */
-async function carryThrough(client: SolanaClient, transaction: Transaction, patience: number): Promise<string> {
+async function sendAndConfirm(client: SolanaClient, transaction: Transaction, timeout: number): Promise<string> {
   const signature = base58.encode(transaction.signatures[0] ?? new Uint8Array());
   try {
     await broadcast(client, base64.encode(seal(transaction)));
@@ -32,7 +32,7 @@ async function carryThrough(client: SolanaClient, transaction: Transaction, pati
     if (error instanceof Refusal) throw error;
   }
   const { lastValidBlockHeight } = await client.latestBlock();
-  for (const end = Date.now() + patience; Date.now() < end; await sleeper(PAUSE)) {
+  for (const end = Date.now() + timeout; Date.now() < end; await sleeper(PAUSE)) {
     const status = await attempt(() => client.statusOf(signature));
     if (status?.err) throw new Error(wordsOf(status.err));
     if (status?.confirmationStatus === "finalized") break;
@@ -55,14 +55,14 @@ export async function sendInOrder(client: SolanaClient, { setupTx, swapTx }: Swa
   const sent: string[] = [];
   if (setupTx) {
     try {
-      sent.push(await carryThrough(client, setupTx, SETUP_PATIENCE));
+      sent.push(await sendAndConfirm(client, setupTx, SETUP_TIMEOUT_MS));
     } catch (error) {
       throw new Error(["Set up error", messageOf(error)].filter(Boolean).join(": "));
     }
   }
   if (swapTx) {
     try {
-      sent.push(await carryThrough(client, swapTx, SWAP_PATIENCE));
+      sent.push(await sendAndConfirm(client, swapTx, SWAP_TIMEOUT_MS));
     } catch (error) {
       throw new Error(explain(messageOf(error)));
     }

@@ -4,7 +4,7 @@ import { attempt } from "~/platform/attempt";
 import type { NFTRecord } from "~/store/nft/state";
 import { ChainWallet } from "~/wallet/chainWallet";
 import { lookUp } from "~/wallet/knownNames";
-import type { NFTCarrier, NFTFetchResult } from "~/wallet/nftTransfers";
+import type { NFTBroadcaster, NFTFetchResult } from "~/wallet/nftTransfers";
 import type { AgreedPayment } from "~/wallet/payments";
 import type { SolanaAccount } from "./account";
 import { idOfMint, mintOfId } from "./ids";
@@ -84,11 +84,11 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     this.pay((account) => account.sendCollectible(nft, receiver, options));
 
   /** What follows a collectible on its way to the end, also after a restart. */
-  readonly nftCarrier: NFTCarrier = {
+  readonly nftBroadcaster: NFTBroadcaster = {
     network: this.network,
-    offer: async (transfer) => (await this.open()).carrier.offer(transfer),
-    outcomeOf: async (transfer) => (await this.open()).carrier.outcomeOf(transfer),
-    readHistory: async (transfer, page) => (await this.open()).carrier.readHistory(transfer, page),
+    broadcast: async (transfer) => (await this.open()).broadcaster.broadcast(transfer),
+    outcomeOf: async (transfer) => (await this.open()).broadcaster.outcomeOf(transfer),
+    readHistory: async (transfer, page) => (await this.open()).broadcaster.readHistory(transfer, page),
   };
 
   // Swaps

@@ -3,7 +3,7 @@ import { getPublicKey, sign } from "@scure/sr25519";
 import { coinBalance } from "~/chains/catalogue/priceIds";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { inTurn } from "~/core/inTurn";
+import { enqueue } from "~/core/enqueue";
 import { substrateAccount } from "~/core/substrateAddress";
 import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
@@ -13,7 +13,7 @@ import type { AddressField } from "~/wallet/deriveAddresses";
 import { type AgreedPayment, resume } from "~/wallet/payments";
 import { payOnce } from "~/wallet/refusedPayments";
 import { spendable } from "./accounts";
-import { carrierOf, type SubstrateChain } from "./carrier";
+import { broadcasterOf, type SubstrateChain } from "./broadcaster";
 import type { BlockName } from "./client";
 import { hashOf, LIFETIME, prepareExtrinsic, signable } from "./extrinsic";
 import { feeOfCall } from "./fees";
@@ -43,7 +43,7 @@ export abstract class SubstrateAccount extends Account {
     return { wallet: this.name, coin: coinBalance(chain, await this.toCoins(free)), tokens: {} };
   }
 
-  settlePending = (scope: TrackedTransactionScope, id: string) => resume(carrierOf(this.chain), scope, id);
+  settlePending = (scope: TrackedTransactionScope, id: string) => resume(broadcasterOf(this.chain), scope, id);
 
   // Paying
 
@@ -92,7 +92,7 @@ export abstract class SubstrateAccount extends Account {
       await this.mustFit(to, units, fee, birth);
 
       const order = { from, to, value: amount, chainId: this.chainId };
-      return payOnce(carrierOf(this.chain), this.name, order, options, async () => {
+      return payOnce(broadcasterOf(this.chain), this.name, order, options, async () => {
         const signed = await this.sign(runtime, call, birth);
         const id = hashOf(hex.decode(signed.bytes.slice(2)));
         return { ...order, id, signedTransaction: JSON.stringify(signed) };
@@ -112,7 +112,7 @@ export abstract class SubstrateAccount extends Account {
   }
 
   /** Two transactions of one moment would claim the same place in the account's history. */
-  protected oneByOne = <Answer>(action: () => Promise<Answer>) => inTurn(`${this.chainId} ${this.name}`, action);
+  protected oneByOne = <Answer>(action: () => Promise<Answer>) => enqueue(`${this.chainId} ${this.name}`, action);
 
   /** In base units. */
   private feeOf = async (runtime: Runtime, call: Uint8Array) =>

@@ -14,8 +14,8 @@ interface Asked {
 }
 
 /** How long a node may take to answer, in milliseconds. What it tells of itself once is half a megabyte long. */
-const PATIENCE = 8000;
-const PATIENCE_FOR: Record<string, number> = { state_getMetadata: 60_000 };
+const TIMEOUT_MS = 8000;
+const TIMEOUTS_MS: Record<string, number> = { state_getMetadata: 60_000 };
 /** A line that nobody has used for so long is given back. */
 const IDLE = 60_000;
 
@@ -31,7 +31,7 @@ class Line {
 
   constructor(address: string) {
     this.socket = new WebSocket(address);
-    this.opened = this.wait(0, PATIENCE);
+    this.opened = this.wait(0, TIMEOUT_MS);
     this.socket.onopen = () => this.settle(0, ({ done }) => done(undefined));
     this.socket.onerror = () => this.end("The node cannot be reached");
     this.socket.onclose = () => this.end("The node has hung up");
@@ -42,15 +42,15 @@ class Line {
     clearTimeout(this.idle);
     await this.opened;
     const id = ++this.last;
-    const answer = this.wait(id, PATIENCE_FOR[method] ?? PATIENCE);
+    const answer = this.wait(id, TIMEOUTS_MS[method] ?? TIMEOUT_MS);
     this.socket.send(JSON.stringify({ jsonrpc: "2.0", id, method, params }));
     return answer;
   }
 
-  private wait(id: number, patience: number) {
+  private wait(id: number, timeout: number) {
     return new Promise((done, fail) => {
       // A line that says nothing is dead, though nobody has closed it: phones lose theirs while the app sleeps.
-      const timer = setTimeout(() => this.end("The node does not answer"), patience);
+      const timer = setTimeout(() => this.end("The node does not answer"), timeout);
       const settled =
         <Value>(tell: (value: Value) => void) =>
         (value: Value) => {

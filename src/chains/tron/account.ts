@@ -8,9 +8,9 @@ import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { tronAccount } from "~/wallet/derivation/tron";
 import { seedOf } from "~/wallet/keys";
-import { type AgreedPayment, type Carrier, resume } from "~/wallet/payments";
+import { type AgreedPayment, type Broadcaster, resume } from "~/wallet/payments";
 import { payOnce } from "~/wallet/refusedPayments";
-import { carrierOf, type SignedTransfer } from "./carrier";
+import { broadcasterOf, type SignedTransfer } from "./broadcaster";
 import { nodes, type TronClient } from "./client";
 import { feeLimitOf, priceOf, priceOfTransfer } from "./fees";
 import { readHistory } from "./history";
@@ -38,13 +38,13 @@ function mustBeAddresses(...texts: string[]) {
 /** A wallet on Tron. */
 export class TronAccount extends Account {
   private readonly client: TronClient;
-  private readonly carrier: Carrier;
+  private readonly broadcaster: Broadcaster;
 
   constructor(connection: Connection) {
     super(connection, "addressTron");
     this.client = nodes[connection.network];
     this.client.forget();
-    this.carrier = carrierOf(this.client, connection.network);
+    this.broadcaster = broadcasterOf(this.client, connection.network);
   }
 
   async readBalances(chain: ChainRecord, tokenIds: string[]) {
@@ -56,7 +56,7 @@ export class TronAccount extends Account {
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
 
-  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.carrier, scope, id);
+  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
 
   /** In TRX; nothing while the chain does not tell. */
   async findFee(hash: string) {
@@ -129,7 +129,7 @@ export class TronAccount extends Account {
   private send(build: () => Promise<UnsignedTransaction>, order: TransferOrder, value: string, options: AgreedPayment) {
     const { owner: from, to } = order;
     const asked = { from, to, value, chainId: NonEVMChainId.TRON };
-    return payOnce(this.carrier, this.name, asked, options, async () => {
+    return payOnce(this.broadcaster, this.name, asked, options, async () => {
       const kept = await this.sign(await build(), order);
       return { ...asked, id: kept.transaction.txID, signedTransaction: JSON.stringify(kept) };
     });

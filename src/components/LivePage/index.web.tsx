@@ -6,7 +6,7 @@ import { startTrail } from "./trail";
 const isOwn = (url: string) => new URL(url).origin === location.origin;
 
 /** A page that has the scripts says something again half a second after it has loaded. */
-const PATIENCE = 1000;
+const TIMEOUT_MS = 1000;
 
 /** Whether anything answers at an address. Nobody hears what. */
 const answers = (url: string) =>
@@ -89,7 +89,7 @@ export function LivePage({ ref, url, ...listeners }: LivePageProps) {
       const { url: silent } = trail.current.place();
       const isThere = await answers(silent);
       if (!isThere && silence.current === mine) heard.current.onError?.(silent);
-    }, PATIENCE);
+    }, TIMEOUT_MS);
     silence.current = mine;
     heard.current.onProgress?.(1);
   };

@@ -1,5 +1,5 @@
 import { Image, View } from "react-native";
-import { Endless } from "~/components/Endless";
+import { LoopAnimation } from "~/components/LoopAnimation";
 import { createStyles } from "~/components/styles";
 import { useTheme } from "~/components/useColors";
 
@@ -9,9 +9,9 @@ export function ThemeSignature() {
   if (!balance?.image_background_bound_theme) return null;
   return (
     <View style={styles.square} pointerEvents="none">
-      <Endless way="turns" duration={4000}>
+      <LoopAnimation way="turns" duration={4000}>
         <Image source={balance.image_background_bound_theme} style={styles.ring} />
-      </Endless>
+      </LoopAnimation>
       {balance.theme_image && <Image source={balance.theme_image} style={styles.picture} />}
     </View>
   );

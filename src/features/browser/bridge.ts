@@ -1,7 +1,7 @@
 import type { Quote } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { ChainId } from "~/core/chainIds";
-import { fewAtOnce } from "~/core/fewAtOnce";
+import { limitConcurrency } from "~/core/limitConcurrency";
 import { isWebAddress } from "~/core/web";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
@@ -60,7 +60,7 @@ export class BackgroundBridge {
   readonly queue = new RequestQueue();
   private page?: Page;
   private limits = new CallLimits<DappBridgeRequest>();
-  private inTurn = fewAtOnce(MOST_READS);
+  private limitReads = limitConcurrency(MOST_READS);
 
   constructor(
     private readonly walletController: IAppWallet,
@@ -233,7 +233,9 @@ export class BackgroundBridge {
     const { gas: _limit, ...asked } = Object(first) as DappTransaction;
     const sent = method === "eth_call" ? [asked, ...paramsOf(call).slice(1)] : params;
     // Nobody waits for the answer once the page has gone.
-    return this.inTurn(async () => (page === this.page ? askNode(this.walletController, chainId, method, sent) : {}));
+    return this.limitReads(async () =>
+      page === this.page ? askNode(this.walletController, chainId, method, sent) : {},
+    );
   }
 }
 

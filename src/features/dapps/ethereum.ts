@@ -9,7 +9,7 @@ import type { Permission } from "~/chains/evm/tokenCalls";
 import type { EvmRequest, Quote, SignedTransaction } from "~/chains/evm/types";
 import { formatBigNumber } from "~/core/amounts";
 import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
-import { inTurn } from "~/core/inTurn";
+import { enqueue } from "~/core/enqueue";
 import { withinFee } from "~/features/fees/withinFee";
 import { VYNController } from "~/wallet/controller";
 import { Refusal } from "~/wallet/payments";
@@ -81,7 +81,7 @@ async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): 
   const { key } = approved;
   const notesOf = (signed: SignedTransaction) => (key ? [paidNote(key, signed)] : []);
   const sent = await withAgreement(signer, request, approved, (frozen, agreement) =>
-    signer.sendTransaction(frozen, agreement, (signed) => signer.carry(signed, ...notesOf(signed))),
+    signer.sendTransaction(frozen, agreement, (signed) => signer.submit(signed, ...notesOf(signed))),
   );
   return sent.hash;
 }
@@ -90,7 +90,7 @@ async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): 
 async function payOnce(signer: EvmSigner, request: EvmRequest, approved: Approved) {
   const { key } = approved;
   if (!key) return pay(signer, request, approved);
-  return inTurn(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, approved));
+  return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, approved));
 }
 
 /** For bytes that somebody else has signed: offering them twice does no harm. */

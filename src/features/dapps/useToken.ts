@@ -14,7 +14,7 @@ export const useListedToken = (chainId: number, address: string) =>
   useSelector(({ contract }: RootState) => contract.smartContract[`${chainId}_${getCheckSumAddress(address)}`]);
 
 /** After this long without an answer, amounts show as the plain numbers that they are. */
-const PATIENCE = 1500;
+const TIMEOUT_MS = 1500;
 
 /**
  * How a token counts: by the app's own list, or else by what its contract says of itself. Nothing until that has answered,
@@ -29,7 +29,7 @@ export function useToken(chainId: number, address = ""): TokenFacts | null | und
     if (isListed || !address) return;
     let isWanted = true;
     const tell = (facts: TokenFacts | null) => isWanted && setKnown({ id, facts });
-    const timer = setTimeout(tell, PATIENCE, null);
+    const timer = setTimeout(tell, TIMEOUT_MS, null);
     const asking = VYNController.getContractController()?.getInfoContractAddress(address, { chainId, coin_type: "" });
     Promise.resolve(asking).then((found) => {
       clearTimeout(timer);

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { useTranslation } from "~/i18n";
 import { keychainStorage } from "~/wallet/keychain";
 import { usePinEntry } from "./usePinEntry";
@@ -12,7 +12,7 @@ export function usePinCheck(onRight: () => void, onTry?: () => void) {
 
   const entry = usePinEntry(async (pin) => {
     onTry?.();
-    const stored = await answerWithin(5000, keychainStorage.getPinCode(), undefined);
+    const stored = await withTimeout(5000, keychainStorage.getPinCode(), undefined);
     // Without a stored PIN there is nothing to be right or wrong about, and digits erased meanwhile are no try.
     if (stored === null || entry.read() !== pin) return;
     if (pin === stored) return onRight();

@@ -46,13 +46,13 @@ export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewS
   );
 }
 
-const PATIENCE = 60_000;
+const HIDE_AFTER_MS = 60_000;
 
 function Sending({ onLate }: { onLate: () => void }) {
   const { t } = useTranslation();
   const colors = useColors();
   useEffect(() => {
-    const timer = setTimeout(onLate, PATIENCE);
+    const timer = setTimeout(onLate, HIDE_AFTER_MS);
     return () => clearTimeout(timer);
   }, [onLate]);
 

@@ -5,7 +5,7 @@ import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { calculateEtherGasMargin, formatBigNumber, toUnits } from "~/core/amounts";
-import { answerWithin, sleeper } from "~/core/async";
+import { sleeper, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { withinFee } from "~/features/fees/withinFee";
 import { attempt } from "~/platform/attempt";
@@ -73,7 +73,7 @@ export async function sendSwap(
     const limit = isNew ? await estimateAfter(signer.provider, allowance, units, estimate) : await estimate();
     if (Date.now() > end) throw new Refusal("The time for this swap is over");
     const limited = { ...request, gasLimit: calculateEtherGasMargin(limit) };
-    return signer.sendTransaction(limited, agreement, (signed) => signer.carry(signed, beside(signed, isNew)));
+    return signer.sendTransaction(limited, agreement, (signed) => signer.submit(signed, beside(signed, isNew)));
   };
   try {
     const sent = await withinFee(chainId, fee, async (shownFee) => {
@@ -111,7 +111,7 @@ async function agreeOnFee(
 /** Gives what is left of the agreed fee for the swap itself. */
 async function allow(service: IAppWallet, allowance: Allowance, grant: bigint, end: number, fee?: string) {
   const { chainId, owner: from } = allowance;
-  const hash = await answerWithin(end - Date.now(), approve(service, allowance, grant, fee), undefined);
+  const hash = await withTimeout(end - Date.now(), approve(service, allowance, grant, fee), undefined);
   // It may still come.
   if (!hash) throw new AllowanceStands("The allowance has taken too long");
   if (fee === undefined) return undefined;

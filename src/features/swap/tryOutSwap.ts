@@ -7,7 +7,7 @@ import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { toUnits } from "~/core/amounts";
-import { answerWithin, firstAnswer } from "~/core/async";
+import { firstAnswer, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { attempt } from "~/platform/attempt";
@@ -43,7 +43,7 @@ async function askNode<Answer>(
   const answer = await service.ask(chainId, () => ask(service.providers[chainId]));
   if (answer !== undefined) return answer;
   const others = otherProviders(chainId, service.providers[chainId]?.url);
-  return answerWithin(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
+  return withTimeout(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
 }
 
 const capabilities = new RecentAnswers<boolean>(10 * 60_000);

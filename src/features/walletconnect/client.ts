@@ -1,7 +1,7 @@
 import "~/platform/signClient";
 import { SignClient } from "@walletconnect/sign-client";
 import { Buffer } from "buffer";
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { buildConfig } from "~/platform/config";
 import { clientStorage } from "./clientStorage";
 import { DEFAULT_RELAY_URL, WC_CLIENT_METADATA_V2 } from "./constants";
@@ -21,7 +21,7 @@ const { origin: ownOrigin = WC_CLIENT_METADATA_V2.url } = globalThis.location ??
 /** For a message that carries no proof of its origin: somebody may have vouched for it beforehand. */
 async function fetchAttestation(hash: string) {
   const asking = fetch(`${WALLET_CONNECT_VERIFY_URL}/attestation/${hash}?v2Supported=true`);
-  const answer = await answerWithin(5000, asking, undefined);
+  const answer = await withTimeout(5000, asking, undefined);
   return answer?.ok ? answer.json() : undefined;
 }
 

@@ -1,4 +1,4 @@
-import { inTurn } from "~/core/inTurn";
+import { enqueue } from "~/core/enqueue";
 import { secureStore } from "~/platform/secureStore";
 import { storage } from "~/platform/storage";
 
@@ -18,7 +18,7 @@ async function read(key: string): Promise<string | null> {
 }
 
 /** The client does not wait for its own writes: without an order an older list could be the last one. */
-const change = (key: string, act: () => Promise<boolean>) => inTurn(PREFIX + key, act).then(() => {});
+const change = (key: string, act: () => Promise<boolean>) => enqueue(PREFIX + key, act).then(() => {});
 
 /** Its names, without the one that is in the secure store. */
 async function storedKeys() {

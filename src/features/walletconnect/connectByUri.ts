@@ -3,7 +3,7 @@ import { formatWcUri, type WcLinkParams } from "~/core/walletConnect";
 import { globalToastEventHub } from "~/services/hubs";
 
 /** Longer than any dapp takes that is still there. */
-const PATIENCE = 15_000;
+const TIMEOUT_MS = 15_000;
 
 /**
  * Connects to the dapp whose code was scanned, or whose link was opened: a "wc:" text, or the values of a link to the app that
@@ -20,7 +20,7 @@ export function connectByUri(link: string | WcLinkParams, origin = "", redirectU
     else await (await import("./v1")).WalletConnect.newSession(uri, origin, redirectUrl);
   };
   globalToastEventHub.emit("loading", "newWalletConnectConnection", "sendTransactionProcessingDescription");
-  promiseRacing("No dapp", PATIENCE, meet).then(
+  promiseRacing("No dapp", TIMEOUT_MS, meet).then(
     () => globalToastEventHub.emit("offLoading"),
     () => globalToastEventHub.emit("message", "error", "walletConnectNoAnswer", {}, 6000),
   );

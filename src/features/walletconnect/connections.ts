@@ -1,6 +1,6 @@
 import type { WalletInfo } from "~/store/wallet/state";
 import { getWalletByEvmAddress, hostOf } from "./accounts";
-import { type SessionListItem, versionsInUse } from "./mark";
+import { type SessionListItem, versionsInUse } from "./versionsInUse";
 
 // The way in for the rest of the app. Both managers are large, and who has no connection never loads them.
 

@@ -1,6 +1,6 @@
 import type { Quote } from "~/chains/evm/types";
 import { sleeper } from "~/core/async";
-import { inTurn } from "~/core/inTurn";
+import { enqueue } from "~/core/enqueue";
 import { delayUntilAppUnlock } from "~/services/appUnlock";
 import { walletConnectHub, walletConnectHubV2 } from "~/services/hubs";
 import { NavigationService } from "~/services/navigation";
@@ -78,7 +78,7 @@ interface Waiting {
 }
 
 /** More than these wait for nobody: whoever asks so much is refused. */
-const PATIENCE = 5;
+const MAX_WAITING = 5;
 const waiting = new Map<string, Waiting>();
 
 function end({ question, decide, leave }: Waiting) {
@@ -100,10 +100,10 @@ for (const { hub, ...events } of Object.values(roads))
 /** Puts a question on screen once the earlier ones are answered and the app is open. Nothing means "no". */
 export function ask(question: Question): Promise<Yes | undefined> {
   const { key, session } = question;
-  if (waiting.has(key) || countWaiting(session) >= PATIENCE) return Promise.resolve(undefined);
+  if (waiting.has(key) || countWaiting(session) >= MAX_WAITING) return Promise.resolve(undefined);
   return new Promise((decide) => {
     const left = new Promise<void>((leave) => waiting.set(key, { question, decide, leave }));
-    inTurn("WalletConnect's questions", async () => {
+    enqueue("WalletConnect's questions", async () => {
       const mine = waiting.get(key);
       if (mine && (await delayUntilAppUnlock())) await show(mine, left);
       if (mine) end(mine);

@@ -1,4 +1,4 @@
-import { inTurn } from "~/core/inTurn";
+import { enqueue } from "~/core/enqueue";
 import { secureStore } from "~/platform/secureStore";
 import { storage } from "~/platform/storage";
 import type { ConnectorSession } from "./connector";
@@ -25,7 +25,7 @@ export async function readStoredSessions(): Promise<StoredSession[]> {
 
 /** The list as it is when its turn comes. */
 export const storeSessions = (read: () => StoredSession[]) =>
-  inTurn(WC_SESSIONS, () => {
+  enqueue(WC_SESSIONS, () => {
     const sessions = read();
     return sessions.length
       ? secureStore.setGenericPassword(WC_SESSIONS, JSON.stringify(sessions), entry)

@@ -6,7 +6,7 @@ import { walletConnectHub } from "~/services/hubs";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { readConnections } from "./connections";
 import { WalletConnectEvents } from "./constants";
-import type { SessionListItem } from "./mark";
+import type { SessionListItem } from "./versionsInUse";
 
 /** The dapps outside that the main wallet is connected to. Nothing until they are read, "failed" when they cannot be. */
 export function useConnections() {

@@ -1,6 +1,6 @@
 import { chainConfigs } from "~/chains/catalogue/explorers";
 import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { isValidURIV1, parseWcUri } from "~/core/walletConnect";
 import { getDappLogo } from "~/core/web";
 import { attempt } from "~/platform/attempt";
@@ -13,12 +13,12 @@ import { checkActiveAccount } from "./accounts";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
 import { Connector, type ConnectorCall, type Peer } from "./connector";
 import { SUPPORTED_CHAIN_IDS, WalletConnectEvents, WC_CLIENT_METADATA } from "./constants";
-import { type Manager, markUse, type SessionListItem } from "./mark";
 import { readMetadata, siteOf } from "./metadata";
-import { noteAnswer, noteSession } from "./notes";
 import { ask, isAsking, withdraw } from "./questions";
 import { readStoredSessions, type StoredSession, storeSessions } from "./sessionsOfV1";
+import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
+import { type Manager, markUse, type SessionListItem } from "./versionsInUse";
 import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./wayBack";
 
 interface Connection extends WayBack {
@@ -235,7 +235,7 @@ export const manager: Manager = {
   list: () => [...connections].filter(isConnected).map(toItem),
   end: async (isMeant) => void (await endAll((connection) => isMeant(toItem(connection)))),
   async forget() {
-    await answerWithin(
+    await withTimeout(
       2000,
       attempt(() => init().then(() => endAll(() => true))),
       undefined,

@@ -1,7 +1,7 @@
 import type { SessionTypes, SignClientTypes } from "@walletconnect/types";
 import { getSdkError } from "@walletconnect/utils";
-import { answerWithin } from "~/core/async";
-import { inTurn } from "~/core/inTurn";
+import { withTimeout } from "~/core/async";
+import { enqueue } from "~/core/enqueue";
 import { isValidURIV2, parseWcUri } from "~/core/walletConnect";
 import { attempt } from "~/platform/attempt";
 import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
@@ -11,13 +11,13 @@ import { checkActiveAccount } from "./accounts";
 import { type Client, closeClient, openClient } from "./client";
 import { clientStorage } from "./clientStorage";
 import { WalletConnectEvents } from "./constants";
-import { type Manager, markUse, type SessionListItem } from "./mark";
 import { readMetadata } from "./metadata";
-import { noteAnswer, noteSession } from "./notes";
 import { accountsIn, isTrusted, readAsker, readProposal, whereFrom } from "./proposal";
 import { ask, withdraw } from "./questions";
 import { answerRequest, keyOf, type SessionRequest } from "./requests";
+import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
+import { type Manager, markUse, type SessionListItem } from "./versionsInUse";
 import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./wayBack";
 
 type Session = SessionTypes.Struct;
@@ -154,7 +154,7 @@ async function onRequest(request: SessionRequest) {
 }
 
 /** Tells the dapp. Without a line it hears of it later; here it is over in any case. */
-const tellEnd = (topic: string) => inTurn(`end of ${topic}`, () => sayGoodbye(topic));
+const tellEnd = (topic: string) => enqueue(`end of ${topic}`, () => sayGoodbye(topic));
 
 async function sayGoodbye(topic: string) {
   if (!ended.has(topic)) return;
@@ -229,13 +229,13 @@ export const manager: Manager = {
   async forget() {
     const opening = ready();
     const telling = opening.then(() => endSessions(sessions().map(({ topic }) => topic)));
-    await answerWithin(
+    await withTimeout(
       2000,
       attempt(() => telling),
       undefined,
     );
     starting = client = undefined;
-    await answerWithin(
+    await withTimeout(
       1000,
       attempt(() => opening.then(closeClient)),
       undefined,

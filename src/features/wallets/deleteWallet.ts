@@ -1,4 +1,4 @@
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { updateListWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
@@ -21,7 +21,7 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   if (!deleted || leaving.has(address)) return;
   leaving.add(address);
   await untilSent(keysAreIdleSoon());
-  const sayFarewell = answerWithin(1000, prepareFarewell(deleted), async () => {});
+  const sayFarewell = withTimeout(1000, prepareFarewell(deleted), async () => {});
   const isNoted = await noteErasing([address]);
   const farewell = await sayFarewell;
   leaving.delete(address);

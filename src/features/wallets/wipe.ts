@@ -1,4 +1,4 @@
-import { answerWithin, sleeper, timeoutPromise } from "~/core/async";
+import { sleeper, timeoutPromise, withTimeout } from "~/core/async";
 import { restart } from "~/platform/restart";
 import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
@@ -15,11 +15,11 @@ import { forgetDapps } from "./leaveDapps";
 import { tellNotErased } from "./storageWarnings";
 
 /** A store that hangs must not keep anybody from wiping. */
-const PATIENCE = 2000;
+const TIMEOUT_MS = 2000;
 
 /** What is noted leaves once the state without wallets is in storage. A full device may refuse that: then there is none. */
 async function eraseNoted(ids: string[]) {
-  if (!(await answerWithin(PATIENCE, saveState(), false))) await storage.remove(STATE_KEY);
+  if (!(await withTimeout(TIMEOUT_MS, saveState(), false))) await storage.remove(STATE_KEY);
   return erase(ids);
 }
 
@@ -32,13 +32,13 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
   const wallets = wallet.listWallet;
   const listed = wallets.map(({ address }) => address);
   const [others, mentions, farewells] = await Promise.all([
-    answerWithin(PATIENCE, findOthers(), []),
-    answerWithin(PATIENCE, findMentions(wallets), []),
-    answerWithin(PATIENCE, Promise.all(wallets.map(prepareFarewell)), []),
-    timeoutPromise(forgetDapps(), PATIENCE),
+    withTimeout(TIMEOUT_MS, findOthers(), []),
+    withTimeout(TIMEOUT_MS, findMentions(wallets), []),
+    withTimeout(TIMEOUT_MS, Promise.all(wallets.map(prepareFarewell)), []),
+    timeoutPromise(forgetDapps(), TIMEOUT_MS),
   ]);
   const doomed = [...new Set([...listed, ...others, ...mentions, PIN, BIOMETRIC_KEY])];
-  await timeoutPromise(noteWipe(doomed), PATIENCE);
+  await timeoutPromise(noteWipe(doomed), TIMEOUT_MS);
   staticDispatch(resetWallet());
   forgetKeys();
   // There is nothing to lock any more.

@@ -1,4 +1,4 @@
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { attempt } from "../attempt";
 import type { Credentials, SecureStore } from "./api";
 
@@ -25,7 +25,7 @@ export function credentialStore({ read, write, erase }: Entries): SecureStore {
   function change(name: string, act: () => Promise<void>): Promise<boolean> {
     const run = () => attempt(() => act().then(() => true), false);
     const earlier = running.get(name);
-    const mine = earlier ? answerWithin(HANGS, earlier, false).then(run) : run();
+    const mine = earlier ? withTimeout(HANGS, earlier, false).then(run) : run();
     running.set(name, mine);
     mine.then(() => running.get(name) === mine && running.delete(name));
     return mine;

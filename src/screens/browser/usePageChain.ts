@@ -1,7 +1,7 @@
 import { useSelector } from "react-redux";
 import { getDomain } from "~/core/web";
-import type { SessionListItem } from "~/features/walletconnect/mark";
 import { useConnections } from "~/features/walletconnect/useConnections";
+import type { SessionListItem } from "~/features/walletconnect/versionsInUse";
 import type { RootState } from "~/store/types";
 
 function hostOf(url?: string) {

@@ -19,7 +19,7 @@ import { nftFromIdSelector } from "~/store/nft/selectors";
 import type { RootState } from "~/store/types";
 import { mainWallet } from "~/store/wallet/selectors";
 import { NFTPortrait } from "./NFTPortrait";
-import type { NFTOrder } from "./nftOffer";
+import type { NFTOrder } from "./nftQuote";
 import { useNFTSending } from "./useNFTSending";
 
 /** What the confirmation is opened with. */

@@ -10,7 +10,7 @@ import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { removeNFT } from "~/store/nft/actions";
 import { mainWallet } from "~/store/wallet/selectors";
-import { isStillHeld, type NFTOffer, type NFTOrder, offerNFT } from "./nftOffer";
+import { isStillHeld, type NFTOrder, type NFTQuote, quoteNFT } from "./nftQuote";
 
 /** Over the Wallet tab lie the collection, the NFT, its receiver and the confirmation. */
 const backToWallet = () => NavigationService.pop(4);
@@ -21,7 +21,7 @@ const GONE = "notNFTOwner";
 export function useNFTSending(order: NFTOrder) {
   const sending = useSending();
   const proof = useProof();
-  const [offer, setOffer] = useState<NFTOffer>();
+  const [quote, setQuote] = useState<NFTQuote>();
   const [isAsking, setIsAsking] = useState(false);
   const isOpen = useRef(true);
 
@@ -29,9 +29,9 @@ export function useNFTSending(order: NFTOrder) {
     isOpen.current = true;
     let again: ReturnType<typeof setTimeout>;
     const ask = async (pause: number) => {
-      const answer = await attempt(() => offerNFT(order));
+      const answer = await attempt(() => quoteNFT(order));
       if (!isOpen.current) return;
-      if (answer) setOffer(answer);
+      if (answer) setQuote(answer);
       else again = setTimeout(ask, pause, pause * 2);
     };
     ask(2000);
@@ -41,7 +41,7 @@ export function useNFTSending(order: NFTOrder) {
     };
   }, [order]);
 
-  const pay = async ({ fee, send }: NFTOffer) => {
+  const pay = async ({ fee, send }: NFTQuote) => {
     const { name, chainId } = order.nft;
     const hash = await sending.send({
       chainId,
@@ -55,21 +55,21 @@ export function useNFTSending(order: NFTOrder) {
   };
 
   /** Nobody pays a fee that they have not seen: while there is none, a press asks for it, or finds out what is wrong. */
-  const findOffer = async () => {
+  const findQuote = async () => {
     setIsAsking(true);
-    const answer = await attempt(() => offerNFT(order));
+    const answer = await attempt(() => quoteNFT(order));
     const isHeld = answer ? true : await attempt(() => isStillHeld(order));
     setIsAsking(false);
     if (!isOpen.current) return;
-    if (answer) setOffer(answer);
+    if (answer) setQuote(answer);
     else sending.fail(isHeld === false ? { message: GONE, context: {} } : undefined);
   };
 
   const press = async () => {
     if (sending.isSending || isAsking) return;
-    if (!offer) return findOffer();
-    if (await isProofWanted()) proof.prove(() => pay(offer));
-    else pay(offer);
+    if (!quote) return findQuote();
+    if (await isProofWanted()) proof.prove(() => pay(quote));
+    else pay(quote);
   };
 
   /** The person has read that it failed. */
@@ -84,7 +84,7 @@ export function useNFTSending(order: NFTOrder) {
 
   const reason = error && { message: `nftSendScreen.${error.message}`, params: error.context };
   return {
-    ...{ press, dismiss, proof, fee: offer?.fee, isBusy: sending.isSending || isAsking },
+    ...{ press, dismiss, proof, fee: quote?.fee, isBusy: sending.isSending || isAsking },
     popup: { ref: sending.popup, status: sending.status, error: reason, onEffect: dismiss },
   };
 }

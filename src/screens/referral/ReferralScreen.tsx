@@ -4,10 +4,10 @@ import { ActivityIndicator, View } from "react-native";
 import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
 import { EmptyState } from "~/components/EmptyState";
-import { Endless } from "~/components/Endless";
 import { ErrorState } from "~/components/ErrorState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { List } from "~/components/List";
+import { LoopAnimation } from "~/components/LoopAnimation";
 import { Page } from "~/components/Page";
 import { SkeletonRows } from "~/components/SkeletonRows";
 import type { SheetHandle } from "~/components/sheets/Sheet";
@@ -192,9 +192,9 @@ function AboutRewards() {
   const page = `${buildConfig.WEBSITE_URL}${language === "vi" ? "/vi" : ""}/reward`;
   return (
     <Touchable role="link" aria-label={t("referralScreen.about")} small onPress={() => links.open(page)}>
-      <Endless way="fades" duration={2400}>
+      <LoopAnimation way="fades" duration={2400}>
         <AppIcon name="info-outlined" size={24} color={text} />
-      </Endless>
+      </LoopAnimation>
     </Touchable>
   );
 }

@@ -7,7 +7,7 @@ import { toFiat } from "~/core/amounts";
 import { isNonEVMChainId } from "~/core/chainIds";
 import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "~/features/send/amountRules";
 import { familyOf } from "~/features/send/families";
-import type { Offer, SentAsset } from "~/features/send/families/family";
+import type { PaymentQuote, SentAsset } from "~/features/send/families/family";
 import { useReceiver } from "~/features/send/useReceiver";
 import { useSending } from "~/features/send/useSending";
 import { assetEvent } from "~/features/tokens/assetEvent";
@@ -94,8 +94,8 @@ export function useSendToken(asset: SentAsset) {
   useEffect(() => {
     if (!isComplete || isPriced) return;
     const timer = setTimeout(async () => {
-      const offer = await attempt(() => family.offer(order));
-      if (offer && newestForm.current === form) setExact({ form, fee: offer.fee });
+      const quote = await attempt(() => family.quote(order));
+      if (quote && newestForm.current === form) setExact({ form, fee: quote.fee });
     }, SETTLED);
     return () => clearTimeout(timer);
   }, [isComplete, isPriced, family, order, form]);
@@ -123,12 +123,12 @@ export function useSendToken(asset: SentAsset) {
     if (fault) return warn();
     setIsPricing(true);
     try {
-      const [offer, isStillRight] = await Promise.all([family.offer(order), receiver.isStillRight()]);
+      const [quote, isStillRight] = await Promise.all([family.quote(order), receiver.isStillRight()]);
       if (!isStillRight || newestForm.current !== form) return;
-      setExact({ form, fee: offer.fee });
-      const later = findFault({ ...purse, fee: offer.fee });
+      setExact({ form, fee: quote.fee });
+      const later = findFault({ ...purse, fee: quote.fee });
       if (later === "underMinimum") warn();
-      if (!later) confirmation.current?.showModal({ fee: offer.fee, onSendEffect: () => pay(offer) });
+      if (!later) confirmation.current?.showModal({ fee: quote.fee, onSendEffect: () => pay(quote) });
     } catch {
       if (newestForm.current === form) sending.fail();
     } finally {
@@ -137,7 +137,7 @@ export function useSendToken(asset: SentAsset) {
   };
 
   // What the sheet shows is what is paid: everything here is of the moment at which Send was pressed.
-  const pay = async (offer: Offer) => {
+  const pay = async (quote: PaymentQuote) => {
     const named = (account: string) => (isEvm ? account.toLowerCase() : account);
     const event = {
       ...assetEvent(asset),
@@ -145,13 +145,13 @@ export function useSendToken(asset: SentAsset) {
       to: named(receiver.text),
       amount: value,
       amountUsd: toFiat(value, asset.price?.price),
-      gasFee: offer.fee,
+      gasFee: quote.fee,
     };
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
     const hash = await sending.send({
       chainId,
-      shownFee: offer.fee,
-      pay: async (shownFee) => (from ? offer.pay(shownFee) : null),
+      shownFee: quote.fee,
+      pay: async (shownFee) => (from ? quote.pay(shownFee) : null),
       tellFailure: () => LocalNotifications.transactionNotification(false, chainId, value, address, symbol),
     });
     if (!hash) return;

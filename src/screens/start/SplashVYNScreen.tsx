@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { View } from "react-native";
 import { useDispatch, useSelector } from "react-redux";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { getLanguageLocale } from "~/core/texts";
 import { dropUnfinishedWallet } from "~/features/wallets/dropUnfinishedWallet";
 import { useConnectWallet } from "~/features/wallets/useConnectWallet";
@@ -27,7 +27,7 @@ import { keychainStorage } from "~/wallet/keychain";
  */
 async function findPin(): Promise<boolean | undefined> {
   if (!readState().wallet.isSetupPincode && (await dropUnfinishedWallet())) return undefined;
-  return (await answerWithin(3000, keychainStorage.getPinCode(), undefined)) !== null;
+  return (await withTimeout(3000, keychainStorage.getPinCode(), undefined)) !== null;
 }
 
 /** Draws nothing: it decides where this start leads, once the stored state is back. */
@@ -41,7 +41,7 @@ export function SplashVYNScreen() {
 
   useEffect(() => {
     storage.get("access_token").then((token) => configApi(token ?? undefined));
-    answerWithin(1000, network.isConnected(), undefined).then((answer) => setConnected(answer !== false));
+    withTimeout(1000, network.isConnected(), undefined).then((answer) => setConnected(answer !== false));
   }, []);
 
   useEffect(() => {

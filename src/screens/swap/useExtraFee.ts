@@ -1,5 +1,5 @@
 import { approval, readAllowance } from "~/chains/evm/allowance";
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useReading } from "~/features/evm/tokenHooks";
 import { grantFor, spenderOf, suffices } from "~/features/swap/allowance";
@@ -45,7 +45,7 @@ export function useExtraFee(payment: Payment, reason: unknown): bigint | null | 
   const { chainId, wallet, from, route, canTryOut } = payment;
   const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn, canTryOut].join(" ");
   const read = () =>
-    answerWithin(
+    withTimeout(
       MAX_WAIT_MS,
       attempt(() => readExtraFee(payment), null),
       null,

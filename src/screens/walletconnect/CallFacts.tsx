@@ -3,7 +3,7 @@ import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import type { Quote } from "~/chains/evm/types";
 import { Notice } from "~/components/Notice";
 import { TextVYN } from "~/components/TextVYN";
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { ethereumMayFail, type MayFailResult, quoteRequest } from "~/features/dapps/estimates";
 import { RequestFacts } from "~/features/dapps/RequestFacts";
 import { requestTitles } from "~/features/dapps/requestTitles";
@@ -26,7 +26,7 @@ function useForecast({ call, facts: { chainId } }: CallQuestion, isPayment: bool
     const look = async () => {
       const payment = { ...call, method: "eth_sendTransaction" };
       const asking = Promise.all([ethereumMayFail(payment, chainId), quoteRequest(payment, chainId)]);
-      const [found, quote] = (await answerWithin(TIMEOUT_MS, asking, undefined)) ?? [{ mayFail: true }];
+      const [found, quote] = (await withTimeout(TIMEOUT_MS, asking, undefined)) ?? [{ mayFail: true }];
       if (isWanted) setForecast({ ...found, quote });
     };
     if (isWanted) look();

@@ -155,14 +155,14 @@ function* refreshQuantities({ address }: WalletInfo) {
   }
 }
 
-const carrierFor = (chainId: number) =>
+const broadcasterFor = (chainId: number) =>
   chainId === NonEVMChainId.SOL
-    ? VYNController.getWalletSolanaController()?.nftCarrier
-    : VYNController.getNFTEvmController()?.carrier;
+    ? VYNController.getWalletSolanaController()?.nftBroadcaster
+    : VYNController.getNFTEvmController()?.broadcaster;
 
 /** Goes on with what was on its way when the app ended. */
 function* resumeTransfers({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
-  yield call(resumeNFTs, payload.data.wallet, carrierFor);
+  yield call(resumeNFTs, payload.data.wallet, broadcasterFor);
   const records: NFTRecord[] = yield select(({ nft }: RootState) => Object.values(nft.nfts));
   yield call(forgetPictures, new Set(records.map(({ mediaUri }) => mediaUri)));
 }

@@ -22,7 +22,7 @@ test.each<[string, Outcome, number]>([
       await send(signed);
       return signed;
     },
-    carry: async () => {},
+    submit: async () => {},
   } as unknown as EvmSigner;
   const service = { waitFor: async () => outcome } as unknown as IAppWallet;
   for (let tries = 0; tries < 5; tries++) {

@@ -1,10 +1,10 @@
 import type { Hex } from "viem";
-import { answerWithin } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { RecentAnswers } from "~/core/recentAnswers";
 import type { BotKind } from "~/store/autobet/state";
 import { journal, type Note } from "~/wallet/journal";
 import type { Agreement } from "../agreement";
-import { findSent, noteOf } from "../nonces";
+import { findSent, sentNoteOf } from "../nonces";
 import type { EvmSigner } from "../signer";
 import type { EvmRequest } from "../types";
 import type { IAppWallet } from "../wallet";
@@ -53,7 +53,7 @@ const noteFor = (action: GameAction, hash?: ActionNote["hash"]): ActionNote => (
 });
 
 /** Nobody waits longer for a receipt. What is open by then stays noted, and is asked about before anything else is sent. */
-const PATIENCE = 30_000;
+const TIMEOUT_MS = 30_000;
 
 async function waitForEnd(service: IAppWallet, note: ActionNote, hash: Hex) {
   const { chainId, wallet: from } = note;
@@ -64,7 +64,7 @@ async function waitForEnd(service: IAppWallet, note: ActionNote, hash: Hex) {
     else if (status === "failed") await journal.remove(note);
     return status;
   });
-  return answerWithin(PATIENCE, ending, "open" as const);
+  return withTimeout(TIMEOUT_MS, ending, "open" as const);
 }
 
 const findNote = async (action: GameAction) =>
@@ -112,8 +112,8 @@ async function carryOut(...[service, signer, action, request, isWanted]: Paramet
       if (!isWanted()) throw new Error(`${action.act} is no longer wanted`);
       note = { ...noteFor(action, signed.hash), refusals };
       // Unlike a payment, this can wait until there is room for the note.
-      if (!(await journal.add<Note>(noteOf(signed), note))) throw new Error("Storage takes no notes");
-      await signer.carry(signed, note);
+      if (!(await journal.add<Note>(sentNoteOf(signed), note))) throw new Error("Storage takes no notes");
+      await signer.submit(signed, note);
     });
     end = await waitForEnd(service, note, hash);
   }

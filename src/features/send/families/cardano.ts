@@ -18,7 +18,7 @@ export const cardano: SendFamily = {
     return { fee, most: amount, least };
   },
 
-  async offer({ from, to, amount }) {
+  async quote({ from, to, amount }) {
     const fee = known(await wallet().estimateFee(to, amount));
     return { fee, pay: (shownFee) => wallet().sendAda(to, amount, { from, shownFee }) };
   },

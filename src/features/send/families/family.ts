@@ -24,7 +24,7 @@ export interface Order {
 }
 
 /** The price of one payment, and the way to make that very payment. */
-export interface Offer {
+export interface PaymentQuote {
   /** In the chain's own coin. */
   fee: string;
   /** Throws `FeeHasRisen` when it costs far more by now than `shownFee`. */
@@ -61,7 +61,7 @@ export interface SendFamily {
   /** `to` is empty while nobody is named, and `balance` is what there is of the asset. */
   look(order: Omit<Order, "amount"> & { balance: string }): Promise<Outlook>;
   /** Throws when the chain would not carry the payment out. */
-  offer(order: Order): Promise<Offer>;
+  quote(order: Order): Promise<PaymentQuote>;
 }
 
 /** Whatever a service could not find out is no figure. */

@@ -28,7 +28,7 @@ export const solana: SendFamily = {
     return { fee, most: amount, keep, least };
   },
 
-  async offer({ asset: { address, decimal, symbol }, from, to, amount }) {
+  async quote({ asset: { address, decimal, symbol }, from, to, amount }) {
     const fee = known(
       address
         ? await wallet().estimateSplTransfer(address, to, amount, decimal)

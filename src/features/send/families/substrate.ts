@@ -21,7 +21,7 @@ const substrate = (serviceOf: () => Service): SendFamily => ({
     return { fee, most: amount, keep: known(keep), least };
   },
 
-  async offer({ from, to, amount }) {
+  async quote({ from, to, amount }) {
     const wallet = known(serviceOf());
     const fee = known(await wallet.estimateTransactionFee(to, amount));
     return { fee, pay: (shownFee) => wallet.sendTransaction(to, amount, { from, shownFee }) };

@@ -17,7 +17,7 @@ export const tron: SendFamily = {
     return { fee: known(await wallet().estimateTRC20Transfer(to || from, balance, address, decimal)) };
   },
 
-  async offer({ asset: { address, decimal, symbol }, from, to, amount }) {
+  async quote({ asset: { address, decimal, symbol }, from, to, amount }) {
     if (!address) {
       const fee = known(await wallet().estimateTrxTransfer(to, amount));
       return { fee, pay: (shownFee) => wallet().sendTrx(to, amount, { from, shownFee }) };

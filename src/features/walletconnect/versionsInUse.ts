@@ -1,4 +1,4 @@
-import { inTurn } from "~/core/inTurn";
+import { enqueue } from "~/core/enqueue";
 import { storage } from "~/platform/storage";
 import type { DappMetadata } from "./metadata";
 
@@ -30,10 +30,10 @@ async function read(): Promise<Version[]> {
 }
 
 /** The versions in which there are connections. Without one nothing of all this is loaded. */
-export const versionsInUse = () => inTurn(KEY, read);
+export const versionsInUse = () => enqueue(KEY, read);
 
 export const markUse = (version: Version, isUsed: boolean) =>
-  inTurn(KEY, async () => {
+  enqueue(KEY, async () => {
     const others = (await read()).filter((other) => other !== version);
     const next = isUsed ? [...others, version] : others;
     await (next.length ? storage.set(KEY, next.join(" ")) : storage.remove(KEY));

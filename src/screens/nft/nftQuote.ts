@@ -14,7 +14,7 @@ export interface NFTOrder {
   amount: string;
 }
 
-export interface NFTOffer {
+export interface NFTQuote {
   /** In the chain's own coin. */
   fee: string;
   /** Throws `FeeHasRisen` when it costs far more by now than `shownFee`. */
@@ -22,7 +22,7 @@ export interface NFTOffer {
 }
 
 /** What a transfer costs, and the way to make it. Throws when the chain would not carry it out, or does not answer. */
-export async function offerNFT({ nft, from, to, amount }: NFTOrder): Promise<NFTOffer> {
+export async function quoteNFT({ nft, from, to, amount }: NFTOrder): Promise<NFTQuote> {
   const { chainId } = nft;
   if (chainId === NonEVMChainId.SOL) {
     const service = VYNController.getWalletSolanaController();

@@ -1,5 +1,5 @@
 import type { Network } from "~/chains/catalogue/types";
-import { type Carrier, Refusal } from "~/wallet/payments";
+import { type Broadcaster, Refusal } from "~/wallet/payments";
 import { type SolanaClient, SolanaError } from "./client";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
 import { feeOf, readSignatures } from "./history";
@@ -55,11 +55,11 @@ const detailsOf = (found: ParsedTransaction) => ({
 });
 
 /** How Solana takes payments. */
-export const carrierOf = (client: SolanaClient, network: Network) =>
+export const broadcasterOf = (client: SolanaClient, network: Network) =>
   ({
     network,
 
-    offer: ({ signedTransaction = "{}" }) => broadcast(client, JSON.parse(signedTransaction).bytes),
+    broadcast: ({ signedTransaction = "{}" }) => broadcast(client, JSON.parse(signedTransaction).bytes),
 
     async outcomeOf({ id, createdTime, signedTransaction }) {
       const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
@@ -102,4 +102,4 @@ export const carrierOf = (client: SolanaClient, network: Network) =>
     },
 
     onSettled: client.forget,
-  }) satisfies Carrier;
+  }) satisfies Broadcaster;

@@ -1,7 +1,7 @@
 import { hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
-import type { Carrier } from "~/wallet/payments";
+import type { Broadcaster } from "~/wallet/payments";
 import type { AdaTransaction, CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { findSpendable, nameOf, type SignedTransfer } from "./openTransfers";
@@ -21,7 +21,7 @@ const HISTORY_PAGE = 100;
 const robbedSince = new Map<string, number>();
 
 /** How Cardano takes the payments of a wallet, which is named by its EVM address. */
-export function carrierOf(client: CardanoClient, network: Network, wallet: string): Carrier {
+export function broadcasterOf(client: CardanoClient, network: Network, wallet: string): Broadcaster {
   /** True when something else has spent what the transfer wants to spend, and for minutes nobody has known it. */
   async function isRobbed(id: string, own: string) {
     client.forget();
@@ -35,7 +35,7 @@ export function carrierOf(client: CardanoClient, network: Network, wallet: strin
     network,
     isReplacing: true,
 
-    offer: ({ signedTransaction = "{}" }) => client.submit(hex.decode(JSON.parse(signedTransaction).bytes)),
+    broadcast: ({ signedTransaction = "{}" }) => client.submit(hex.decode(JSON.parse(signedTransaction).bytes)),
 
     async outcomeOf({ id, from, createdTime, signedTransaction }) {
       const found = await client.transaction(id);

@@ -1,6 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
-import type { Carrier } from "~/wallet/payments";
+import type { Broadcaster } from "~/wallet/payments";
 import type { SignedTransaction, TronClient } from "./client";
 import { readRow, readRows } from "./history";
 
@@ -18,10 +18,10 @@ const GIVE_UP_AFTER_MS = 3 * 60_000;
 const HISTORY_PAGE = 50;
 
 /** How Tron takes payments. */
-export const carrierOf = (client: TronClient, network: Network): Carrier => ({
+export const broadcasterOf = (client: TronClient, network: Network): Broadcaster => ({
   network,
 
-  offer: ({ signedTransaction = "{}" }) => client.broadcast(JSON.parse(signedTransaction).transaction),
+  broadcast: ({ signedTransaction = "{}" }) => client.broadcast(JSON.parse(signedTransaction).transaction),
 
   async outcomeOf({ id, createdTime, signedTransaction }) {
     const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);

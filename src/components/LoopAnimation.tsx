@@ -11,7 +11,7 @@ export interface EndlessProps {
 }
 
 /** Keeps what it holds in motion for as long as somebody sees it. */
-export function Endless({ way, duration, style, children }: EndlessProps) {
+export function LoopAnimation({ way, duration, style, children }: EndlessProps) {
   const mayMove = useMayMove();
   const part = useMemo(() => new Animated.Value(0), []);
   useEffect(() => {

@@ -1,5 +1,5 @@
 /** Lets only so many actions run at a time. The others wait in line, in their order. */
-export function fewAtOnce(most: number) {
+export function limitConcurrency(most: number) {
   let running = 0;
   const line: (() => void)[] = [];
   return async <Answer>(action: () => Promise<Answer>): Promise<Answer> => {

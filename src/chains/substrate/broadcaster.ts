@@ -1,6 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
-import type { Carrier, Outcome } from "~/wallet/payments";
+import type { Broadcaster, Outcome } from "~/wallet/payments";
 import type { SubstrateClient } from "./client";
 import { findTransfer, type SignedTransfer } from "./transferOutcome";
 
@@ -21,10 +21,10 @@ export interface SubstrateChain {
 }
 
 /** How a Substrate chain takes payments. */
-export const carrierOf = ({ network, client, decimals, lookUp }: SubstrateChain): Carrier => ({
+export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateChain): Broadcaster => ({
   network,
 
-  offer: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),
+  broadcast: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),
 
   async outcomeOf({ id, from, createdTime, signedTransaction }) {
     // This device's clock may have been set back.
