@@ -1,14 +1,20 @@
 import { encodeAbiParameters, encodeFunctionData, type Hex, parseAbi } from "viem";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
-import { SPENDERS } from "~/chains/catalogue/swapRouters";
+import { AGGREGATION_ROUTER_CONTRACT_ADDRESS, swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { dollars } from "./prices";
 import { tokensOf } from "./tokens";
+
+const { "0x": zeroX, paraswap } = swapMarkets;
 
 /** The contracts of the swap markets, where the real ones stand. */
 const addresses = {
   kyber: "0x6131B5fae19EA4f9D964eAc0408E4408b66337b5",
-  oldKyber: "0xdf1a1b60f2d438842916c0adc43748768353ec25",
-  ...SPENDERS,
+  oldKyber: AGGREGATION_ROUTER_CONTRACT_ADDRESS,
+  zeroX: zeroX.spender,
+  zeroXOptimism: zeroX.spenderOn.optimism,
+  zeroXFantom: zeroX.spenderOn.fantom,
+  oneInchZkSync: swapMarkets["1inch"].spenderOn.zksync,
+  paraSwap: paraswap.spender,
   /** The earlier one only holds old allowances. */
   oneInch: "0x111111125421ca6dc452d289314280a0f8842a65",
   /** Draws the tokens through `paraSwap`. */

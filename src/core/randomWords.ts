@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet.
+
 import { wordlist } from "@scure/bip39/wordlists/english";
 import { randomIndex } from "./texts";
 

@@ -45,18 +45,6 @@ export function searchText(query: string, text: string): boolean {
     .every((part) => searched.includes(part.toLowerCase()));
 }
 
-const aggregators = new Map([
-  ["kyber", "Kyber Network"],
-  ["1inch", "1inch Network"],
-  ["paraswap", "ParaSwap"],
-  ["0x", "ZeroEx"],
-  ["chainge-finance", "Chainge Finance"],
-  ["pancake", "PancakeSwap"],
-  ["uniswap", "Uniswap"],
-]);
-
-export const getNameByTypeAggregator = (type: string) => aggregators.get(type);
-
 type NamedWallet = { name?: string; address?: string; addressVYN?: string; addressSolana?: string };
 
 /** Notification texts name wallets by "<address>"; people know them by name. They also name tokens, as these call themselves. */

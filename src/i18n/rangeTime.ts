@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet.
+
 import dayjs from "dayjs";
 import { translate } from "./index";
 

@@ -7,10 +7,10 @@ import { chains as all } from "./all";
 import type { Chain } from "./chain";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
 import { VYN_TOKEN_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "./currencies";
+import { ChainsMainetSupport, ChainsTestnetSupport, ChainV2Config, MapChainMainet } from "./dormantProviders";
 import { getDisabledChainIds, getTokenAddress, isNativeToken, mapChainIdsToConfigs } from "./lookups";
 import { fromNetworkId, toNetworkId } from "./networkIds";
 import { getCoinIdOrTokenId, nativeCoinId } from "./priceIds";
-import { ChainsMainetSupport, ChainsTestnetSupport, ChainV2Config, MapChainMainet } from "./providers";
 import {
   SMART_CONTRACTS_MAINET,
   SMART_CONTRACTS_TESTNET,

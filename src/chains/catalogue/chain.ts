@@ -66,7 +66,7 @@ export interface Chain {
   gasPriceName?: string;
   /** Where to turn when its node fails: first one of our own, then a public one. */
   endpoints?: { own: string[]; public: string[] };
-  /** For the network providers, which serve the main networks whatever network the app runs on. */
+  /** For the dormant network providers, which serve the main networks whatever network the app runs on. */
   provider?: Partial<ChainProviderConfig> & { rpcUrl: string };
   explorer?: EvmExplorer;
   /** Chains of other families write the same down as the pickers read it. */

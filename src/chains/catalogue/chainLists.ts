@@ -1,3 +1,4 @@
+import { ChainId } from "~/core/chainIds";
 import { byChainId } from "./all";
 import type { Chain } from "./chain";
 import { arbitrum } from "./chains/arbitrum";
@@ -73,6 +74,18 @@ export const CHAINS_SUPPORT_TESTNET = listed("testnet", [
   zkSyncTestnet,
   scrollTestnet,
 ]);
+
+/** The EVM chains on which the app swaps, takes NFTs in and finds allowances. Each of these adds chains of its own. */
+export const MAIN_EVM_CHAIN_IDS: readonly number[] = [
+  ChainId.BSCMAINNET,
+  ChainId.ETH,
+  ChainId.MATIC,
+  ChainId.ARBITRUM,
+  ChainId.OPTIMISM,
+  ChainId.CRONOS,
+  ChainId.AVAXMAINNET,
+  ChainId.FANTOM,
+];
 
 /**
  * What a new wallet starts with; every other chain starts switched off, as does a chain that a later release adds.

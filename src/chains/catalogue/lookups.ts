@@ -1,5 +1,5 @@
-import { ChainId, isChainId, NonEVMChainId } from "~/core/chainIds";
-import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
+import { isChainId, NonEVMChainId } from "~/core/chainIds";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, MAIN_EVM_CHAIN_IDS } from "./chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./currencies";
 import { chainConfigs } from "./explorers";
 import type { ChainExplorerConfig } from "./types";
@@ -15,14 +15,7 @@ function hostAndPath(url: string) {
 }
 
 const KNOWN_BY_ENDPOINT: number[] = [
-  ChainId.BSCMAINNET,
-  ChainId.ETH,
-  ChainId.MATIC,
-  ChainId.FANTOM,
-  ChainId.AVAXMAINNET,
-  ChainId.OPTIMISM,
-  ChainId.ARBITRUM,
-  ChainId.CRONOS,
+  ...MAIN_EVM_CHAIN_IDS,
   NonEVMChainId.SOL,
   NonEVMChainId.ADA,
   NonEVMChainId.DOT,

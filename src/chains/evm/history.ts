@@ -1,5 +1,5 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
-import { isSwapRouter } from "~/chains/catalogue/swapRouters";
+import { isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { formatBigNumber } from "~/core/amounts";
 import {
   type ExplorerTokenTransfer,

@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet.
+
 /** Tables on the chain by which a transaction names accounts in one byte, and the pools in each. */
 const POOLS_BY_LOOKUP_TABLE = {
   "2k9VWAsTGXzYX9jUBtPTQfsU8GviNC1miZog1raXjyok": [

@@ -1,4 +1,4 @@
-import { isSwapRouter } from "~/chains/catalogue/swapRouters";
+import { hasSeparateSpender, isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { type Allowance, approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
 import { isChainsWord } from "~/chains/evm/nodeErrors";
 import { amountOf } from "~/chains/evm/tokenCalls";
@@ -7,9 +7,9 @@ import { callContract } from "~/features/evm/callContract";
 import { FeeHasRisen } from "~/wallet/agreement";
 import type { SwapQuote } from "./types";
 
-/** Who has to be let at the paid token. ParaSwap calls one contract, and another one draws the tokens for it. */
+/** Who has to be let at the paid token: the contract that is called, unless the market draws tokens through another one. */
 export const spenderOf = ({ type, tokenApprovalAddress, rawQuote }: SwapQuote): string =>
-  (type === "paraswap" ? tokenApprovalAddress : rawQuote.to) ?? "";
+  (hasSeparateSpender(type) ? tokenApprovalAddress : rawQuote.to) ?? "";
 
 /** Whether the app itself knows the contracts of a route: whom it calls, and who draws the tokens. */
 export const isKnownRoute = (route: SwapQuote) =>

@@ -1,3 +1,4 @@
+import { MAIN_EVM_CHAIN_IDS } from "~/chains/catalogue/chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID, VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
@@ -8,17 +9,7 @@ import { buildConfig } from "~/platform/config";
 export const AddressZero = ZERO_ADDRESS;
 
 /** The chains of the swap screen, in the order in which it offers them. */
-export const MAINNET_SUPPORTED_CHAIN_IDS: readonly number[] = [
-  ChainId.BSCMAINNET,
-  ChainId.ETH,
-  ChainId.MATIC,
-  ChainId.ARBITRUM,
-  ChainId.OPTIMISM,
-  ChainId.CRONOS,
-  ChainId.AVAXMAINNET,
-  ChainId.FANTOM,
-  ChainId.BASE,
-];
+export const MAINNET_SUPPORTED_CHAIN_IDS: readonly number[] = [...MAIN_EVM_CHAIN_IDS, ChainId.BASE];
 export const MAINNET_SUPPORTED_CHAIN_IDS_V2 = [...MAINNET_SUPPORTED_CHAIN_IDS];
 export const TESTNET_SUPPORTED_CHAIN_IDS: readonly number[] = [ChainId.MATIC];
 
@@ -74,25 +65,3 @@ export const DEFAULT_FEE_AMOUNT = 0;
 
 /** The name under which the markets know this wallet. */
 export const SOURCE = "zezorizever";
-
-/** KyberSwap's first router, which the older way to swap calls by itself. */
-export const AGGREGATION_ROUTER_CONTRACT_ADDRESS = "0xdf1a1b60f2d438842916c0adc43748768353ec25";
-
-const kyberNames: Partial<Record<number, string>> = {
-  ...{ [ChainId.ETH]: "ethereum", [ChainId.BSCMAINNET]: "bsc", [ChainId.MATIC]: "polygon", [ChainId.BASE]: "base" },
-  ...{ [ChainId.AVAXMAINNET]: "avalanche", [ChainId.FANTOM]: "fantom", [ChainId.CRONOS]: "cronos" },
-  ...{ [ChainId.ARBITRUM]: "arbitrum", [ChainId.OPTIMISM]: "optimism", [ChainId.BTTC]: "bttc" },
-  ...{ [ChainId.AURORA]: "aurora", [ChainId.VELAS]: "velas", [ChainId.OASIS]: "oasis" },
-};
-
-const kyberUrls = (path: string, solana?: string): Readonly<Partial<Record<number, string>>> => ({
-  ...Object.fromEntries(
-    Object.entries(kyberNames).map(([id, name]) => [id, `${buildConfig.KYBER_AGGREGATOR_API}/${name}/${path}`]),
-  ),
-  ...(solana && { [NonEVMChainId.SOL]: `${buildConfig.KYBER_AGGREGATOR_API}/solana/${solana}` }),
-});
-
-/** Where KyberSwap finds routes and builds transactions, by chain. */
-export const routerUri = kyberUrls("route");
-export const routerEncodeUri = kyberUrls("api/v1/routes", "route");
-export const routerBuildEncodeUri = kyberUrls("api/v1/route/build", "route/encode");

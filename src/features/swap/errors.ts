@@ -1,4 +1,5 @@
-import type { ErrorCode, MarketType, SwapQuoteFailure } from "./types";
+import type { MarketType } from "~/chains/catalogue/swapMarkets";
+import type { ErrorCode, SwapQuoteFailure } from "./types";
 
 /** Why there is no route. */
 export class SwapError extends Error {

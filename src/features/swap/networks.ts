@@ -1,16 +1,8 @@
+import { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { ChainId, ChainIds } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
 
-/** What the markets call a chain. A market without an entry does not serve it. */
 interface SwapNetwork {
-  /** Base address of the market's service for this chain. */
-  zeroX?: string;
-  oneInch?: number;
-  kyber?: string;
-  paraSwap?: number;
-  chainge?: string;
-  pancake?: number;
-  uniswap?: number;
   /** The market data's id of the chain's coin. */
   coin?: string;
   /** A node that keeps a transaction from everybody who could profit from it until it is in a block. */
@@ -19,71 +11,47 @@ interface SwapNetwork {
   node?: string;
 }
 
+/** The chains, by the names that the app uses for swaps. What a market calls them stands in the catalogue. */
 const networks: Record<string, SwapNetwork> = {
-  ethereum: {
-    ...{ zeroX: buildConfig.ZEROX_API_ETHEREUM, oneInch: 1, kyber: "ethereum", paraSwap: 1, chainge: "ETH" },
-    ...{ pancake: 1, uniswap: 1, coin: "c60", mev: buildConfig.MEV_ETHEREUM_CHAIN },
-    node: buildConfig.ETHEREUM_PUBLIC_RPC[0],
-  },
-  bsc: {
-    ...{ zeroX: buildConfig.ZEROX_API_BSC, oneInch: 56, kyber: "bsc", paraSwap: 56, chainge: "BNB" },
-    ...{ pancake: 56, uniswap: 56, coin: "c9006", mev: buildConfig.MEV_BSC_CHAIN },
-    node: buildConfig.BSC_PUBLIC_RPC[0],
-  },
-  polygon: {
-    ...{ zeroX: buildConfig.ZEROX_API_POLYGON, oneInch: 137, kyber: "polygon", paraSwap: 137, chainge: "POLYGON" },
-    ...{ uniswap: 137, coin: "c966", mev: buildConfig.MEV_POLYGON_CHAIN },
-    node: buildConfig.POLYGON_PUBLIC_RPC[0],
-  },
-  optimism: {
-    ...{ zeroX: buildConfig.ZEROX_API_OPTIMISM, oneInch: 10, kyber: "optimism", paraSwap: 10, chainge: "OP" },
-    ...{ uniswap: 10, coin: "c614", node: buildConfig.OPTIMISM_PUBLIC_RPC[0] },
-  },
-  arbitrum: {
-    ...{ zeroX: buildConfig.ZEROX_API_ARBITRUM, oneInch: 42161, kyber: "arbitrum", paraSwap: 42161, chainge: "ARB" },
-    ...{ pancake: 42161, uniswap: 42161, coin: "c9001", node: buildConfig.ARBITRUM_PUBLIC_RPC[0] },
-  },
-  avax: {
-    ...{ zeroX: buildConfig.ZEROX_API_AVAX, oneInch: 43114, kyber: "avalanche", paraSwap: 43114, chainge: "AVAXC" },
-    ...{ uniswap: 43114, coin: "c9005", node: buildConfig.AVALANCHE_PUBLIC_RPC[0] },
-  },
-  fantom: {
-    ...{ zeroX: buildConfig.ZEROX_API_FANTOM, oneInch: 250, kyber: "fantom", paraSwap: 250, chainge: "FTM" },
-    coin: "c1007",
-  },
-  celo: { zeroX: buildConfig.ZEROX_API_CELO, uniswap: 42220 },
-  base: {
-    ...{ zeroX: buildConfig.ZEROX_API_BASE, oneInch: 8453, kyber: "base", paraSwap: 8453, chainge: "BASE" },
-    ...{ pancake: 8453, uniswap: 8453, coin: "c8453", node: buildConfig.BASE_PUBLIC_RPC[0] },
-  },
-  klaytn: { oneInch: 8217 },
-  aurora: { oneInch: 1313161554, kyber: "aurora" },
-  zksync: { oneInch: 324, kyber: "zksync", chainge: "ZKSYNC", pancake: 324 },
-  cronos: { kyber: "cronos", chainge: "CRO", coin: "c394" },
-  polygonzkevm: { kyber: "polygon-zkevm", paraSwap: 1101, pancake: 1101 },
-  linea: { kyber: "linea", chainge: "LINEA" },
-  bttc: { kyber: "bttc" },
-  gnosis: { oneInch: 100 },
+  ethereum: { coin: "c60", mev: buildConfig.MEV_ETHEREUM_CHAIN, node: buildConfig.ETHEREUM_PUBLIC_RPC[0] },
+  bsc: { coin: "c9006", mev: buildConfig.MEV_BSC_CHAIN, node: buildConfig.BSC_PUBLIC_RPC[0] },
+  polygon: { coin: "c966", mev: buildConfig.MEV_POLYGON_CHAIN, node: buildConfig.POLYGON_PUBLIC_RPC[0] },
+  optimism: { coin: "c614", node: buildConfig.OPTIMISM_PUBLIC_RPC[0] },
+  arbitrum: { coin: "c9001", node: buildConfig.ARBITRUM_PUBLIC_RPC[0] },
+  avax: { coin: "c9005", node: buildConfig.AVALANCHE_PUBLIC_RPC[0] },
+  fantom: { coin: "c1007" },
+  celo: {},
+  base: { coin: "c8453", node: buildConfig.BASE_PUBLIC_RPC[0] },
+  klaytn: {},
+  aurora: {},
+  zksync: {},
+  cronos: { coin: "c394" },
+  polygonzkevm: {},
+  linea: {},
+  bttc: {},
+  gnosis: {},
   moonbeam: {},
 };
 
-/** One column of the table, by chain name. */
-const column = <Field extends keyof SwapNetwork>(field: Field): Readonly<Record<string, SwapNetwork[Field]>> =>
-  Object.fromEntries(Object.entries(networks).map(([name, network]) => [name, network[field]]));
+/** A table by chain name; undefined where `read` finds nothing. */
+const byChain = <Entry>(read: (name: string, network: SwapNetwork) => Entry): Readonly<Record<string, Entry>> =>
+  Object.fromEntries(Object.entries(networks).map(([name, network]) => [name, read(name, network)]));
 
-export const ZeroXChainToId = column("zeroX");
-export const OneInchChainToId = column("oneInch");
-export const KyberChainToId = column("kyber");
-export const ParaSwapChainToId = column("paraSwap");
-export const ChaingeFinanceChainId = column("chainge");
-export const PancakeswapChainToId = column("pancake");
-export const UniswapChainToId = column("uniswap");
-export const CoinTypeByChain = column("coin");
+/** What a market calls each chain. */
+const namesOf = <Id extends string | number>({ chains }: { chains: Readonly<Record<string, Id>> }) =>
+  byChain((name): Id | undefined => chains[name]);
+
+export const ZeroXChainToId = namesOf(swapMarkets["0x"]);
+export const OneInchChainToId = namesOf(swapMarkets["1inch"]);
+export const KyberChainToId = namesOf(swapMarkets.kyber);
+export const ParaSwapChainToId = namesOf(swapMarkets.paraswap);
+export const ChaingeFinanceChainId = namesOf(swapMarkets["chainge-finance"]);
+export const PancakeswapChainToId = namesOf(swapMarkets.pancake);
+export const UniswapChainToId = namesOf(swapMarkets.uniswap);
+export const CoinTypeByChain = byChain((_name, { coin }) => coin);
 /** "" where a chain has no such node. */
-export const ChainPreventMEV: Readonly<Record<string, string | undefined>> = Object.fromEntries(
-  Object.entries(networks).map(([name, { mev = "" }]) => [name, mev]),
-);
-export const ProviderChainSupport = column("node");
+export const ChainPreventMEV: Readonly<Record<string, string | undefined>> = byChain((_name, { mev = "" }) => mev);
+export const ProviderChainSupport = byChain((_name, { node }) => node);
 
 /** The names of the chains on which the screens can swap, and of zkSync. */
 export const MapChainIdToNameChain: Readonly<Partial<Record<number, string>>> = {

@@ -1,8 +1,6 @@
 import type { PublicClient } from "viem";
+import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-
-/** The markets, by the names under which their routes are known. */
-export type MarketType = "kyber" | "0x" | "1inch" | "paraswap" | "chainge-finance" | "pancake" | "uniswap";
 
 /** What a market gets to know besides chain, tokens and amount. */
 export interface SwapQuoteOptions {

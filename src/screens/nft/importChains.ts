@@ -1,18 +1,9 @@
+import { MAIN_EVM_CHAIN_IDS } from "~/chains/catalogue/chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import { chainConfigs } from "~/chains/catalogue/explorers";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
 
-const MAINNET_SUPPORTED_CHAIN_IDS = [
-  ChainId.BSCMAINNET,
-  ChainId.ETH,
-  ChainId.MATIC,
-  ChainId.ARBITRUM,
-  ChainId.OPTIMISM,
-  ChainId.CRONOS,
-  ChainId.AVAXMAINNET,
-  ChainId.FANTOM,
-  NonEVMChainId.SOL,
-];
+const MAINNET_SUPPORTED_CHAIN_IDS = [...MAIN_EVM_CHAIN_IDS, NonEVMChainId.SOL];
 const TESTNET_SUPPORTED_CHAIN_IDS = [ChainId.GORLI, NonEVMChainId.SOL];
 
 /** The chains from which somebody can bring an NFT in, as the pickers show them. */

@@ -1,3 +1,4 @@
+import { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
 
@@ -9,9 +10,7 @@ interface KnownContract {
 export const BSC_MAINNET_CONTRACT_LIST: readonly KnownContract[] = [
   { contract: "0x10ed43c718714eb63d5aa57b78b54704e256024e", name: "PancakeSwap" },
   { contract: "0x1a1ec25dc08e98e5e93f1104b5e5cdd298707d31", name: "Metamask Swap" },
-  { contract: "0x617dee16b86534a5d792a4d7a62fb491b544111e", name: "KyberSwap" },
-  { contract: "0x00555513acf282b42882420e5e5ba87b44d8fa6e", name: "KyberSwap" },
-  { contract: "0x6131B5fae19EA4f9D964eAc0408E4408b66337b5", name: "KyberSwap" },
+  ...swapMarkets.kyber.routers.map((contract) => ({ contract, name: swapMarkets.kyber.name })),
   { contract: buildConfig.LAUNCHPAD_STAKING_BSC, name: "VYNPad Staking" },
 ];
 

@@ -1,5 +1,6 @@
 import { type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from "react";
 import { View } from "react-native";
+import { getNameByTypeAggregator } from "~/chains/catalogue/swapMarkets";
 import { BigAmount } from "~/components/BigAmount";
 import { DetailRow } from "~/components/DetailRow";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -9,7 +10,6 @@ import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
-import { getNameByTypeAggregator } from "~/core/texts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapOrder } from "~/features/swap/types";
 import { TokenPicture } from "~/features/tokens/TokenPicture";

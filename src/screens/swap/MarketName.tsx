@@ -1,6 +1,6 @@
+import { getNameByTypeAggregator } from "~/chains/catalogue/swapMarkets";
 import { RowContainer } from "~/components/containers";
 import { TextVYN } from "~/components/TextVYN";
-import { getNameByTypeAggregator } from "~/core/texts";
 import type { SwapQuote } from "~/features/swap/types";
 import { CoinPicture } from "~/features/tokens/CoinPicture";
 

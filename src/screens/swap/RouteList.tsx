@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
 import { ScrollView, View } from "react-native";
+import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import { Button } from "~/components/Button";
 import { RowContainer } from "~/components/containers";
 import { DetailRow } from "~/components/DetailRow";
@@ -11,7 +12,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatNumberic } from "~/core/amounts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import type { MarketType, SwapQuote } from "~/features/swap/types";
+import type { SwapQuote } from "~/features/swap/types";
 import { useTranslation } from "~/i18n";
 import { feeText, received } from "./figures";
 import { MarketName } from "./MarketName";

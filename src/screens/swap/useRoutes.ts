@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from "react";
+import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
@@ -10,7 +11,7 @@ import { AddressZero } from "~/features/swap/constants";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
 import { protectorOf } from "~/features/swap/protectedNode";
 import { canTryOut } from "~/features/swap/tryOutSwap";
-import type { MarketType, SwapQuote } from "~/features/swap/types";
+import type { SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
 import { VYNController } from "~/wallet/controller";
 import { isCoin, unitsOf } from "./form";

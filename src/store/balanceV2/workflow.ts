@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 import { all, call, select, takeLatest } from "redux-saga/effects";
 import type { ChainRecordV2, ContractRecordV3 } from "~/chains/catalogue/types";
 import { ChainIds } from "~/core/chainIds";
@@ -20,7 +22,7 @@ export const contractList = ({ contracts_v3 }: RootState): ContractRecordV3[] =>
   contracts_v3.contractIds.flatMap((id) => contracts_v3.contractDetail[id] ?? []);
 
 /** It brings a reader for every family along, and so comes only when somebody asks. */
-const loadProviders = async () => (await import("~/chains/providers/registry")).AppControllerV2.provider;
+const loadProviders = async () => (await import("~/chains/dormantProviders/registry")).AppControllerV2.provider;
 
 type Providers = Awaited<ReturnType<typeof loadProviders>>;
 type Found = Promise<TokenValue> | undefined;

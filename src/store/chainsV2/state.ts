@@ -1,4 +1,6 @@
-import { ChainsMainetSupport, ChainsTestnetSupport } from "~/chains/catalogue/providers";
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
+import { ChainsMainetSupport, ChainsTestnetSupport } from "~/chains/catalogue/dormantProviders";
 import type { ChainRecordV2 } from "~/chains/catalogue/types";
 
 export interface ChainsV2State {

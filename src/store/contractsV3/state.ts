@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 import { WhiteListContractMainet, WhiteListContractTestnet } from "~/chains/catalogue/tokens";
 import type { ContractRecordV3 } from "~/chains/catalogue/types";
 

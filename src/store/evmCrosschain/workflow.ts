@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 import { all, call, delay, put, takeLatest } from "redux-saga/effects";
 import { VYNController } from "~/wallet/controller";
 import {

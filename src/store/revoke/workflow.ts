@@ -1,4 +1,5 @@
 import { all, call, delay, put, select, takeLatest } from "redux-saga/effects";
+import { MAIN_EVM_CHAIN_IDS } from "~/chains/catalogue/chainLists";
 import { readStanding, UNLIMITED } from "~/chains/evm/allowance";
 import { ChainId } from "~/core/chainIds";
 import { type ExplorerTransaction, transactionHistoryApi } from "~/services/transactionHistoryApi";
@@ -9,16 +10,7 @@ import type { WalletInfo } from "../wallet/state";
 import { clearAllowance, FETCH_ALLOWANCES, fetchAllowancesSuccess } from "./actions";
 import type { AllowanceRecord } from "./state";
 
-export const MAINNET_SUPPORTED_CHAIN_IDS: readonly number[] = [
-  ChainId.BSCMAINNET,
-  ChainId.ETH,
-  ChainId.MATIC,
-  ChainId.ARBITRUM,
-  ChainId.OPTIMISM,
-  ChainId.CRONOS,
-  ChainId.AVAXMAINNET,
-  ChainId.FANTOM,
-];
+export const MAINNET_SUPPORTED_CHAIN_IDS: readonly number[] = MAIN_EVM_CHAIN_IDS;
 export const TESTNET_SUPPORTED_CHAIN_IDS: readonly number[] = [ChainId.BSCTESTNET];
 
 /** approve(address,uint256), with exactly its two words. What follows them is nobody's argument. */

@@ -1,5 +1,7 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 import { call, put, takeEvery } from "redux-saga/effects";
-import { isSwapRouter } from "~/chains/catalogue/swapRouters";
+import { isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { loadTools } from "~/chains/evm/loadTools";
 import { formatBigNumber } from "~/core/amounts";
 import { buildConfig } from "~/platform/config";

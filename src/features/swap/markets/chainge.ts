@@ -1,3 +1,4 @@
+import { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { buildConfig } from "~/platform/config";
 import { ChainNotSupportSwap, NoRoute } from "../errors";
 import { ChaingeFinanceChainId } from "../networks";
@@ -5,7 +6,7 @@ import { logoOf } from "./logos";
 import { answerOf, api, basisPoints, marketOf, rate, tokenOrCoin } from "./market";
 
 export const chaingefinance = {
-  name: "Chainge-Finance",
+  name: swapMarkets["chainge-finance"].name,
 
   ...marketOf("chainge-finance", async (chainName, from, to, amountIn, options) => {
     const chain = ChaingeFinanceChainId[chainName];

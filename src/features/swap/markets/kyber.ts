@@ -1,3 +1,4 @@
+import { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { buildConfig } from "~/platform/config";
 import { AddressZero, DEFAULT_CHARGE_FEE_BY, FeeReceiver, SOURCE } from "../constants";
 import { KyberChainToId } from "../networks";
@@ -7,9 +8,9 @@ import { answerOf, api, basisPoints, impactOf, marketOf, rate, tokenOrCoin } fro
 const headers = { "Accept-Version": "Latest" };
 
 export const kyberswap = {
-  name: "KyberSwap",
+  name: swapMarkets.kyber.name,
   token: "KNC",
-  approvalAddress: () => "0x00555513Acf282B42882420E5e5bA87b44D8fA6E",
+  approvalAddress: () => swapMarkets.kyber.spender,
 
   ...marketOf("kyber", async (chainName, from, to, amountIn, options) => {
     const { userAddress, signal, fromToken, toToken } = options;

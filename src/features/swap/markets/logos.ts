@@ -1,5 +1,5 @@
+import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import { buildConfig } from "~/platform/config";
-import type { MarketType } from "../types";
 
 /** "" in a build without the pictures. */
 export const logoOf = (type: MarketType) =>

@@ -1,4 +1,5 @@
 import { BigNumber } from "bignumber.js";
+import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import { formatBigIntNumber, readDecimal } from "~/core/amounts";
 import { sleeper } from "~/core/async";
 import { getCheckSumAddress } from "~/core/evmAddress";
@@ -6,7 +7,7 @@ import { type ApiResponse, createClient } from "~/services/http";
 import { AddressZero } from "../constants";
 import { failureOf, NoRoute, SwapError, Timeout } from "../errors";
 import { CoinTypeByChain } from "../networks";
-import type { Market, MarketType, SwapQuote, SwapQuoteFailure, SwapRequest } from "../types";
+import type { Market, SwapQuote, SwapQuoteFailure, SwapRequest } from "../types";
 
 export const api = createClient();
 

@@ -1,4 +1,4 @@
-import { SPENDERS } from "~/chains/catalogue/swapRouters";
+import { spenderOn, swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { buildConfig } from "~/platform/config";
 import { altReferralAddress } from "../constants";
 import { ChainNotSupportSwap, NoRoute } from "../errors";
@@ -6,16 +6,10 @@ import { OneInchChainToId } from "../networks";
 import { logoOf } from "./logos";
 import { answerOf, api, marketOf, rate, tokenOrCoin } from "./market";
 
-const { oneInch: ROUTER, oneInchZkSync: zksync } = SPENDERS;
-const routers: Record<string, string | undefined> = {
-  ...{ ethereum: ROUTER, bsc: ROUTER, polygon: ROUTER, optimism: ROUTER, arbitrum: ROUTER, gnosis: ROUTER },
-  ...{ avax: ROUTER, fantom: ROUTER, klaytn: ROUTER, aurora: ROUTER, base: ROUTER },
-  zksync,
-};
-const approvalAddress = (chainName: string) => routers[chainName] ?? "";
+const approvalAddress = (chainName: string) => spenderOn("1inch", chainName);
 
 export const oneInch = {
-  name: "1inch",
+  name: swapMarkets["1inch"].name,
   token: "1INCH",
   referral: true,
   approvalAddress,

@@ -1,4 +1,4 @@
-import { SPENDERS } from "~/chains/catalogue/swapRouters";
+import { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { buildConfig } from "~/platform/config";
 import { AddressZero, ridedurizReferrerAddress, SOURCE } from "../constants";
 import { ChainNotSupportSwap, NoRoute } from "../errors";
@@ -8,11 +8,11 @@ import { logoOf } from "./logos";
 import { answerOf, api, basisPoints, impactOf, isExactOutput, marketOf, rate, tokenOrCoin } from "./market";
 
 export const paraswap = {
-  name: "ParaSwap",
+  name: swapMarkets.paraswap.name,
   token: "PSP",
   partner: SOURCE,
   isOutputAvailable: true,
-  approvalAddress: () => SPENDERS.paraSwap,
+  approvalAddress: () => swapMarkets.paraswap.spender,
 
   ...marketOf("paraswap", async (chainName, from, to, amountIn, options) => {
     const network = ParaSwapChainToId[chainName];

@@ -1,4 +1,4 @@
-import { SPENDERS } from "~/chains/catalogue/swapRouters";
+import { spenderOn, swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { readDecimal } from "~/core/amounts";
 import { buildConfig } from "~/platform/config";
 import { ridedurizReferrerAddress } from "../constants";
@@ -7,17 +7,11 @@ import { ZeroXChainToId } from "../networks";
 import { logoOf } from "./logos";
 import { answerOf, api, isExactOutput, marketOf, tokenOrCoin } from "./market";
 
-const { zeroX: PROXY, zeroXOptimism: optimism, zeroXFantom: fantom } = SPENDERS;
-const proxies: Record<string, string | undefined> = {
-  ...{ ethereum: PROXY, bsc: PROXY, polygon: PROXY, celo: PROXY, avax: PROXY, arbitrum: PROXY, base: PROXY },
-  ...{ optimism, fantom },
-};
-
 export const zeroX = {
-  name: "Matcha/0x",
+  name: swapMarkets["0x"].name,
   token: "ZRX",
   isOutputAvailable: true,
-  approvalAddress: (chainName: string) => proxies[chainName] ?? "",
+  approvalAddress: (chainName: string) => spenderOn("0x", chainName),
 
   ...marketOf("0x", async (chainName, from, to, amountIn, options) => {
     const address = ZeroXChainToId[chainName];

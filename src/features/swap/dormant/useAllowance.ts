@@ -1,10 +1,12 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 import { useState } from "react";
 import { approval, UNLIMITED } from "~/chains/evm/allowance";
 import { formatBigNumber, readDecimal } from "~/core/amounts";
 import { useBlockNumber, useGasPrice, useSigner } from "~/features/evm/hooks";
 import { useReading, useTokenContract } from "~/features/evm/tokenHooks";
 import { VYNController } from "~/wallet/controller";
-import { approve } from "./allowance";
+import { approve } from "../allowance";
 
 /**
  * Whether somebody has to be let at a token before they can draw `amount` of it, in base units, and the way to do that.

@@ -6,8 +6,8 @@ import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { useGasPrice } from "~/features/evm/hooks";
 import { DEFAULT_SLIPPAGE } from "../constants";
-import { type AggregateSwapResult, IAppDex } from "./client";
-import { isSameToken, type SwapFormState, useSettled } from "./form";
+import { type AggregateSwapResult, IAppDex } from "./routerClient";
+import { isSameToken, type SwapFormState, useSettled } from "./routerForm";
 import { WrapType } from "./wrapping";
 
 export enum SwapDerivedState {

@@ -1,8 +1,10 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 import { EvmProvider } from "~/chains/evm/provider";
 import { ChainNotSupportSwap } from "../errors";
+import { logoOf } from "../markets/logos";
+import { marketOf, rate } from "../markets/market";
 import { ProviderChainSupport, UniswapChainToId } from "../networks";
-import { logoOf } from "./logos";
-import { marketOf, rate } from "./market";
 import { tradeByPools } from "./pools";
 
 export const V3_SWAP_ROUTER_ADDRESS = "0x68b3465833fb72A70ecDF485E0e4C7bD8665Fc45";

@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 import { ChainId, ChainIds, NonEVMChainId } from "~/core/chainIds";
 import { chains } from "./all";
 import type { Chain } from "./chain";

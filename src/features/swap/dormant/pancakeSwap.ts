@@ -1,7 +1,10 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
+import { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { NoRoute } from "../errors";
+import { logoOf } from "../markets/logos";
+import { marketOf, rate } from "../markets/market";
 import { PancakeswapChainToId } from "../networks";
-import { logoOf } from "./logos";
-import { marketOf, rate } from "./market";
 import { tradeByPools } from "./pools";
 
 const QUOTER = "0xB048Bbc1Ee6b733FFfCFb9e9CeF7375518e25997";
@@ -14,7 +17,7 @@ const routers: Record<number, string | undefined> = {
 
 /** PancakeSwap's own pools. The markets that are asked know them as well, so that nobody asks here. */
 export const pancakeswap = {
-  name: "Pancakeswap",
+  name: swapMarkets.pancake.name,
   token: "Cake",
   isOutputAvailable: true,
 

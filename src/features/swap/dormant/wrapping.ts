@@ -8,7 +8,7 @@ import { callContract } from "~/features/evm/callContract";
 import { useSigner } from "~/features/evm/hooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import { VYNController } from "~/wallet/controller";
-import { isSameToken, type SwapFormState, useSettled } from "./form";
+import { isSameToken, type SwapFormState, useSettled } from "./routerForm";
 
 export enum WrapType {
   NOT_APPLICABLE,

@@ -1,4 +1,6 @@
-import { ChainV2Config } from "~/chains/catalogue/providers";
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
+import { ChainV2Config } from "~/chains/catalogue/dormantProviders";
 import type { ChainProviderConfig } from "~/chains/catalogue/types";
 import { ChainIds } from "~/core/chainIds";
 import { attempt } from "~/platform/attempt";

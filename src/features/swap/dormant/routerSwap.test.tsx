@@ -1,17 +1,17 @@
 import type { Hex } from "viem";
 import { afterAll, expect, test, vi } from "vitest";
 import { NATIVE_CURRENCY_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { AGGREGATION_ROUTER_CONTRACT_ADDRESS } from "~/chains/catalogue/swapMarkets";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
-import { useAllowance } from "~/features/swap/useAllowance";
 import { mount } from "~/platform/testing/mount";
 import { createTestStore } from "~/store/testStore";
 import { held } from "~/wallet/controller";
-import { AGGREGATION_ROUTER_CONTRACT_ADDRESS } from "../constants";
-import type { SwapFormState } from "./form";
-import { type BuildRouterCall, SwapState, useSwap } from "./useSwap";
-import { SwapDerivedState, useSwapDerived } from "./useSwapDerived";
+import type { SwapFormState } from "./routerForm";
+import { useAllowance } from "./useAllowance";
+import { SwapDerivedState, useSwapDerived } from "./useRouterRoute";
+import { type BuildRouterCall, SwapState, useSwap } from "./useRouterSwap";
 import { useWrapUnwrapNative, WrapType } from "./wrapping";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

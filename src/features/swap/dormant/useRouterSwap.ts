@@ -1,14 +1,17 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 import { useMemo, useState } from "react";
 import type { Abi } from "viem";
+import { AGGREGATION_ROUTER_CONTRACT_ADDRESS } from "~/chains/catalogue/swapMarkets";
 import type { EvmRequest } from "~/chains/evm/types";
 import { AGGREGATION_ROUTER_ABI } from "~/core/routerAbis";
 import { callContract } from "~/features/evm/callContract";
 import { useSigner } from "~/features/evm/hooks";
 import { VYNController } from "~/wallet/controller";
-import { AGGREGATION_ROUTER_CONTRACT_ADDRESS, DEFAULT_EXPIRY } from "../constants";
-import { COIN } from "./client";
-import { isSameToken, type SwapFormState } from "./form";
-import { leastOf, type SwapDerivedInfo } from "./useSwapDerived";
+import { DEFAULT_EXPIRY } from "../constants";
+import { COIN } from "./routerClient";
+import { isSameToken, type SwapFormState } from "./routerForm";
+import { leastOf, type SwapDerivedInfo } from "./useRouterRoute";
 
 export enum SwapState {
   INVALID,
