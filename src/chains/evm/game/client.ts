@@ -3,7 +3,14 @@ import { retryFuntion, sleeper } from "~/core/async";
 import { RecentAnswers } from "~/core/recentAnswers";
 import { TIME } from "~/core/time";
 import { readState, staticDispatch } from "~/store/access";
-import { bettingAction, playOn, setErrorAutoBet, setGasTerms, updateBettingStatus } from "~/store/autobet/actions";
+import {
+  bettingAction,
+  playOn,
+  setErrorAutoBet,
+  setGasTerms,
+  updateBettingStatus,
+  updateClaimStatus,
+} from "~/store/autobet/actions";
 import {
   getBotTerms,
   getInScreenAuto,
@@ -63,6 +70,7 @@ const sides = {
 } as const;
 
 class TicketCostsMore extends Error {}
+class ClaimCostsMore extends Error {}
 
 interface Order {
   entry: Entry;
@@ -276,10 +284,23 @@ export abstract class GameContractClient extends GameConnection implements Omit<
   /** In wei: what the game's money is worth in the chain's coin; undefined while nobody knows. */
   protected abstract worthInCoins(amount: bigint, chainId: number): bigint | undefined;
 
-  /** Nobody waits for it. One that fails is taken up again by `claimEarlierRounds`. */
+  /** Nobody waits for it. One that fails, or costs too much for now, is taken up again by `claimEarlierRounds`. */
   private async claim(entry: Entry) {
     await awaitResult(entry);
-    await retryFuntion(MAX_RETRY_CLAIM, 2 * TIME.TIME_RANDOM, () => this.claimOnce(entry)).catch(() => {});
+    let isClaimed = false;
+    const isTooDear = (error: unknown) => error instanceof ClaimCostsMore || error instanceof FeeHasRisen;
+    const attempts = retryFuntion(MAX_RETRY_CLAIM, 2 * TIME.TIME_RANDOM, async () => {
+      try {
+        await this.claimOnce(entry);
+        isClaimed = true;
+      } catch (error) {
+        if (!isTooDear(error)) throw error;
+      }
+    });
+    await attempts.catch(() => {});
+    const { claimStatus } = readState().autobet;
+    if (isClaimed || claimStatus.roundId !== entry.epoch) return;
+    staticDispatch(updateClaimStatus({ ...claimStatus, claimable: false, status: "error" }, entry.wallet));
   }
 
   private async claimOnce(entry: Entry) {
@@ -291,7 +312,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
       await signer.call(asked);
       const [owed, { fee }] = await Promise.all([readOwed(contract, entry.wallet, entry.epoch), signer.quote(asked)]);
       const worth = this.worthInCoins(owed, entry.chainId);
-      if (worth !== undefined && fee > worth) throw new Error("This claim costs more than it brings");
+      if (worth !== undefined && fee > worth) throw new ClaimCostsMore();
       return this.onTerms(signer, asked, { from: entry.wallet, coins: 0n, allowances: [] });
     };
     // What a stopped bot has won is still its owner's.

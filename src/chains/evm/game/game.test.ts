@@ -214,9 +214,11 @@ test("nothing is claimed that costs more than it brings", async () => {
   // Some 5 of the 9.7 coins that are left.
   const answer = { result: `0x${(50_000e9).toString(16)}` };
   await world.weather({ path: "rpc/56", containing: "eth_gasPrice", how: "lies", answer });
-  const { coins } = await startApp(info);
+  const { coins, store } = await startApp(info);
+  const { updateClaimStatus } = await import("~/store/autobet/actions");
+  store.dispatch(updateClaimStatus({ roundId: won, claimable: true, status: "win" }, info.address));
   await coins.claimEarlierRounds(BSC, info.address);
-  await new Promise((done) => setTimeout(done, 3000));
+  await vi.waitFor(() => expect(store.getState().autobet.claimStatus.claimable).toBe(false), 10_000);
   expect(await sentBy(info)).toBe(1);
 });
 
