@@ -3,7 +3,7 @@ import { showVYNAlert } from "~/components/alert";
 import { tellNotErased, tellUnsaved } from "~/features/wallets/storageWarnings";
 import { translate } from "~/i18n";
 import { restart } from "~/platform/restart";
-import { finishWhatWasBegun } from "~/wallet/keyJournal";
+import { finishInterrupted } from "~/wallet/keyJournal";
 import { appStore } from "./store";
 
 const tell = (name: string, onDone?: () => void) =>
@@ -17,7 +17,7 @@ const tell = (name: string, onDone?: () => void) =>
 
 /** Only now is it known which wallets there are. */
 async function finishLastRun() {
-  if (!(await finishWhatWasBegun())) tellNotErased();
+  if (!(await finishInterrupted())) tellNotErased();
 }
 
 /** Says so when the state could not be read or is not being saved, instead of losing wallets without a word. */

@@ -76,7 +76,7 @@ export async function asyncSort<T>(list: T[], compare: (a: T, b: T) => Promise<n
 }
 
 /** Asks until there is an answer, or until the time is up. A failure is no answer yet. */
-export async function askUntil<T>(
+export async function pollUntil<T>(
   ask: () => Promise<T | null | undefined>,
   { first = 0, pause, timeout }: { first?: number; pause: number; timeout: number },
 ): Promise<T | undefined> {

@@ -34,7 +34,7 @@ export abstract class Account {
   abstract settlePending(scope: TrackedTransactionScope, id: string): Promise<void>;
 
   /** The wallet's EVM address, which names it in the whole app. */
-  get name() {
+  get walletId() {
     return this.connection.wallet.address;
   }
 
@@ -53,7 +53,7 @@ export abstract class Account {
   }
 
   /** Before anything is signed. Throws `FeeHasRisen` when the whole fee is more than the person has agreed to, both in coins. */
-  protected mustBeAgreed(fee: string, shownFee: string | undefined) {
+  protected checkFee(fee: string, shownFee: string | undefined) {
     const units = (amount: string) => toUnits(amount, 18);
     if (!isFeeAgreed(units(fee), shownFee === undefined ? undefined : units(shownFee))) throw new FeeHasRisen(fee);
   }
@@ -71,9 +71,9 @@ export abstract class Account {
    * already.
    */
   protected async key<Key>(derive: (secrets: SensitiveWalletRecord) => Promise<Key | undefined>): Promise<Key> {
-    const secrets = await keychainStorage.getWalletKeychain(this.name);
+    const secrets = await keychainStorage.getWalletKeychain(this.walletId);
     const key = secrets && (await derive(secrets));
-    const isMain = readState().wallet.info?.address === this.name;
+    const isMain = readState().wallet.info?.address === this.walletId;
     if (!key || !isMain || !this.connection.isCurrent()) throw new Error("This wallet is no longer the connected one");
     return key;
   }

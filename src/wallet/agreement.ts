@@ -17,5 +17,5 @@ export class Declined extends Refusal {}
 export const isFeeAgreed = (fee: bigint, shown: bigint | undefined) => shown !== undefined && fee <= 2n * shown;
 
 /** What the person has to hear of in words of its own: the new fee, or why nothing was sent. */
-export const mustBeTold = (error: unknown): error is Refusal =>
+export const mustReachUser = (error: unknown): error is Refusal =>
   error instanceof FeeHasRisen || (error instanceof Refusal && error.reason !== undefined);

@@ -65,7 +65,7 @@ export abstract class ChainWallet<Chain extends Account> {
 
   async readHistory(query: HistoryQuery): Promise<HistoryPage> {
     const account = await this.open();
-    if (account.name !== query.address) throw new Error("This wallet is not the connected one");
+    if (account.walletId !== query.address) throw new Error("This wallet is not the connected one");
     return account.readHistory(query);
   }
 

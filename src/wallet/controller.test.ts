@@ -148,7 +148,7 @@ test("the lock takes the keys once what was confirmed is signed, and every unloc
   await letIn(hub.connectWalletToAppController(wallet("b")));
   expect(hub.keys()).toEqual(["", "", ""]);
   expect(hub.unlockKeys()).toBe(true);
-  await letIn(hub.giveKeys(wallet("a")));
+  await letIn(hub.connectServices(wallet("a")));
   expect(hub.keys()).toEqual(["a", "a", "a"]);
 });
 

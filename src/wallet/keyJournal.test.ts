@@ -42,8 +42,8 @@ test.each<[string, Parameters<typeof startAfter>, keys: boolean, note: boolean]>
   ["of a wallet that never left the list stay", ["erasing", { isListed: true }], true, false],
   ["that a damaged copy of the state may need stay", ["making", { isSetAside: true }], true, true],
 ])("after a start, the keys %s", async (_, run, keys, note) => {
-  const { finishWhatWasBegun, left } = await startAfter(...run);
-  expect(await finishWhatWasBegun()).toBe(true);
+  const { finishInterrupted, left } = await startAfter(...run);
+  expect(await finishInterrupted()).toBe(true);
   expect(await left()).toEqual({ keys, note });
 });
 
@@ -51,17 +51,17 @@ test.each([
   ["goes when nobody has set another one", false, null],
   ["stays when it has been set since", true, "123456"],
 ])("a PIN that a wipe could not erase %s", async (_, hasPin, pin) => {
-  const { finishWhatWasBegun } = await startAfter("erasing", { hasPin });
+  const { finishInterrupted } = await startAfter("erasing", { hasPin });
   const { keychainStorage } = await import("./keychain");
   await keychainStorage.storagePinCode("123456");
   await (await import("./journal")).journal.add({ kind: "erasing", id: "pin" });
-  expect(await finishWhatWasBegun()).toBe(true);
+  expect(await finishInterrupted()).toBe(true);
   expect(await keychainStorage.getPinCode()).toBe(pin);
 });
 
 test("a start's clean-up touches no wallet that comes back at the same time", async () => {
-  const { finishWhatWasBegun, storeKeys, left } = await startAfter("erasing", {});
-  const cleaning = finishWhatWasBegun();
+  const { finishInterrupted, storeKeys, left } = await startAfter("erasing", {});
+  const cleaning = finishInterrupted();
   expect(await storeKeys(address, keys)).toBe(true);
   await cleaning;
   expect(await left()).toEqual({ keys: true, note: true });
@@ -80,12 +80,12 @@ test("a device that notes nothing makes and deletes no wallet", async () => {
 });
 
 test("what the secure store refuses to erase is tried again at each start, and never called erased", async () => {
-  const { finishWhatWasBegun, left } = await startAfter("erasing", {});
+  const { finishInterrupted, left } = await startAfter("erasing", {});
   const store = (await import("~/platform/secureStore")).secureStore;
   const refusal = vi.spyOn(store, "resetInternetCredentials").mockResolvedValue(false);
-  expect(await finishWhatWasBegun()).toBe(false);
+  expect(await finishInterrupted()).toBe(false);
   expect(await left()).toEqual({ keys: true, note: true });
   refusal.mockRestore();
-  expect(await finishWhatWasBegun()).toBe(true);
+  expect(await finishInterrupted()).toBe(true);
   expect(await left()).toEqual({ keys: false, note: false });
 });

@@ -109,7 +109,7 @@ function isInUse(id: string): boolean {
  * For the start, once the stored list has been read: finishes what an earlier run has begun. False: the device still
  * refuses to erase something.
  */
-export async function finishWhatWasBegun(): Promise<boolean> {
+export async function finishInterrupted(): Promise<boolean> {
   const left = [...new Set(await findLeftovers())];
   const isOpen = (id: string) => !decided.has(id);
   // While the list cannot be stored, nothing is certain. Once it is, damaged data has its copy, too.

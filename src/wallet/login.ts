@@ -44,7 +44,7 @@ export function logIn({ address }: WalletInfo) {
  * For a wallet that is about to leave this device. What it answers ends the pushes about it, if the backend can be reached:
  * the last signature is made with a copy, so that the keys can go meanwhile.
  */
-export async function prepareFarewell({ address }: WalletInfo) {
+export async function prepareToEndPushes({ address }: WalletInfo) {
   const record = await keychainStorage.getWalletKeychain(address);
   return async () => {
     const { fcmToken } = readState().config;

@@ -111,7 +111,7 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
 
   const outcome = await waitForOutcome(broadcaster, transaction);
   const isSent = outcome?.status === "successful";
-  tell(isSent, nft.name).catch(() => {});
+  notifyUser(isSent, nft.name).catch(() => {});
   if (outcome) broadcaster.onSettled?.(transaction, outcome);
   const block = isSent ? outcome.block : undefined;
   if (block) await noteSent(transaction.from, nft.id, block);
@@ -125,7 +125,7 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
 }
 
 /** Loaded when there is something to tell. */
-async function tell(isSent: boolean, name: string) {
+async function notifyUser(isSent: boolean, name: string) {
   const { LocalNotifications } = await import("~/services/messaging/localNotifications");
   LocalNotifications.transactionNotificationNFT(isSent, name);
 }

@@ -82,7 +82,7 @@ export interface Broadcaster {
    * What the chain knows of a payment that a node has refused, or that was given up, which is offered to nobody here. "open": a
    * block may still take it. "over": it can arrive no more. Where this is missing, such a payment is forgotten.
    */
-  findRefused?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
+  outcomeOfRefused?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
   /** The next payment takes the place of those that were refused: only one of them can arrive. */
   isReplacing?: boolean;
 }
@@ -187,7 +187,7 @@ export async function submitPayment(broadcaster: Broadcaster, signed: Payment, .
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      if (broadcaster.findRefused) await journal.add<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
+      if (broadcaster.outcomeOfRefused) await journal.add<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
       await journal.remove(paymentNoteOf(payment));
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
@@ -268,7 +268,9 @@ async function waitForEnd(broadcaster: Broadcaster, payment: Payment, isWanted: 
   const { scope, transaction, symbol } = payment;
   const outcome = await waitForOutcome(broadcaster, transaction, isWanted);
   if (!outcome) return;
-  tell(outcome.status === "successful", scope.chainId, transaction.value, scope.tokenAddress, symbol).catch(() => {});
+  notifyUser(outcome.status === "successful", scope.chainId, transaction.value, scope.tokenAddress, symbol).catch(
+    () => {},
+  );
   settle(broadcaster, payment, outcome);
 }
 
@@ -291,7 +293,7 @@ async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outco
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
   const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
-  if (isGivenUp && broadcaster.findRefused)
+  if (isGivenUp && broadcaster.outcomeOfRefused)
     await journal.add<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
   // Until the state is in storage, the note speaks for it.
   if (await saveState()) await journal.remove(paymentNoteOf(payment));
@@ -299,7 +301,9 @@ async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outco
 }
 
 /** Loaded when there is something to tell. Nothing else waits for it, or depends on it. */
-async function tell(...outcome: [success: boolean, chainId: number, amount: string, token?: string, symbol?: string]) {
+async function notifyUser(
+  ...outcome: [success: boolean, chainId: number, amount: string, token?: string, symbol?: string]
+) {
   const { LocalNotifications } = await import("~/services/messaging/localNotifications");
   LocalNotifications.transactionNotification(...outcome);
 }

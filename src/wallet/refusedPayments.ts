@@ -42,7 +42,7 @@ type Signed = Parameters<typeof paymentOf>[1];
  * and may still arrive. Throws when one has arrived after all: from then on it is listed, and the person looks before they pay
  * again.
  */
-export async function findRefused(
+export async function checkRefused(
   broadcaster: Broadcaster,
   wallet: string,
   { chainId, to, value }: Order,
@@ -55,7 +55,7 @@ export async function findRefused(
     if (transaction.to.toLowerCase() !== to.toLowerCase() || !isWithin(broadcaster, transaction)) continue;
     const state = await withTimeout(
       TIMEOUT_MS,
-      attempt(() => broadcaster.findRefused?.(transaction)),
+      attempt(() => broadcaster.outcomeOfRefused?.(transaction)),
       undefined,
     );
     if (state === "over") await journal.remove(note);
@@ -80,7 +80,7 @@ export async function payOnce(
   options: PaymentOptions,
   sign: () => Promise<Signed>,
 ): Promise<string> {
-  const refused = await findRefused(broadcaster, wallet, order, options.tokenAddress);
+  const refused = await checkRefused(broadcaster, wallet, order, options.tokenAddress);
   if (refused) {
     await journal.remove(refused);
     const { createdTime } = refused.transaction;

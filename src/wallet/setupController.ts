@@ -67,7 +67,7 @@ export function forgetKeys() {
  * Lets the services read a wallet's keys. One that finds none stays without. Polkadot's gets them also while the chain is
  * hidden: dapps know the account and ask for its signature.
  */
-export async function giveKeys(wallet: WalletInfo) {
+export async function connectServices(wallet: WalletInfo) {
   const { walletPolkadot, ...others } = services ?? {};
   const wanted = Object.values(wallet.addressPolkadot ? { ...others, walletPolkadot } : others);
   await Promise.all(wanted.map((service) => attempt(() => service?.connectProviderNetwork(wallet))));
@@ -99,7 +99,7 @@ export function unlockKeys(): boolean {
 async function connect(wallet: WalletInfo, stillWanted: () => boolean) {
   // Begun before the lock, it would bring the keys back behind it.
   if (!services || lock) return false;
-  await giveKeys(wallet);
+  await connectServices(wallet);
 
   const made = services.walletApp && stillWanted() ? await make(walletServices, services.walletApp) : {};
   if (stillWanted()) Object.assign(held, made);

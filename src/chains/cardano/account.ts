@@ -45,7 +45,7 @@ export class CardanoAccount extends Account {
 
   async readBalances(chain: ChainRecord) {
     const lovelace = await this.client.balanceOf(await this.address());
-    return { wallet: this.name, coin: coinBalance(chain, toAda(lovelace)), tokens: {} };
+    return { wallet: this.walletId, coin: coinBalance(chain, toAda(lovelace)), tokens: {} };
   }
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
@@ -69,15 +69,15 @@ export class CardanoAccount extends Account {
   /** Gives the id. Throws when the payment was surely not sent. */
   send = (receiver: string, amount: string, options: AgreedPayment): Promise<string> =>
     // Two payments of one moment would spend the same outputs, and only one of them could arrive.
-    enqueue(`cardano ${this.name}`, () => this.sendNow(receiver, amount, options));
+    enqueue(`cardano ${this.walletId}`, () => this.sendNow(receiver, amount, options));
 
   private async sendNow(receiver: string, amount: string, options: AgreedPayment): Promise<string> {
     const { client } = this;
     client.forget();
     const from = await this.payer(options);
     const planned = await this.planAsShown(receiver, amount, options.shownFee);
-    this.mustBeAgreed(toAda(planned.fee), options.shownFee);
-    const wallet = this.name;
+    this.checkFee(toAda(planned.fee), options.shownFee);
+    const wallet = this.walletId;
     const order = { from, to: receiver, value: amount, chainId: NonEVMChainId.ADA };
     return payOnce(this.broadcasterFor(wallet), wallet, order, options, async () => {
       const { slot, height } = await client.latestBlock();
@@ -112,9 +112,9 @@ export class CardanoAccount extends Account {
    * spends one of them makes sure that it never arrives.
    */
   private async holdings() {
-    const found = await findSpendable(this.client, this.name, await this.address());
+    const found = await findSpendable(this.client, this.walletId, await this.address());
     const free = new Set([...found.settled, ...found.expected].map(nameOf));
-    const refused = await refusedPayments(this.name, NonEVMChainId.ADA);
+    const refused = await refusedPayments(this.walletId, NonEVMChainId.ADA);
     const rivals = refused
       .map(({ transaction }): SignedTransfer => JSON.parse(transaction.signedTransaction ?? "{}"))
       .map(({ spent }) => spent.filter((name) => free.has(name)))

@@ -18,17 +18,17 @@ const GIVE_UP_AFTER = { slots: 600, ms: 3 * 60_000 };
 const HISTORY_PAGE = 100;
 
 /** Since when a transfer has been without one of its inputs, by id. */
-const robbedSince = new Map<string, number>();
+const inputsSpentSince = new Map<string, number>();
 
 /** How Cardano takes the payments of a wallet, which is named by its EVM address. */
 export function broadcasterOf(client: CardanoClient, network: Network, wallet: string): Broadcaster {
   /** True when something else has spent what the transfer wants to spend, and for minutes nobody has known it. */
-  async function isRobbed(id: string, own: string) {
+  async function hasLostInputs(id: string, own: string) {
     client.forget();
     const { alive } = await findSpendable(client, wallet, own);
-    if (alive.includes(id)) robbedSince.delete(id);
-    else if (!robbedSince.has(id)) robbedSince.set(id, Date.now());
-    return Date.now() - (robbedSince.get(id) ?? Date.now()) > GIVE_UP_AFTER.ms;
+    if (alive.includes(id)) inputsSpentSince.delete(id);
+    else if (!inputsSpentSince.has(id)) inputsSpentSince.set(id, Date.now());
+    return Date.now() - (inputsSpentSince.get(id) ?? Date.now()) > GIVE_UP_AFTER.ms;
   }
 
   return {
@@ -44,7 +44,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       if (!signedTransaction || Math.abs(Date.now() - createdTime) < YOUNG) return undefined;
       const signed: SignedTransfer = JSON.parse(signedTransaction);
       const { slot } = await client.latestBlock();
-      if (slot > signed.lastSlot + GIVE_UP_AFTER.slots || (await isRobbed(id, from))) return "over";
+      if (slot > signed.lastSlot + GIVE_UP_AFTER.slots || (await hasLostInputs(id, from))) return "over";
       // The network may have forgotten it, or never heard of it.
       await client.submit(hex.decode(signed.bytes)).catch(() => {});
     },
@@ -63,7 +63,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       };
     },
 
-    async findRefused({ id, from, signedTransaction = "{}" }) {
+    async outcomeOfRefused({ id, from, signedTransaction = "{}" }) {
       const { lastSlot, spent }: SignedTransfer = JSON.parse(signedTransaction);
       client.forget();
       const [{ slot }, { settled, expected }] = await Promise.all([

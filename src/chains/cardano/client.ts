@@ -1,5 +1,5 @@
 import type { Network } from "~/chains/catalogue/types";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { drawKey } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
@@ -39,9 +39,9 @@ const SPENT = /BadInputs|inputs are spent/i;
 /** Cardano's ledger over its REST interface. Every question throws when it is not answered. */
 export class CardanoClient {
   private readonly headers: Record<string, string>;
-  private readonly rules = new RecentAnswers<ProtocolParameters>(3_600_000);
-  private readonly balances = new RecentAnswers<string>();
-  private readonly unspent = new RecentAnswers<Utxo[]>(60_000);
+  private readonly rules = new ShortCache<ProtocolParameters>(3_600_000);
+  private readonly balances = new ShortCache<string>();
+  private readonly unspent = new ShortCache<Utxo[]>(60_000);
 
   constructor(
     private readonly url: string,
@@ -67,10 +67,10 @@ export class CardanoClient {
   }
 
   /** In lovelace. */
-  balanceOf = (address: string): Promise<string> => this.balances.ask(address, () => this.readBalance(address));
+  balanceOf = (address: string): Promise<string> => this.balances.get(address, () => this.readBalance(address));
 
   /** All that an address can spend, as it was at most a minute ago. */
-  utxosOf = (address: string): Promise<Utxo[]> => this.unspent.ask(address, () => this.readUtxos(address));
+  utxosOf = (address: string): Promise<Utxo[]> => this.unspent.get(address, () => this.readUtxos(address));
 
   /** After this, the next question about what somebody holds reaches the ledger. */
   forget = () => {
@@ -98,7 +98,7 @@ export class CardanoClient {
   latestBlock = () => this.get<{ slot: number; height: number }>("/blocks/latest");
 
   parameters = (): Promise<ProtocolParameters> =>
-    this.rules.ask("", async () => {
+    this.rules.get("", async () => {
       const read = await this.get<Record<string, string | number>>("/epochs/latest/parameters");
       // Throws for a figure that is missing.
       const figure = (name: string) => BigInt(read[name] as string | number);

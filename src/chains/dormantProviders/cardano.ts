@@ -1,6 +1,6 @@
 import type { ChainProviderConfig } from "~/chains/catalogue/types";
 import { toUnits } from "~/core/amounts";
-import { askUntil } from "~/core/async";
+import { pollUntil } from "~/core/async";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
@@ -50,7 +50,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
   getBalanceAddress = async (address: string) => this.native(await this.client.balanceOf(address));
 
   async addListenerTransaction(hash: string, heard: (transaction: AdaTransaction) => unknown) {
-    const found = await askUntil(() => this.client.transaction(hash), LISTENING);
+    const found = await pollUntil(() => this.client.transaction(hash), LISTENING);
     if (found) heard(found);
   }
 

@@ -1,6 +1,6 @@
 import type { ChainProviderConfig } from "~/chains/catalogue/types";
 import { checkIsSolanaAddress } from "~/core/addresses";
-import { askUntil } from "~/core/async";
+import { pollUntil } from "~/core/async";
 import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { SolanaClient } from "../solana/client";
@@ -90,7 +90,7 @@ export class SolanaProvider implements ChainProvider<string, Outcome> {
     heard: (outcome: Outcome) => unknown,
     options?: { tokenAddress?: string },
   ) {
-    const end = await askUntil(async () => {
+    const end = await pollUntil(async () => {
       const status = await this.connection.statusOf(signature);
       return status && (status.err || status.confirmationStatus === "finalized") ? status : undefined;
     }, LISTENING);

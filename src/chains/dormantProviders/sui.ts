@@ -1,5 +1,5 @@
 import type { ChainProviderConfig } from "~/chains/catalogue/types";
-import { askUntil } from "~/core/async";
+import { pollUntil } from "~/core/async";
 import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { buildConfig } from "~/platform/config";
@@ -94,7 +94,7 @@ export class SuiProvider implements ChainProvider<string, object> {
 
   async addListenerTransaction(digest: string, heard: (transaction: object) => unknown) {
     const find = () => this.ask<object>("sui_getTransactionBlock", digest, { showEffects: true });
-    const found = await askUntil(find, LISTENING);
+    const found = await pollUntil(find, LISTENING);
     if (!found) throw new Error("Unexpected error while waiting for transaction block.");
     heard(found);
   }

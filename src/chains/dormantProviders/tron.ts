@@ -1,6 +1,6 @@
 import type { ChainProviderConfig } from "~/chains/catalogue/types";
 import { toUnits } from "~/core/amounts";
-import { askUntil } from "~/core/async";
+import { pollUntil } from "~/core/async";
 import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { TronClient } from "../tron/client";
@@ -47,7 +47,7 @@ export class TronProvider implements ChainProvider<string, Outcome> {
   }
 
   async addListenerTransaction(id: string, heard: (outcome: Outcome) => unknown) {
-    const result = await askUntil(() => this.client.findResult(id), LISTENING);
+    const result = await pollUntil(() => this.client.findResult(id), LISTENING);
     if (result) heard({ id, result });
   }
 

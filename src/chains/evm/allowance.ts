@@ -1,7 +1,7 @@
 import type { Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { loadTools } from "./loadTools";
-import { isChainsWord } from "./nodeErrors";
+import { isChainError } from "./nodeErrors";
 import type { EvmProvider } from "./provider";
 import type { EvmRequest } from "./types";
 import type { IAppWallet } from "./wallet";
@@ -27,7 +27,7 @@ export async function allowanceAt(provider: EvmProvider | undefined, { chainId, 
 }
 
 export const readAllowance = (service: IAppWallet, allowance: Allowance): Promise<bigint> =>
-  service.ask(allowance.chainId, () => allowanceAt(service.providers[allowance.chainId], allowance));
+  service.withFailover(allowance.chainId, () => allowanceAt(service.providers[allowance.chainId], allowance));
 
 /**
  * What stands of an approval that a history tells of; undefined while no node says. NFTs are approved by the same call, but
@@ -35,7 +35,7 @@ export const readAllowance = (service: IAppWallet, allowance: Allowance): Promis
  */
 export const readStanding = (service: IAppWallet, allowance: Allowance): Promise<bigint | undefined> =>
   readAllowance(service, allowance).catch((error) =>
-    isChainsWord(error) || /returned no data/.test(String(error)) ? 0n : undefined,
+    isChainError(error) || /returned no data/.test(String(error)) ? 0n : undefined,
   );
 
 export const approval = ({ token, spender }: Pick<Allowance, "token" | "spender">, amount: bigint): EvmRequest => ({

@@ -28,7 +28,7 @@ const missing = (error: Error) => {
 };
 
 /** What one node knows of a transaction. Throws when it does not answer. */
-export async function lookFor(client: PublicClient, hash: Hex): Promise<Outcome | "waiting" | "unknown"> {
+export async function lookUpTransaction(client: PublicClient, hash: Hex): Promise<Outcome | "waiting" | "unknown"> {
   const [transaction, receipt] = await Promise.all([
     client.getTransaction({ hash }).catch(missing),
     client.getTransactionReceipt({ hash }).catch(missing),
@@ -57,7 +57,7 @@ export async function broadcastAgain(clients: PublicClient[], raw: Hex, isProtec
 }
 
 /** What signed bytes say about their place in the account's history, and what they may cost at most. */
-export function termsOf(raw: Hex) {
+export function decodeSigned(raw: Hex) {
   const { nonce = 0, gas = 0n, gasPrice, maxFeePerGas, value = 0n, to } = parseTransaction(raw);
   return { nonce, gas, price: gasPrice ?? maxFeePerGas ?? 0n, value, to };
 }

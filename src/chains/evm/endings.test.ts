@@ -110,8 +110,8 @@ test("a payment that one node keeps to itself reaches the others", async () => {
 /** What this device has signed, in the current run of the app. */
 async function readSigned() {
   const [{ journal }, { loadTools }] = await Promise.all([import("~/wallet/journal"), import("./loadTools")]);
-  const { termsOf } = await loadTools();
-  return (await journal.all<SentNote>("evm")).map((note) => ({ ...note, ...termsOf(note.raw) }));
+  const { decodeSigned } = await loadTools();
+  return (await journal.all<SentNote>("evm")).map((note) => ({ ...note, ...decodeSigned(note.raw) }));
 }
 
 test("a payment that waits behind a lost one arrives, also after a restart and without its owner", async () => {

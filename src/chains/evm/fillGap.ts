@@ -28,12 +28,12 @@ async function fill(signer: EvmSigner) {
   const lost = await findGap(address, provider.chainId);
   const [first] = lost;
   if (!first) return;
-  const { termsOf } = await loadTools();
-  const isEarlierTry = ({ raw }: SentNote) => isFiller(termsOf(raw), address);
+  const { decodeSigned } = await loadTools();
+  const isEarlierTry = ({ raw }: SentNote) => isFiller(decodeSigned(raw), address);
   const fees = lost
     .filter((note) => !isEarlierTry(note))
     .map(({ raw, fee }) => {
-      const { gas, price } = termsOf(raw);
+      const { gas, price } = decodeSigned(raw);
       // A price is a whole number of wei: each unit of gas may take one more.
       return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
     });

@@ -1,6 +1,6 @@
 import type { PublicClient } from "viem";
 import { firstAnswer, withTimeout } from "~/core/async";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { attempt } from "~/platform/attempt";
 import { otherProviders } from "./chooseEndpoint";
 import type { EvmProvider } from "./provider";
@@ -8,14 +8,14 @@ import type { EvmProvider } from "./provider";
 /** How long a second endpoint may take. Payments do not wait for one that is silent. */
 const SECOND_OPINION_MS = 1500;
 
-const prices = new RecentAnswers<bigint>();
+const prices = new ShortCache<bigint>();
 
 /**
  * What a transaction offers for each unit of gas, in wei. Where there is a fee market the price moves with every block, and
  * an eighth more keeps up with the next one. No endpoint names the price alone: it is at most twice what another one says.
  */
 export function readGasPrice(provider: EvmProvider): Promise<bigint> {
-  return prices.ask(provider.url, async () => {
+  return prices.get(provider.url, async () => {
     const client = await provider.client();
     const [price, isMarket, second] = await Promise.all([
       client.getGasPrice(),

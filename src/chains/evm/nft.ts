@@ -25,7 +25,7 @@ import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import type { Piece } from "./nftReads";
 import { sentNoteOf } from "./nonces";
-import { begin, broadcasterOf } from "./transfers";
+import { broadcasterOf, evmPaymentOf } from "./transfers";
 import type { EvmRequest, Quote } from "./types";
 import type { IAppWallet } from "./wallet";
 
@@ -167,7 +167,7 @@ export class IAppNftEvm {
 
   /** Asks the chain's endpoint, and another one when that does not answer. */
   private ask<Answer>(chainId: number, question: (provider: IAppWallet["providers"][number]) => Promise<Answer>) {
-    return this.walletInApp.ask(chainId, () => {
+    return this.walletInApp.withFailover(chainId, () => {
       const provider = this.walletInApp.providers[chainId];
       if (!provider) throw new Error("No endpoint");
       return question(provider);
@@ -241,14 +241,14 @@ export class IAppNftEvm {
     const isHeld = await this.isNFTOwnerByWallet(chainId, nft, from);
     if (!isHeld) return isHeld === false ? notNFTOwner : null;
     try {
-      const transactionHash = await this.walletInApp.ask(chainId, async () => {
+      const transactionHash = await this.walletInApp.withFailover(chainId, async () => {
         const signer = this.walletInApp.signerFor(chainId, { from });
         if (!signer) throw new Error("This wallet is not the connected one");
         const request = this.request(nft, from, to, amount);
         const { hash } = await signer.sendTransaction(request, agreementFor(options), (signed) =>
           submitNFT(
             this.broadcaster,
-            { wallet: from, nft, transaction: begin(amount, to, signed, {}).transaction },
+            { wallet: from, nft, transaction: evmPaymentOf(amount, to, signed, {}).transaction },
             sentNoteOf(signed),
           ),
         );

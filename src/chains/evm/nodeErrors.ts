@@ -33,5 +33,5 @@ export function readRefusal(error: unknown, isProtected = false): "taken" | "use
 }
 
 /** Whether a question failed by what the chain says: then every other endpoint would say the same. */
-export const isChainsWord = (error: unknown) =>
+export const isChainError = (error: unknown) =>
   error instanceof Refusal || /revert|insufficient funds|exceeds allowance/i.test(wordsOf(error));

@@ -34,7 +34,8 @@ export const findSent = async (hash: string) => (await notes()).find(({ id }) =>
 const isOpen = ({ minedAt, isLost }: SentNote) => !minedAt && !isLost;
 
 /** What an account has sent, on any chain, and the chain has not decided yet. */
-export const openOf = async (from: string) => (await notes()).filter((note) => note.from === from && isOpen(note));
+export const openTransactionsOf = async (from: string) =>
+  (await notes()).filter((note) => note.from === from && isOpen(note));
 
 /** Writes down how a transaction has ended: in a block, or lost on the way there. */
 export async function settleNonce(hash: string, outcome: Outcome | "lost") {

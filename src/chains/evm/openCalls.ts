@@ -1,5 +1,5 @@
 import { loadTools } from "./loadTools";
-import { openOf } from "./nonces";
+import { openTransactionsOf } from "./nonces";
 import type { EvmRequest, SignedTransaction } from "./types";
 
 /** An account's transaction that does exactly this, and which the chain has not decided yet. */
@@ -8,7 +8,7 @@ export async function findOpenCall(
   from: string,
   request: EvmRequest,
 ): Promise<SignedTransaction | undefined> {
-  const open = (await openOf(from)).filter((note) => note.chainId === chainId);
+  const open = (await openTransactionsOf(from)).filter((note) => note.chainId === chainId);
   if (!open.length) return undefined;
   const { callOf, callIn } = await loadTools();
   const asked = callOf(from, request);

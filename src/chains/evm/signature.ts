@@ -20,7 +20,7 @@ export const signPersonalMessage = (message: string | Uint8Array, privateKey: st
   signDigest(personalDigest(message), privateKey);
 
 /** Who has signed a personal message. Throws on what is no signature. */
-export function signerOf(message: string | Uint8Array, signature: string): string {
+export function recoverSigner(message: string | Uint8Array, signature: string): string {
   const bytes = hex.decode(signature.slice(2).toLowerCase());
   const { r, s } = secp256k1.Signature.fromCompact(bytes.subarray(0, 64));
   const recovery = (bytes[64] ?? 0) % 27;

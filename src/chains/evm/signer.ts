@@ -11,7 +11,7 @@ import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
 import { sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
-import { signDigest, signerOf, signPersonalMessage } from "./signature";
+import { recoverSigner, signDigest, signPersonalMessage } from "./signature";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
 import { broadcast } from "./transactionOutcome";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
@@ -115,7 +115,7 @@ export class EvmSigner {
   signMessage = (message: string | Uint8Array): Hex => signPersonalMessage(message, this.unlock());
 
   /** Whoever has signed a personal message. */
-  recover = signerOf;
+  recover = recoverSigner;
 
   /** A structured message (EIP-712), given as JSON text. */
   async signTypedData(typed: string): Promise<Hex> {

@@ -37,9 +37,9 @@ interface Question {
 
 /**
  * Tries transactions out, one after the other, on top of the newest block. Throws when the last one would fail, and where the
- * node cannot try anything out: see `lacksTrials`.
+ * node cannot try anything out: see `cannotSimulate`.
  */
-export async function tryOut(client: PublicClient, from: string, question: Question): Promise<Trial> {
+export async function simulate(client: PublicClient, from: string, question: Question): Promise<Trial> {
   const { steps, spenders } = question;
   const owner = from as Address;
   const coins = client.chain?.contracts?.multicall3 as { address: Address };
@@ -134,7 +134,7 @@ const BUSY = new Set([-32005, 408, 429]);
  * Whether a node has answered that it does not try transactions out. Nodes say so in many ways, and it costs little to believe
  * them. A broken line, or a node that is busy or down, does not say that: another one may.
  */
-export function lacksTrials(error: unknown): boolean {
+export function cannotSimulate(error: unknown): boolean {
   for (let part = error; part; part = (part as { cause?: unknown }).cause) {
     const { name, code = 0, status = 0 } = Object(part) as { name?: string; code?: number; status?: number };
     if (BUSY.has(code) || BUSY.has(status)) return false;

@@ -59,11 +59,11 @@ export const isFiller = ({ to, value }: { to?: string | null; value: bigint }, f
 
 /** Some node may still hold what was lost, unless the account could not have paid for it. */
 async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigint> {
-  const [client, { termsOf }] = await Promise.all([provider.client(), loadTools()]);
+  const [client, { decodeSigned }] = await Promise.all([provider.client(), loadTools()]);
   const [{ from }] = lost as [SentNote];
   const balance = await client.getBalance({ address: from as Address });
   const prices = lost
-    .map(({ raw }) => termsOf(raw as Hex))
+    .map(({ raw }) => decodeSigned(raw as Hex))
     .filter((terms) => !isFiller(terms, from) && terms.gas * terms.price + terms.value <= balance)
     .map(({ price }) => raise(price));
   return largest(...prices);

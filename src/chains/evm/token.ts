@@ -4,7 +4,7 @@ import { toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { saveLogOnSentry } from "~/services/crashLog";
-import { mustBeTold } from "~/wallet/agreement";
+import { mustReachUser } from "~/wallet/agreement";
 import type { TokenBalance } from "./balances";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
@@ -82,7 +82,7 @@ export class IAppContract {
     const contract = this.find(id);
     if (!contract) throw new Error("Not a registered token");
     const { chainId } = contract;
-    const request = await this.walletInApp.ask(chainId, () => this.request(contract, to, amount, decimals));
+    const request = await this.walletInApp.withFailover(chainId, () => this.request(contract, to, amount, decimals));
     return this.walletInApp.quote(chainId, request);
   }
 
@@ -99,7 +99,7 @@ export class IAppContract {
     const contract = this.find(id);
     if (contract?.chainId !== chainId) return "";
     try {
-      return await this.walletInApp.ask(chainId, async () => {
+      return await this.walletInApp.withFailover(chainId, async () => {
         const signer = this.walletInApp.signerFor(chainId, options);
         if (!signer) return "";
         const request = await this.request(contract, to, amount, decimals);
@@ -109,7 +109,7 @@ export class IAppContract {
         return transfer(this.walletInApp, signer, request, to, amount, tracked);
       });
     } catch (error) {
-      if (mustBeTold(error)) throw error;
+      if (mustReachUser(error)) throw error;
       saveLogOnSentry(`IAppContract - sendTokenContract - ${error}`);
       return "";
     }

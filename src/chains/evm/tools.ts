@@ -1,11 +1,11 @@
 import { type Hex, parseTransaction } from "viem";
-import { broadcast, broadcastAgain, lookFor, termsOf } from "./broadcast";
+import { broadcast, broadcastAgain, decodeSigned, lookUpTransaction } from "./broadcast";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
-import { COIN, lacksTrials, tryOut } from "./simulation";
+import { COIN, cannotSimulate, simulate } from "./simulation";
 import { callOf, quoteTransaction, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
 
@@ -18,15 +18,15 @@ export const tools = {
   findAddress,
   findName,
   callOf,
-  tryOut,
-  lacksTrials,
+  simulate,
+  cannotSimulate,
   COIN,
   quoteTransaction,
   signTransaction,
   broadcast,
-  lookFor,
+  lookUpTransaction,
   broadcastAgain,
-  termsOf,
+  decodeSigned,
   readCall,
   countNFT,
   isCollection,

@@ -6,7 +6,7 @@ import { findInHistory, type Outcome, type OwnHistoryPage, Refusal } from "~/wal
 import { otherClients } from "./chooseEndpoint";
 import { readSent } from "./history";
 import { loadTools } from "./loadTools";
-import { findSent, openOf, sentBetween, settleNonce } from "./nonces";
+import { findSent, openTransactionsOf, sentBetween, settleNonce } from "./nonces";
 import { EvmProvider } from "./provider";
 import { agreedCount, countMined } from "./transactionCounts";
 import type { SignedTransaction } from "./types";
@@ -15,7 +15,7 @@ import type { SignedTransaction } from "./types";
 export interface Endpoints {
   providers: Record<number, EvmProvider>;
   /** Asks the chain's endpoint, and another one when that does not answer. */
-  ask<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer>;
+  withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer>;
   /** After this the next reading asks the chain again. */
   forgetReadings(chainId: number): void;
   /** For an account's transaction that still waits: a lost one before it would keep it waiting for ever. */
@@ -71,11 +71,11 @@ export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outco
   const { hash, chainId, from } = sent;
   // The app runs on the other network now.
   if (!service.providers[chainId]) return undefined;
-  const [note, { lookFor }] = await Promise.all([findSent(hash), loadTools()]);
+  const [note, { lookUpTransaction }] = await Promise.all([findSent(hash), loadTools()]);
   const connect = async () => service.providers[chainId]?.client();
-  const ask = async (client?: PublicClient) => client && lookFor(client, hash);
+  const ask = async (client?: PublicClient) => client && lookUpTransaction(client, hash);
 
-  const own = await attempt(() => service.ask(chainId, async () => ask(await connect())));
+  const own = await attempt(() => service.withFailover(chainId, async () => ask(await connect())));
   if (typeof own === "object") return own;
   const guard = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
   const guarded = await attempt(async () => ask(await guard?.client()));
@@ -150,9 +150,9 @@ async function judge(sent: Sent, { clients, unaware, guard, isWaiting, isOld }: 
 }
 
 /** What the endpoints know of a transaction that was refused or given up. Nobody is offered it. */
-export async function findLost(service: Endpoints, sent: Sent): Promise<"arrived" | "open" | "over"> {
+export async function findRefusedOutcome(service: Endpoints, sent: Sent): Promise<"arrived" | "open" | "over"> {
   const { hash, chainId, from } = sent;
-  const [{ lookFor }, nonce, clients] = await Promise.all([
+  const [{ lookUpTransaction }, nonce, clients] = await Promise.all([
     loadTools(),
     nonceOf(sent),
     otherClients(chainId, service.providers[chainId]?.url),
@@ -161,14 +161,14 @@ export async function findLost(service: Endpoints, sent: Sent): Promise<"arrived
   if (own) clients.push(own);
   // First the count: what gets into a block meanwhile must not be missed.
   const mined = agreedCount(await countMined(clients, from)) ?? 0;
-  const words = await Promise.all(clients.map((client) => attempt(() => lookFor(client, hash))));
+  const words = await Promise.all(clients.map((client) => attempt(() => lookUpTransaction(client, hash))));
   const found = words.find((word) => typeof word === "object");
   if (found) return found.status === "successful" ? "arrived" : "over";
   return mined > (nonce ?? mined) ? "over" : "open";
 }
 
 async function nonceOf({ raw, nonce }: Sent) {
-  return raw ? (await loadTools()).termsOf(raw).nonce : nonce;
+  return raw ? (await loadTools()).decodeSigned(raw).nonce : nonce;
 }
 
 /** A page of the sender's history, as a witness of a transaction whose time is over. */
@@ -215,7 +215,7 @@ async function watch(service: Endpoints, sent: Sent): Promise<Outcome> {
 export async function watchOpen(service: Endpoints, from: string) {
   const transfers = [...(await journal.all("payment")), ...(await journal.all("nft"))];
   const others = new Set(transfers.map(({ id }) => id));
-  for (const { id, ...note } of await openOf(from)) {
+  for (const { id, ...note } of await openTransactionsOf(from)) {
     if (!others.has(id) && service.providers[note.chainId]) waitFor(service, { ...note, hash: id as Sent["hash"] });
   }
 }

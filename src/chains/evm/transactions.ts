@@ -30,14 +30,14 @@ export function callOf(from: string, { to, value, data, call }: EvmRequest) {
 const PLAIN_PAYMENT = 21_000n;
 
 /** A plain payment takes the same everywhere; what a contract does may change until it is done. */
-export const withRoom = (gas: bigint) => (gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas));
+export const withGasMargin = (gas: bigint) => (gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas));
 
 type Priced = EvmRequest & { gasPrice: bigint };
 
 async function complete(client: PublicClient, chainId: number, from: string, request: Priced) {
   const { account, ...call } = callOf(from, request);
   const { gasPrice, nonce } = request;
-  const gas = request.gasLimit ?? withRoom(await client.estimateGas({ account, ...call }));
+  const gas = request.gasLimit ?? withGasMargin(await client.estimateGas({ account, ...call }));
   // The expected chain, never what the endpoint says: the signature is worthless on any other one.
   return { ...call, gas, gasPrice, nonce, type: "legacy", chainId: toNetworkId(chainId) } as const;
 }

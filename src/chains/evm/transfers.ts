@@ -1,11 +1,11 @@
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { type Broadcaster, follow, type Payment, paymentOf, resume, submitPayment } from "~/wallet/payments";
-import { findRefused } from "~/wallet/refusedPayments";
+import { checkRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
 import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { broadcast, type Endpoints, findLost, findOutcome, readHistoryOf } from "./transactionOutcome";
+import { broadcast, type Endpoints, findOutcome, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
@@ -21,7 +21,7 @@ export const broadcasterOf = (service: Endpoints): Broadcaster => ({
   },
   outcomeOf: (payment) => findOutcome(service, { ...payment, ...signedOf(payment) }),
   readHistory: (payment, page) => readHistoryOf({ ...payment, ...signedOf(payment) }, page),
-  findRefused: (payment) => findLost(service, { ...payment, ...signedOf(payment) }),
+  outcomeOfRefused: (payment) => findRefusedOutcome(service, { ...payment, ...signedOf(payment) }),
   onSettled({ id, chainId }, outcome) {
     settleNonce(id, outcome);
     service.forgetReadings(chainId);
@@ -29,7 +29,7 @@ export const broadcasterOf = (service: Endpoints): Broadcaster => ({
 });
 
 /** What is kept of a signed transfer: with its bytes it can be carried through, whatever happens to the app. */
-export const begin = (
+export const evmPaymentOf = (
   value: string,
   to: string,
   { hash: id, from, chainId, raw }: SignedTransaction,
@@ -37,14 +37,21 @@ export const begin = (
 ) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
 
 /** Files a transfer that something else than `transfer` sends. */
-export function file(value: string, to: string, signed: SignedTransaction, options: Partial<TransferOptions> = {}) {
-  const { scope, transaction } = begin(value, to, signed, options);
+export function recordTransfer(
+  value: string,
+  to: string,
+  signed: SignedTransaction,
+  options: Partial<TransferOptions> = {},
+) {
+  const { scope, transaction } = evmPaymentOf(value, to, signed, options);
   addPendingTransaction(scope, { transaction });
 }
 
 /** Follows a filed transfer to its end. */
-export const followFiled = (service: Endpoints, payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">) =>
-  follow(broadcasterOf(service), payment);
+export const followRecorded = (
+  service: Endpoints,
+  payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">,
+) => follow(broadcasterOf(service), payment);
 
 /** Carries out what a person has confirmed, and keeps track of it. Throws when it was surely not sent. */
 export async function transfer(
@@ -60,8 +67,8 @@ export async function transfer(
   const broadcaster = broadcasterOf(service);
   const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
     // Only now: either this one has the nonce of an earlier one that was refused, or the chain knows already that it arrived.
-    await findRefused(broadcaster, signed.from, { chainId: signed.chainId, to, value: amount }, options.tokenAddress);
-    await submitPayment(broadcaster, begin(amount, to, signed, options), sentNoteOf(signed));
+    await checkRefused(broadcaster, signed.from, { chainId: signed.chainId, to, value: amount }, options.tokenAddress);
+    await submitPayment(broadcaster, evmPaymentOf(amount, to, signed, options), sentNoteOf(signed));
   });
   return hash;
 }

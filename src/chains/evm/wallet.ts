@@ -3,13 +3,13 @@ import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
 import { toUnits } from "~/core/amounts";
 import { compareChecksumAddress } from "~/core/evmAddress";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
-import { mustBeTold } from "~/wallet/agreement";
+import { mustReachUser } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
 import { keychainStorage } from "~/wallet/keychain";
 import { findUndisputed, lookUp } from "~/wallet/knownNames";
@@ -21,11 +21,11 @@ import { fillGap } from "./fillGap";
 import { readGasPrice } from "./gasPrice";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
-import { isChainsWord } from "./nodeErrors";
+import { isChainError } from "./nodeErrors";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
 import { type Sent, waitFor, watchOpen } from "./transactionOutcome";
-import { file, followFiled, settlePending, transfer } from "./transfers";
+import { followRecorded, recordTransfer, settlePending, transfer } from "./transfers";
 import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
 
 /** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
@@ -42,7 +42,7 @@ export class IAppWallet {
   /** The signers share it, so that emptying it silences them all, whoever still holds one. */
   private secret = { key: "" };
   private Signer?: typeof EvmSigner;
-  private readings = new RecentAnswers<EvmReading | "unreachable">();
+  private readings = new ShortCache<EvmReading | "unreachable">();
   private switches = new Map<number, Promise<boolean>>();
   private listeners = new Set<() => void>();
   private chains: ChainRecord[];
@@ -170,23 +170,23 @@ export class IAppWallet {
   // Reading
 
   /** Asks a chain's endpoint and, when that does not answer properly, once more another one. */
-  async ask<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> {
+  async withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> {
     try {
       return await question();
     } catch (error) {
-      if (isChainsWord(error) || !(await this.switchEndpoint(chainId))) throw error;
+      if (isChainError(error) || !(await this.switchEndpoint(chainId))) throw error;
       return question();
     }
   }
 
   /** What a transaction offers for each unit of gas, in wei. */
   getFeeChain(chainId: number): Promise<bigint | undefined> {
-    return this.ask(chainId, async () => this.providers[chainId] && readGasPrice(this.providers[chainId]));
+    return this.withFailover(chainId, async () => this.providers[chainId] && readGasPrice(this.providers[chainId]));
   }
 
   /** What something will cost that the connected wallet does. Throws what the chain says against it. */
   quote(chainId: number, request: EvmRequest, from?: string): Promise<Quote> {
-    return this.ask(chainId, () => this.signerOf(chainId, from).quote(request));
+    return this.withFailover(chainId, () => this.requireSigner(chainId, from).quote(request));
   }
 
   /**
@@ -199,7 +199,7 @@ export class IAppWallet {
     if (!wallet || !chain) return Promise.resolve("not-connected");
 
     const question = [chainId, wallet.address, ...tokenIds].join(" ");
-    return this.readings.ask(question, () => this.readAnywhere(chain, wallet.address, tokenIds));
+    return this.readings.get(question, () => this.readAnywhere(chain, wallet.address, tokenIds));
   }
 
   private async readAnywhere(chain: ChainRecord, address: string, tokenIds: string[]) {
@@ -263,11 +263,11 @@ export class IAppWallet {
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {
       const request = { to, value: toUnits(amount) };
-      return await this.ask(chainId, async () =>
-        transfer(this, this.signerOf(chainId, options.from), request, to, amount, options),
+      return await this.withFailover(chainId, async () =>
+        transfer(this, this.requireSigner(chainId, options.from), request, to, amount, options),
       );
     } catch (error) {
-      if (mustBeTold(error)) throw error;
+      if (mustReachUser(error)) throw error;
       saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
       return "";
     }
@@ -284,14 +284,14 @@ export class IAppWallet {
     agreement: Agreement,
     noteOf?: (signed: SignedTransaction) => Note,
   ): Promise<SignedTransaction> {
-    return this.ask(chainId, () => {
-      const signer = this.signerOf(chainId, agreement.from);
+    return this.withFailover(chainId, () => {
+      const signer = this.requireSigner(chainId, agreement.from);
       const submit = (signed: SignedTransaction) => signer.submit(signed, ...(noteOf ? [noteOf(signed)] : []));
       return signer.sendTransaction(request, agreement, submit);
     });
   }
 
-  private signerOf(chainId: number, from?: string): EvmSigner {
+  private requireSigner(chainId: number, from?: string): EvmSigner {
     const signer = this.signerFor(chainId, { from });
     if (!signer) throw new Refusal("This wallet is not the connected one");
     return signer;
@@ -305,7 +305,7 @@ export class IAppWallet {
   }
 
   /** Files a transfer that is signed and about to be sent. With a token among the options it is one in that token. */
-  addPendingTransaction = file;
+  addPendingTransaction = recordTransfer;
 
   /** Settles a filed transfer once the chain has decided, and tells whoever should know. */
   addListenerTransaction(
@@ -319,7 +319,7 @@ export class IAppWallet {
     const scope = { wallet: from, chainId, tokenAddress };
     const transaction =
       readState().reactiveTransaction.transactions[from]?.[constructKey(chainId, tokenAddress)]?.[hash];
-    if (transaction) followFiled(this, { scope, transaction, memo, symbol });
+    if (transaction) followRecorded(this, { scope, transaction, memo, symbol });
   }
 
   /**

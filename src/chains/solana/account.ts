@@ -51,7 +51,7 @@ export class SolanaAccount extends Account {
     const read = tokens.flatMap(({ mint, units, decimals }) =>
       decimals === undefined ? [] : [[idOfMint(mint), { balance: formatBigNumber(units, decimals) }]],
     );
-    return { wallet: this.name, coin: coinBalance(chain, toSol(lamports)), tokens: Object.fromEntries(read) };
+    return { wallet: this.walletId, coin: coinBalance(chain, toSol(lamports)), tokens: Object.fromEntries(read) };
   }
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
@@ -112,9 +112,9 @@ export class SolanaAccount extends Account {
   }
 
   private async send(plan: Plan, to: string, value: string, options: AgreedPayment) {
-    this.mustBeAgreed(await this.price(plan), options.shownFee);
+    this.checkFee(await this.price(plan), options.shownFee);
     const order = { chainId: NonEVMChainId.SOL, to, value };
-    return payOnce(this.broadcaster, this.name, order, options, () => this.sign(plan, to, value));
+    return payOnce(this.broadcaster, this.walletId, order, options, () => this.sign(plan, to, value));
   }
 
   private async sign({ instructions }: Plan, to: string, value: string) {
@@ -145,9 +145,9 @@ export class SolanaAccount extends Account {
     if (!(await isHeldBy(this.client, own, mint)))
       throw new Refusal("The wallet no longer has it", { message: "notNFTOwner", context: {} });
     const plan = await this.planToken(to, "1", { address: mint, decimals: 0 });
-    this.mustBeAgreed(await this.price(plan), options.shownFee);
-    const { transaction } = paymentOf(this.name, await this.sign(plan, to, "1"), {});
-    return submitNFT(this.broadcaster, { wallet: this.name, nft, transaction });
+    this.checkFee(await this.price(plan), options.shownFee);
+    const { transaction } = paymentOf(this.walletId, await this.sign(plan, to, "1"), {});
+    return submitNFT(this.broadcaster, { wallet: this.walletId, nft, transaction });
   }
 
   // Signing for others

@@ -92,7 +92,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       };
     },
 
-    async findRefused({ id, signedTransaction = "{}" }) {
+    async outcomeOfRefused({ id, signedTransaction = "{}" }) {
       const { until }: SignedTransfer = JSON.parse(signedTransaction);
       // First the height: what arrives between the two answers must not be missed.
       const isOver = (await client.height("processed")) > until;

@@ -1,6 +1,6 @@
 import { base64 } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import type { ParsedTransaction } from "./parsed";
@@ -88,8 +88,8 @@ function readAnswer<Value>(answer: { result?: Value; error?: Failure } | undefin
 /** Solana over a node's JSON-RPC. Every question throws when it is not answered. */
 export class SolanaClient {
   private last = 0;
-  private readonly accounts = new RecentAnswers<(AccountState | undefined)[]>();
-  private readonly deposits = new RecentAnswers<number>(3_600_000);
+  private readonly accounts = new ShortCache<(AccountState | undefined)[]>();
+  private readonly deposits = new ShortCache<number>(3_600_000);
 
   constructor(private readonly url: string) {}
 
@@ -120,7 +120,7 @@ export class SolanaClient {
   /** An owner's coins in lamports, and each token's base units with its decimals. One request for all of it. */
   async holdingsOf(owner: string, mints: string[]) {
     const places = [owner, ...mints.map((mint) => tokenAccountOf(owner, mint)), ...mints];
-    const [wallet, ...rest] = await this.accounts.ask(places.join(" "), () => this.accountsAt(places));
+    const [wallet, ...rest] = await this.accounts.get(places.join(" "), () => this.accountsAt(places));
     return {
       lamports: wallet?.lamports ?? 0,
       tokens: mints.map((mint, at) => ({
@@ -155,7 +155,7 @@ export class SolanaClient {
 
   /** In lamports: what an account must hold, or the chain refuses to make it. Solana lowers it step by step. */
   depositFor = (size: number) =>
-    this.deposits.ask(String(size), () => this.ask("getMinimumBalanceForRentExemption", size));
+    this.deposits.get(String(size), () => this.ask("getMinimumBalanceForRentExemption", size));
 
   depositForTokens = () => this.depositFor(HOLDING_SIZE);
 
@@ -188,7 +188,7 @@ export class SolanaClient {
 }
 
 /** Somebody's account, or one that nobody has used yet. Whatever reaches another program's account may stay there for ever. */
-export const isPerson = (account: AccountState | undefined) => !account || account.owner === SYSTEM;
+export const isUserAccount = (account: AccountState | undefined) => !account || account.owner === SYSTEM;
 
 /** The nodes of the app's networks. */
 export const nodes: Record<Network, SolanaClient> = {

@@ -1,6 +1,6 @@
 import { checkIsSolanaAddress } from "~/core/addresses";
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { decimalsIn, isPerson, type SolanaClient } from "./client";
+import { decimalsIn, isUserAccount, type SolanaClient } from "./client";
 import { createTokenAccount, type Instruction, transfer, transferToken } from "./instructions";
 import { compileMessage } from "./message";
 import { tokenAccountOf } from "./programAddresses";
@@ -24,12 +24,12 @@ export interface Plan {
   deposit: bigint;
 }
 
-const NOBODY = "Nobody could spend what is sent there";
+const UNSPENDABLE = "Nobody could spend what is sent there";
 
 /** Throws when it must not be sent. */
 export async function planSol(client: SolanaClient, from: string, to: string, lamports: bigint): Promise<Plan> {
   if (!checkIsSolanaAddress(to)) throw new Error("Not an address");
-  if (!isPerson(await client.accountAt(to))) throw new Error(NOBODY);
+  if (!isUserAccount(await client.accountAt(to))) throw new Error(UNSPENDABLE);
   return { instructions: [transfer(from, to, lamports)], deposit: 0n };
 }
 
@@ -43,7 +43,7 @@ export async function planToken(
 ): Promise<Plan> {
   if (!checkIsSolanaAddress(to)) throw new Error("Not an address");
   const [place, receiver, token] = await client.accountsAt([tokenAccountOf(to, mint), to, mint]);
-  if (!isPerson(receiver)) throw new Error(NOBODY);
+  if (!isUserAccount(receiver)) throw new Error(UNSPENDABLE);
   const known = decimalsIn(token);
   // Where a list and the chain disagree about the point, nobody knows how much an amount is.
   if (known === undefined || (decimals !== undefined && decimals !== known))

@@ -40,7 +40,7 @@ export abstract class SubstrateAccount extends Account {
 
   async readBalances(chain: ChainRecord) {
     const { free } = await this.chain.client.holdingsOf(await this.address());
-    return { wallet: this.name, coin: coinBalance(chain, await this.toCoins(free)), tokens: {} };
+    return { wallet: this.walletId, coin: coinBalance(chain, await this.toCoins(free)), tokens: {} };
   }
 
   settlePending = (scope: TrackedTransactionScope, id: string) => resume(broadcasterOf(this.chain), scope, id);
@@ -88,11 +88,11 @@ export abstract class SubstrateAccount extends Account {
       const [runtime, birth, units] = await Promise.all([client.runtime(), client.finalized(), this.toUnits(amount)]);
       const call = runtime.transfer(to, units);
       const fee = await this.feeOf(runtime, call);
-      this.mustBeAgreed(await this.toCoins(fee), options.shownFee);
-      await this.mustFit(to, units, fee, birth);
+      this.checkFee(await this.toCoins(fee), options.shownFee);
+      await this.checkDeposits(to, units, fee, birth);
 
       const order = { from, to, value: amount, chainId: this.chainId };
-      return payOnce(broadcasterOf(this.chain), this.name, order, options, async () => {
+      return payOnce(broadcasterOf(this.chain), this.walletId, order, options, async () => {
         const signed = await this.sign(runtime, call, birth);
         const id = hashOf(hex.decode(signed.bytes.slice(2)));
         return { ...order, id, signedTransaction: JSON.stringify(signed) };
@@ -100,7 +100,7 @@ export abstract class SubstrateAccount extends Account {
     });
 
   /** Otherwise the chain would take its fee and then refuse the payment. */
-  private async mustFit(to: string, units: bigint, fee: bigint, { hash }: BlockName) {
+  private async checkDeposits(to: string, units: bigint, fee: bigint, { hash }: BlockName) {
     const { client } = this.chain;
     const [own, least, theirs] = await Promise.all([
       client.holdingsOf(await this.address()),
@@ -112,7 +112,7 @@ export abstract class SubstrateAccount extends Account {
   }
 
   /** Two transactions of one moment would claim the same place in the account's history. */
-  protected oneByOne = <Answer>(action: () => Promise<Answer>) => enqueue(`${this.chainId} ${this.name}`, action);
+  protected oneByOne = <Answer>(action: () => Promise<Answer>) => enqueue(`${this.chainId} ${this.walletId}`, action);
 
   /** In base units. */
   private feeOf = async (runtime: Runtime, call: Uint8Array) =>
@@ -120,7 +120,7 @@ export abstract class SubstrateAccount extends Account {
 
   /** A payment that may still arrive keeps its place, though this node has perhaps not heard of it. */
   private async nextNonce({ height }: BlockName) {
-    const open = reactiveTransactionSelector(readState(), this.name, this.chainId).flatMap((transfer) => {
+    const open = reactiveTransactionSelector(readState(), this.walletId, this.chainId).flatMap((transfer) => {
       if (transfer.status !== "pending" || !transfer.signedTransaction) return [];
       const { nonce, birth }: SignedTransfer = JSON.parse(transfer.signedTransaction);
       return height < birth + LIFETIME ? nonce + 1 : [];

@@ -43,7 +43,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
     if (age > YOUNG) await client.submit(signed.bytes).catch(() => {});
   },
 
-  async findRefused({ from, signedTransaction = "{}" }) {
+  async outcomeOfRefused({ from, signedTransaction = "{}" }) {
     const found = await findTransfer(client, from, JSON.parse(signedTransaction));
     if (typeof found === "string") return found;
     return found.isSuccess ? "arrived" : "over";

@@ -1,5 +1,5 @@
 import { hex } from "@scure/base";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { Refusal } from "~/wallet/payments";
 import { accountKey, type Holdings, readHoldings, readNumber } from "./accounts";
 import { NodeError, SubstrateNode } from "./node";
@@ -32,10 +32,10 @@ const firstOf = <Value>(value: Value | Value[]) => [value].flat()[0] as Value;
  */
 export class SubstrateClient {
   private readonly node: SubstrateNode;
-  private readonly holdings = new RecentAnswers<Holdings>();
-  private readonly facts = new RecentAnswers<unknown>(FOR_GOOD);
-  private readonly versions = new RecentAnswers<RuntimeVersion>();
-  private readonly runtimes = new RecentAnswers<Runtime>(FOR_GOOD);
+  private readonly holdings = new ShortCache<Holdings>();
+  private readonly facts = new ShortCache<unknown>(FOR_GOOD);
+  private readonly versions = new ShortCache<RuntimeVersion>();
+  private readonly runtimes = new ShortCache<Runtime>(FOR_GOOD);
 
   /** `address` is asked for each new line: it may carry another key each time. */
   constructor(address: () => string) {
@@ -46,7 +46,7 @@ export class SubstrateClient {
 
   /** Now, or after a certain block. */
   holdingsOf = (address: string, block = ""): Promise<Holdings> =>
-    this.holdings.ask(`${address} ${block}`, async () => readHoldings(await this.stored(accountKey(address), block)));
+    this.holdings.get(`${address} ${block}`, async () => readHoldings(await this.stored(accountKey(address), block)));
 
   /** After this, the next question about what somebody holds reaches the chain. */
   forget = () => this.holdings.forget();
@@ -57,7 +57,7 @@ export class SubstrateClient {
 
   /** Asked once: the chain's own words for itself do not change. */
   private fact = <Answer>(method: string, ...params: unknown[]) =>
-    this.facts.ask(method, () => this.node.ask<Answer>(method, ...params)) as Promise<Answer>;
+    this.facts.get(method, () => this.node.ask<Answer>(method, ...params)) as Promise<Answer>;
 
   /** Of the chain's coin. */
   async properties(): Promise<{ decimals: number; symbol: string }> {
@@ -72,8 +72,8 @@ export class SubstrateClient {
   /** The chain's program, as it is now or was after a certain block. Chains replace it every few months. */
   async runtime(block = ""): Promise<Runtime> {
     const at = block ? [block] : [];
-    const version = await this.versions.ask(block, () => this.node.ask("state_getRuntimeVersion", ...at));
-    return this.runtimes.ask(String(version.specVersion), async () => {
+    const version = await this.versions.get(block, () => this.node.ask("state_getRuntimeVersion", ...at));
+    return this.runtimes.get(String(version.specVersion), async () => {
       const [{ Runtime }, described] = await Promise.all([
         import("./runtime"),
         this.node.ask("state_getMetadata", ...at),

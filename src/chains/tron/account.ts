@@ -20,7 +20,7 @@ import { checkTransaction, signTransaction, type TransferOrder, type UnsignedTra
 const DECIMALS = 6;
 const DAY = 24 * 60 * 60_000;
 /** An account that everybody knows and that nobody owns: it stands for a receiver who is not named yet. */
-const SOMEBODY = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
+const SAMPLE_RECEIVER = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
 
 /** A token as the app's lists have it. */
 export interface TronToken {
@@ -51,7 +51,7 @@ export class TronAccount extends Account {
     const own = await this.address();
     const held = await this.client.accountOf(own);
     const coin = coinBalance(chain, formatBigNumber(held?.balance ?? 0, DECIMALS));
-    return { wallet: this.name, coin, tokens: await readTokens(this.client, own, held, tokenIds) };
+    return { wallet: this.walletId, coin, tokens: await readTokens(this.client, own, held, tokenIds) };
   }
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
@@ -90,7 +90,7 @@ export class TronAccount extends Account {
     const sun = BigInt((await this.client.accountOf(own))?.balance ?? 0);
     if (!sun) return { amount: "0", fee: "0" };
     // A node builds no payment to oneself.
-    const to = checkIsTronAddress(receiver) && receiver !== own ? receiver : SOMEBODY;
+    const to = checkIsTronAddress(receiver) && receiver !== own ? receiver : SAMPLE_RECEIVER;
     const fee = await this.estimateTrx(to, formatBigNumber(sun, DECIMALS));
     const most = sun - toUnits(fee, DECIMALS);
     return { amount: formatBigNumber(most > 0n ? most : 0n, DECIMALS), fee };
@@ -101,7 +101,7 @@ export class TronAccount extends Account {
     mustBeAddresses(to);
     const owner = await this.payer(options);
     const units = toUnits(amount, DECIMALS);
-    this.mustBeAgreed(await priceOfTransfer(this.client, owner, to, units), options.shownFee);
+    this.checkFee(await priceOfTransfer(this.client, owner, to, units), options.shownFee);
     const build = () => this.client.buildTransfer(owner, to, units);
     return this.send(build, { owner, to, amount: units }, amount, options);
   }
@@ -112,7 +112,7 @@ export class TronAccount extends Account {
     const { address, symbol } = token;
     const units = await this.unitsOf(amount, token);
     const { energy, transaction } = await this.client.tryTokenTransfer(owner, address, to, units);
-    this.mustBeAgreed(await priceOf(this.client, owner, transaction, energy), options.shownFee);
+    this.checkFee(await priceOf(this.client, owner, transaction, energy), options.shownFee);
     const feeLimit = await feeLimitOf(this.client, energy);
     const build = () => this.client.buildTokenTransfer(owner, address, to, units, feeLimit);
     const order = { owner, to, amount: units, token: address, feeLimit };
@@ -129,7 +129,7 @@ export class TronAccount extends Account {
   private send(build: () => Promise<UnsignedTransaction>, order: TransferOrder, value: string, options: AgreedPayment) {
     const { owner: from, to } = order;
     const asked = { from, to, value, chainId: NonEVMChainId.TRON };
-    return payOnce(this.broadcaster, this.name, asked, options, async () => {
+    return payOnce(this.broadcaster, this.walletId, asked, options, async () => {
       const kept = await this.sign(await build(), order);
       return { ...asked, id: kept.transaction.txID, signedTransaction: JSON.stringify(kept) };
     });

@@ -47,7 +47,7 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     return { entries: rows.flatMap(readRow), hasOlder: rows.some((row) => row.block_timestamp <= since) };
   },
 
-  async findRefused({ id, signedTransaction = "{}" }) {
+  async outcomeOfRefused({ id, signedTransaction = "{}" }) {
     const { until }: SignedTransfer = JSON.parse(signedTransaction);
     // First the clock: what arrives between the two answers must not be missed.
     const isOver = (await client.now()) > until;

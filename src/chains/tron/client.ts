@@ -1,5 +1,5 @@
 import type { Network } from "~/chains/catalogue/types";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { drawKey, hexToAscii } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
@@ -47,7 +47,7 @@ interface Answered {
 }
 
 /** Whom a call is for that needs no account. */
-const NOBODY = `41${"0".repeat(40)}`;
+const NO_ACCOUNT = `41${"0".repeat(40)}`;
 
 /** In the node's own spelling: why no node will ever take a transaction as it is. */
 const NAMED = /^(SIGERROR|CONTRACT_VALIDATE_ERROR|CONTRACT_EXE_ERROR|BANDWITH_ERROR|TOO_BIG_TRANSACTION_ERROR)$/;
@@ -55,10 +55,10 @@ const NAMED = /^(SIGERROR|CONTRACT_VALIDATE_ERROR|CONTRACT_EXE_ERROR|BANDWITH_ER
 /** Tron over a full node's HTTP interface and the indexer beside it. Every question throws when it is not answered. */
 export class TronClient {
   private readonly headers: Record<string, string>;
-  private readonly accounts = new RecentAnswers<TronHoldings | undefined>();
-  private readonly resources = new RecentAnswers<Resources>(30_000);
-  private readonly decimals = new RecentAnswers<number>(3_600_000);
-  private readonly votes = new RecentAnswers<Prices>(3_600_000);
+  private readonly accounts = new ShortCache<TronHoldings | undefined>();
+  private readonly resources = new ShortCache<Resources>(30_000);
+  private readonly decimals = new ShortCache<number>(3_600_000);
+  private readonly votes = new ShortCache<Prices>(3_600_000);
 
   constructor(
     private readonly url: string,
@@ -85,10 +85,10 @@ export class TronClient {
 
   /** Nothing before an account's first coins, even if it holds tokens. */
   accountOf = (address: string): Promise<TronHoldings | undefined> =>
-    this.accounts.ask(address, async () => (await this.get(`/v1/accounts/${address}`)).data[0]);
+    this.accounts.get(address, async () => (await this.get(`/v1/accounts/${address}`)).data[0]);
 
   resourcesOf = (address: string): Promise<Resources> =>
-    this.resources.ask(address, () => this.ask("getaccountresource", { address, visible: true }));
+    this.resources.get(address, () => this.ask("getaccountresource", { address, visible: true }));
 
   /** After this, the next question about what somebody holds reaches the node. */
   forget = () => {
@@ -98,7 +98,7 @@ export class TronClient {
 
   /** The chain's members vote on them now and then. */
   prices = (): Promise<Prices> =>
-    this.votes.ask("", async () => {
+    this.votes.get("", async () => {
       const { chainParameter } = await this.ask<{ chainParameter?: { key: string; value?: number }[] }>(
         "getchainparameters",
         {},
@@ -112,7 +112,12 @@ export class TronClient {
     });
 
   private async read(contract: string, function_selector: string, parameter = ""): Promise<string> {
-    const call = { contract_address: addressStrToHex(contract), function_selector, parameter, owner_address: NOBODY };
+    const call = {
+      contract_address: addressStrToHex(contract),
+      function_selector,
+      parameter,
+      owner_address: NO_ACCOUNT,
+    };
     const { constant_result } = await this.ask<Answered>("triggerconstantcontract", call);
     if (!constant_result?.[0]) throw new Error("The contract does not answer");
     return constant_result[0];
@@ -124,7 +129,7 @@ export class TronClient {
 
   /** What a contract says of itself does not change. */
   decimalsOf = (contract: string): Promise<number> =>
-    this.decimals.ask(contract, async () => Number(readNumber(await this.read(contract, "decimals()"))));
+    this.decimals.get(contract, async () => Number(readNumber(await this.read(contract, "decimals()"))));
 
   symbolOf = async (contract: string): Promise<string> => readText(await this.read(contract, "symbol()"));
 

@@ -14,7 +14,7 @@ export function answeredError(error: unknown): RpcError | undefined {
 
 /** Hands a page's question on as it is. Another endpoint is tried where none has answered, never where one has refused. */
 export const askNode = (service: IAppWallet, chainId: number, method: string, params: unknown) =>
-  service.ask(chainId, async (): Promise<{ data: unknown } | { error: RpcError }> => {
+  service.withFailover(chainId, async (): Promise<{ data: unknown } | { error: RpcError }> => {
     const client = await service.providers[chainId]?.client();
     if (!client) return { error: JsonRpcErrors.InternalError };
     try {

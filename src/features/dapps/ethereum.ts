@@ -184,7 +184,7 @@ export async function ethereumPreTransaction(
   const service = VYNController.getWalletController();
   if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
   const sides: Sides = () => [service.walletWithProvider[chainId], service.providers[chainId]];
-  return execute(request, sides, approved, (question) => service.ask(chainId, question));
+  return execute(request, sides, approved, (question) => service.withFailover(chainId, question));
 }
 
 /** The chain that a page wants to go on with, in its own numbering. Throws when it names none. */

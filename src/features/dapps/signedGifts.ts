@@ -13,7 +13,7 @@ export interface Gifts {
 export const isRecord = (value: unknown): value is Values => typeof value === "object" && value !== null;
 const text = (value: unknown) => (typeof value === "string" ? value : "");
 const isSame = (a: unknown, b: string) => text(a).toLowerCase() === b.toLowerCase();
-const isNobody = (address: unknown) => /^(0x0*)?$/i.test(text(address));
+const isNullAddress = (address: unknown) => /^(0x0*)?$/i.test(text(address));
 const first = (record: Values, names: readonly string[]) =>
   names.map((name) => record[name]).find((value) => value !== undefined);
 
@@ -80,7 +80,7 @@ export function findGifts(message: Values, account: string, contract: string): G
 
     if (given.length) {
       found.transfers.push(...given);
-      returned(isNobody(receiver) || isSame(receiver, account) ? sideOf(record, sides.returned) : []);
+      returned(isNullAddress(receiver) || isSame(receiver, account) ? sideOf(record, sides.returned) : []);
     } else if (Array.isArray(record.offer) && Array.isArray(record.consideration)) {
       const offer = listIn(record.offer);
       found.transfers.push(...offer.map((item) => itemOf(item, "most")));

@@ -1,6 +1,6 @@
 import { hasSeparateSpender, isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { type Allowance, approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
-import { isChainsWord } from "~/chains/evm/nodeErrors";
+import { isChainError } from "~/chains/evm/nodeErrors";
 import { amountOf } from "~/chains/evm/tokenCalls";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { callContract } from "~/features/evm/callContract";
@@ -44,7 +44,7 @@ export async function approve(
   try {
     return await send(amount);
   } catch (error) {
-    if (error instanceof FeeHasRisen || !isChainsWord(error) || !(await readAllowance(service, allowance))) throw error;
+    if (error instanceof FeeHasRisen || !isChainError(error) || !(await readAllowance(service, allowance))) throw error;
     await send(0n);
     return send(amount);
   }

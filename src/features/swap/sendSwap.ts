@@ -14,7 +14,7 @@ import type { Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
 import { approve, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
 import { protectorOf } from "./protectedNode";
-import { requestOf, tryOutSwap } from "./tryOutSwap";
+import { requestOf, simulateSwap } from "./simulateSwap";
 import type { SwapOrder } from "./types";
 
 /** The swap was surely not sent, but the allowance that was made for it stands. */
@@ -43,12 +43,12 @@ export async function sendSwap(
   if (!isToken && (request.value ?? 0n) > units) throw new Refusal("The market takes more than is paid");
 
   const protector = mev ? protectorOf(chainId) : null;
-  const tryOut = async () => {
-    const gas = await tryOutSwap(service, order, protector);
+  const simulate = async () => {
+    const gas = await simulateSwap(service, order, protector);
     if (!gas && !isKnownRoute(route)) throw new Refusal("Nobody can tell what the market's contract would do");
     return gas;
   };
-  const gas = await tryOut();
+  const gas = await simulate();
 
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
   const grant = grantFor(route, units, gas !== undefined);
@@ -78,10 +78,10 @@ export async function sendSwap(
   try {
     const sent = await withinFee(chainId, fee, async (shownFee) => {
       // Contracts can change their mind while a person reads, or an allowance is on its way.
-      if (!isTriedOut) await tryOut();
+      if (!isTriedOut) await simulate();
       isTriedOut = false;
       const agreement = agreementFor({ from: wallet, shownFee }, isToken ? 0n : units);
-      return protector ? send(agreement) : service.ask(chainId, () => send(agreement));
+      return protector ? send(agreement) : service.withFailover(chainId, () => send(agreement));
     });
     if (!sent) throw new Declined("The new fee was declined");
     return sent;

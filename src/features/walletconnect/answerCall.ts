@@ -11,7 +11,7 @@ import { readRequest } from "../dapps/readRequest";
 import { tellOutcome } from "../dapps/tellOutcome";
 import { checkActiveAccountOn } from "./accounts";
 import { SUPPORTED_CHAIN_IDS } from "./constants";
-import { ask, type CallQuestion, type Yes } from "./questions";
+import { askUser, type CallQuestion, type Yes } from "./questions";
 
 /** A dapp's request, and where it comes from. */
 export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
@@ -60,7 +60,7 @@ export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Pr
     }
     const facts = readRequest(call, { asker, account, chainId });
     const question: CallQuestion = { kind: "call", ...arrival, facts };
-    const yes = await ask(question);
+    const yes = await askUser(question);
     if (!yes) return refused;
     const answer = await carryOut(question, chainId, yes);
     if (!answer.result && !answer.error) return refused;

@@ -98,7 +98,7 @@ for (const { hub, ...events } of Object.values(roads))
   }
 
 /** Puts a question on screen once the earlier ones are answered and the app is open. Nothing means "no". */
-export function ask(question: Question): Promise<Yes | undefined> {
+export function askUser(question: Question): Promise<Yes | undefined> {
   const { key, session } = question;
   if (waiting.has(key) || countWaiting(session) >= MAX_WAITING) return Promise.resolve(undefined);
   return new Promise((decide) => {

@@ -14,7 +14,7 @@ import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
 import { Connector, type ConnectorCall, type Peer } from "./connector";
 import { SUPPORTED_CHAIN_IDS, WalletConnectEvents, WC_CLIENT_METADATA } from "./constants";
 import { readMetadata, siteOf } from "./metadata";
-import { ask, isAsking, withdraw } from "./questions";
+import { askUser, isAsking, withdraw } from "./questions";
 import { readStoredSessions, type StoredSession, storeSessions } from "./sessionsOfV1";
 import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
@@ -96,7 +96,7 @@ async function connect(connection: Connection, peer: Peer) {
     globalToastEventHub.emit("message", "error", "walletConnectChainNotSupported", {}, 2000);
   } else if (wallet) {
     const session = idOf(connection);
-    const yes = await ask({
+    const yes = await askUser({
       kind: "connect",
       version: 1,
       session,

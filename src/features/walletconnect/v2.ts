@@ -13,7 +13,7 @@ import { clientStorage } from "./clientStorage";
 import { WalletConnectEvents } from "./constants";
 import { readMetadata } from "./metadata";
 import { accountsIn, isTrusted, readAsker, readProposal, whereFrom } from "./proposal";
-import { ask, withdraw } from "./questions";
+import { askUser, withdraw } from "./questions";
 import { answerRequest, keyOf, type SessionRequest } from "./requests";
 import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
@@ -120,7 +120,7 @@ async function connect(
   const who = readAsker(metadata, verified);
   if (!isTrusted(namespaces, verified)) {
     const key = `proposal ${id}`;
-    const yes = await ask({ kind: "connect", version: 2, session: params.pairingTopic, key, ...who, accounts });
+    const yes = await askUser({ kind: "connect", version: 2, session: params.pairingTopic, key, ...who, accounts });
     if (!yes || !checkActiveAccount(wallet.address)) throw new Error("Refused");
   }
   const { topic, acknowledged } = await client.approve({ id, namespaces });

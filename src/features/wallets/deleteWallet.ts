@@ -4,7 +4,7 @@ import { updateListWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { erase, noteErasing } from "~/wallet/keyJournal";
 import { keysAreIdleSoon } from "~/wallet/keyUse";
-import { prepareFarewell } from "~/wallet/login";
+import { prepareToEndPushes } from "~/wallet/login";
 import { leaveDapps } from "./leaveDapps";
 import { tellNotErased, tellUnsaved } from "./storageWarnings";
 import { untilSent } from "./untilSent";
@@ -21,9 +21,9 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   if (!deleted || leaving.has(address)) return;
   leaving.add(address);
   await untilSent(keysAreIdleSoon());
-  const sayFarewell = withTimeout(1000, prepareFarewell(deleted), async () => {});
+  const preparing = withTimeout(1000, prepareToEndPushes(deleted), async () => {});
   const isNoted = await noteErasing([address]);
-  const farewell = await sayFarewell;
+  const endPushes = await preparing;
   leaving.delete(address);
   if (!isNoted) {
     tellUnsaved();
@@ -36,7 +36,7 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   const next = info?.address === address ? (others[at] ?? others[0]) : undefined;
   if (next) showWallet(next);
   staticDispatch(updateListWallet(others));
-  farewell();
+  endPushes();
   leaveDapps(deleted);
   eraseOnceUnlisted(address);
   return next;

@@ -41,7 +41,7 @@ async function startApp() {
   const { store, persistor } = (await import("~/store/configureStore")).configureStoreVYN();
   await persistor.restored;
   const custody = await import("~/wallet/keyJournal");
-  await custody.finishWhatWasBegun();
+  await custody.finishInterrupted();
   const { dropUnfinishedWallet } = await import("./dropUnfinishedWallet");
   const wallet = () => store.getState().wallet;
   if (wallet().info && !wallet().isSetupPincode) expect(await dropUnfinishedWallet()).toBe(true);

@@ -8,7 +8,7 @@ import { resetWallet } from "~/store/auth/actions";
 import { BIOMETRIC_KEY } from "~/store/security/state";
 import { STATE_KEY } from "~/store/stateKey";
 import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/keyJournal";
-import { prepareFarewell } from "~/wallet/login";
+import { prepareToEndPushes } from "~/wallet/login";
 import { forgetKeys, unlockKeys } from "~/wallet/setupController";
 import { findMentions, findSetAside } from "~/wallet/traces";
 import { forgetDapps } from "./leaveDapps";
@@ -31,10 +31,10 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
   const { wallet, config } = readState();
   const wallets = wallet.listWallet;
   const listed = wallets.map(({ address }) => address);
-  const [others, mentions, farewells] = await Promise.all([
+  const [others, mentions, endPushes] = await Promise.all([
     withTimeout(TIMEOUT_MS, findOthers(), []),
     withTimeout(TIMEOUT_MS, findMentions(wallets), []),
-    withTimeout(TIMEOUT_MS, Promise.all(wallets.map(prepareFarewell)), []),
+    withTimeout(TIMEOUT_MS, Promise.all(wallets.map(prepareToEndPushes)), []),
     timeoutPromise(forgetDapps(), TIMEOUT_MS),
   ]);
   const doomed = [...new Set([...listed, ...others, ...mentions, PIN, BIOMETRIC_KEY])];
@@ -45,7 +45,7 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
   unlockKeys();
   isUnderWay = false;
   const erasing = eraseNoted(doomed);
-  const forgotten = Promise.all(farewells.map((sayFarewell) => sayFarewell()));
+  const forgotten = Promise.all(endPushes.map((end) => end()));
 
   await sleeper(200);
   NavigationService.leaveLockAfterWipe(Screen_Name.Start);

@@ -3,7 +3,7 @@ import { withTimeout } from "~/core/async";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useReading } from "~/features/evm/tokenHooks";
 import { grantFor, spenderOf, suffices } from "~/features/swap/allowance";
-import { requestOf } from "~/features/swap/tryOutSwap";
+import { requestOf } from "~/features/swap/simulateSwap";
 import type { SwapQuote } from "~/features/swap/types";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
@@ -17,10 +17,10 @@ interface Payment {
   wallet: string;
   from?: TokenListToken;
   route?: SwapQuote;
-  canTryOut: boolean;
+  canSimulate: boolean;
 }
 
-async function readExtraFee({ chainId, wallet, from, route, canTryOut }: Payment): Promise<bigint> {
+async function readExtraFee({ chainId, wallet, from, route, canSimulate }: Payment): Promise<bigint> {
   const service = VYNController.getWalletController();
   if (!service || !from || !route) return 0n;
   // For free gas, all that remains of a fee is what a rollup takes for the data.
@@ -29,7 +29,7 @@ async function readExtraFee({ chainId, wallet, from, route, canTryOut }: Payment
 
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
   const units = BigInt(route.amountIn);
-  const grant = grantFor(route, units, canTryOut);
+  const grant = grantFor(route, units, canSimulate);
   const [{ fee }, standing] = await Promise.all([ofData, readAllowance(service, allowance)]);
   if (suffices(standing, grant, units)) return fee;
   const feeOf = async (amount: bigint) => (await service.quote(chainId, approval(allowance, amount), wallet)).fee;
@@ -42,8 +42,8 @@ async function readExtraFee({ chainId, wallet, from, route, canTryOut }: Payment
  * again with each new `reason`. Undefined until it is read, and null where nobody knows.
  */
 export function useExtraFee(payment: Payment, reason: unknown): bigint | null | undefined {
-  const { chainId, wallet, from, route, canTryOut } = payment;
-  const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn, canTryOut].join(" ");
+  const { chainId, wallet, from, route, canSimulate } = payment;
+  const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn, canSimulate].join(" ");
   const read = () =>
     withTimeout(
       MAX_WAIT_MS,

@@ -10,7 +10,7 @@ import { isKnownRoute } from "~/features/swap/allowance";
 import { AddressZero } from "~/features/swap/constants";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
 import { protectorOf } from "~/features/swap/protectedNode";
-import { canTryOut } from "~/features/swap/tryOutSwap";
+import { canSimulate } from "~/features/swap/simulateSwap";
 import type { SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
 import { VYNController } from "~/wallet/controller";
@@ -103,7 +103,7 @@ export function useRoutes({ from, to, amount, mev, ...rest }: Wish) {
   const mine = offers && offers.question === text ? offers : undefined;
   const readCanTryOut = () => {
     const service = VYNController.getWalletController();
-    return service && canTryOut(service, chainId, mev ? protectorOf(chainId) : null);
+    return service && canSimulate(service, chainId, mev ? protectorOf(chainId) : null);
   };
   const isTriable = useReading(`${chainId} ${mev}`, false, readCanTryOut, `${provider?.url} ${mine?.since}`);
   // Nobody could tell what the call of an unknown contract does.
@@ -116,7 +116,7 @@ export function useRoutes({ from, to, amount, mev, ...rest }: Wish) {
     choose: useCallback(({ type }: SwapQuote) => setChoice({ question: text, type }), [text]),
     isLoading: text !== undefined && (mine?.isLoading ?? true),
     /** Whether a swap can be tried out before it leaves. */
-    canTryOut: isTriable,
+    canSimulate: isTriable,
     /** When the shown routes were asked for. */
     since: mine?.since,
     hold: quotes.hold,

@@ -38,7 +38,7 @@ export function useSwap() {
   const fault = purse && findSwapFault(amount, purse);
   const { slippage, mev } = settings;
   const routes = useRoutes({ chainId, wallet, from, to, amount, slippage, mev });
-  const { hold, release, canTryOut } = routes;
+  const { hold, release, canSimulate } = routes;
   const isReal = amount !== "0";
 
   const confirmation = useRef<ConfirmSwapHandle>(null);
@@ -53,7 +53,7 @@ export function useSwap() {
   const { isExecuting } = sending;
 
   const plain = routes.chosen;
-  const payment = { chainId, wallet, from, route: isReal && !fault ? plain : undefined, canTryOut };
+  const payment = { chainId, wallet, from, route: isReal && !fault ? plain : undefined, canSimulate };
   const extraFee = useExtraFee(payment, `${routes.since} ${plain?.estimatedGas} ${isExecuting}`);
   const chosen = plain && withExtraFee(plain, extraFee ?? null);
   const isLoading = routes.isLoading || extraFee === undefined;

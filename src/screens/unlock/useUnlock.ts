@@ -13,7 +13,7 @@ import { fetchAc } from "~/store/config/actions";
 import { BIOMETRIC_KEY } from "~/store/security/state";
 import { migrationWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { giveKeys, lockKeys, unlockKeys } from "~/wallet/setupController";
+import { connectServices, lockKeys, unlockKeys } from "~/wallet/setupController";
 
 const isBiometricOn = async () => readState().security.biometric || Boolean(await storage.get(BIOMETRIC_KEY));
 
@@ -33,7 +33,7 @@ export function useUnlock() {
     const areKeysGone = unlockKeys();
     // After a start, or when the lock has cut a connect off, more than the keys is missing.
     if (!stateSetUpWallet) await connect(wallet);
-    else if (areKeysGone) await giveKeys(wallet);
+    else if (areKeysGone) await connectServices(wallet);
   };
 
   /** False: the person has left before the wallet was there, and whoever comes back has proven nothing. */

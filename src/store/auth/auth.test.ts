@@ -5,7 +5,7 @@ import { sleeper } from "~/core/async";
 import { apiVYNScan, authApi, configApiVYNScan, setStoreApiVYN } from "~/services/gatewayApi";
 import { createTestStore } from "~/store/testStore";
 import { keychainStorage } from "~/wallet/keychain";
-import { prepareFarewell } from "~/wallet/login";
+import { prepareToEndPushes } from "~/wallet/login";
 import { listen, type Service } from "../../../sandbox/server";
 import { devicesOf, gateway } from "../../../sandbox/services/gateway";
 import { refreshFcmToken } from "../config/actions";
@@ -150,14 +150,14 @@ test("a deleted wallet's pushes end, but not those of one that comes back meanwh
   for (const wallet of wallets) store.dispatch(bindNotification("phone", wallet));
   await vi.waitFor(() => expect(wallets.flatMap(({ address }) => devicesOf(address))).toHaveLength(2));
 
-  const farewells = await Promise.all(wallets.map(prepareFarewell));
+  const endPushes = await Promise.all(wallets.map(prepareToEndPushes));
   store.dispatch(updateListWallet([]));
   for (const { address } of wallets) await keychainStorage.removeWalletKeychain(address);
-  await farewells[0]?.();
+  await endPushes[0]?.();
   expect(devicesOf(first.address)).toEqual([]);
 
   const wakeUp = sendToSleep();
-  const forgotten = farewells[1]?.();
+  const forgotten = endPushes[1]?.();
   store.dispatch(addOtherWallet(second));
   wakeUp();
   await forgotten;

@@ -1,6 +1,6 @@
 import { formatNumberToBigInt } from "~/core/amounts";
 import { retryFuntion, sleeper } from "~/core/async";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { TIME } from "~/core/time";
 import { readState, staticDispatch } from "~/store/access";
 import {
@@ -321,10 +321,10 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     staticDispatch(getBalanceChain(entry.chainId));
   }
 
-  private earlierRounds = new RecentAnswers<void>(0);
+  private earlierRounds = new ShortCache<void>(0);
 
   claimEarlierRounds(chainId: number, address: string): Promise<void> {
-    return this.earlierRounds.ask(`${chainId} ${address}`, async () => {
+    return this.earlierRounds.get(`${chainId} ${address}`, async () => {
       const player = { game: this.type, chainId, wallet: address };
       for (const epoch of await findOpenRounds(player)) await this.claimEarlierRound({ ...player, epoch });
     });

@@ -2,7 +2,7 @@ import type { Abi } from "viem";
 import { calculateEtherGasMarginForBetting, formatBigNumber, toUnits } from "~/core/amounts";
 import { promiseRacing, sleeper } from "~/core/async";
 import { getTypeError } from "~/core/errors";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { TIME } from "~/core/time";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { EVENT_STATUS_PIVORA, pivoraEvent } from "~/services/hubs";
@@ -28,7 +28,7 @@ export abstract class GameConnection {
   /** In wei. */
   gasPrices: Record<number, bigint> = {};
 
-  private switches = new RecentAnswers<boolean>(0);
+  private switches = new ShortCache<boolean>(0);
   private isReady = false;
 
   protected abstract readonly type: BotKind;
@@ -116,7 +116,7 @@ export abstract class GameConnection {
 
   /** Moves a chain's contract to the fastest public endpoint. Those who ask at the same time share one answer. */
   handleErrorNetwork(chainId: number): Promise<boolean> {
-    return this.switches.ask(String(chainId), () => this.findEndpoint(chainId));
+    return this.switches.get(String(chainId), () => this.findEndpoint(chainId));
   }
 
   private async findEndpoint(chainId: number): Promise<boolean> {

@@ -1,6 +1,6 @@
 import type { Hex } from "viem";
 import { withTimeout } from "~/core/async";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import type { BotKind } from "~/store/autobet/state";
 import { journal, type Note } from "~/wallet/journal";
 import type { Agreement } from "../agreement";
@@ -82,7 +82,7 @@ async function findEarlier(service: IAppWallet, action: GameAction) {
 /** With what the bot may do at most: nobody is asked before it signs. */
 export type GameRequest = EvmRequest & { agreement: Agreement };
 
-const running = new RecentAnswers<void>(0);
+const running = new ShortCache<void>(0);
 
 /**
  * Carries an action out, and returns once the chain has done it. Throws when that is refused, has failed or is still open.
@@ -97,7 +97,7 @@ export function sendOnce(
   request: () => Promise<GameRequest>,
   isWanted: () => boolean,
 ): Promise<void> {
-  return running.ask(noteFor(action).id, () => carryOut(service, signer, action, request, isWanted));
+  return running.get(noteFor(action).id, () => carryOut(service, signer, action, request, isWanted));
 }
 
 async function carryOut(...[service, signer, action, request, isWanted]: Parameters<typeof sendOnce>) {

@@ -2,9 +2,9 @@ import { DEFAULT_FEE, DEFAULT_MIN_UTXO, MIN_UTXO } from "~/chains/cardano/consta
 import { isPayable } from "~/chains/cardano/payable";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { VYNController } from "~/wallet/controller";
-import { known, type SendFamily } from "./family";
+import { required, type SendFamily } from "./family";
 
-const wallet = () => known(VYNController.getWalletCardanoController());
+const wallet = () => required(VYNController.getWalletCardanoController());
 
 export const cardano: SendFamily = {
   isReceiver(text, { from }) {
@@ -19,7 +19,7 @@ export const cardano: SendFamily = {
   },
 
   async quote({ from, to, amount }) {
-    const fee = known(await wallet().estimateFee(to, amount));
+    const fee = required(await wallet().estimateFee(to, amount));
     return { fee, pay: (shownFee) => wallet().sendAda(to, amount, { from, shownFee }) };
   },
 };

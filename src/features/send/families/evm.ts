@@ -3,16 +3,17 @@ import { ZERO_ADDRESS } from "~/core/constants";
 import { checkIsAddress } from "~/core/evmAddress";
 import { VYNController } from "~/wallet/controller";
 import { Refusal } from "~/wallet/payments";
-import { known, type SendFamily } from "./family";
+import { required, type SendFamily } from "./family";
 
-const wallet = () => known(VYNController.getWalletController());
-const tokens = () => known(VYNController.getContractController());
+const wallet = () => required(VYNController.getWalletController());
+const tokens = () => required(VYNController.getContractController());
 
 /** What is sent to the zero address, or a token to its own contract, nobody can ever move again. */
-const isNobody = (address: string, token = "") => [ZERO_ADDRESS, token.toLowerCase()].includes(address.toLowerCase());
+const isUnspendable = (address: string, token = "") =>
+  [ZERO_ADDRESS, token.toLowerCase()].includes(address.toLowerCase());
 
 export const evm: SendFamily = {
-  isReceiver: (text, { asset }) => checkIsAddress(text) && !isNobody(text, asset.address),
+  isReceiver: (text, { asset }) => checkIsAddress(text) && !isUnspendable(text, asset.address),
 
   names: {
     // Only what looks like a name is looked up: a secret that was pasted by mistake must not leave the device.

@@ -65,7 +65,7 @@ export interface SendFamily {
 }
 
 /** Whatever a service could not find out is no figure. */
-export function known<Answer>(answer: Answer | null | undefined): Answer {
+export function required<Answer>(answer: Answer | null | undefined): Answer {
   if (answer === null || answer === undefined) throw new Error("The chain does not tell");
   return answer;
 }

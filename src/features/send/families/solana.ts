@@ -1,9 +1,9 @@
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "~/chains/solana/constants";
 import { checkIsSolanaAddress } from "~/core/addresses";
 import { VYNController } from "~/wallet/controller";
-import { known, type SendFamily } from "./family";
+import { required, type SendFamily } from "./family";
 
-const wallet = () => known(VYNController.getWalletSolanaController());
+const wallet = () => required(VYNController.getWalletSolanaController());
 
 export const solana: SendFamily = {
   texts: "sendTokenSolanaChainScreen",
@@ -19,17 +19,18 @@ export const solana: SendFamily = {
 
   async look({ asset: { address, decimal }, from, to, balance }) {
     const keep = SOL_MINIMUM_ACCOUNT_BALANCE;
-    if (address) return { fee: known(await wallet().estimateSplTransfer(address, to || from, balance, decimal)), keep };
+    if (address)
+      return { fee: required(await wallet().estimateSplTransfer(address, to || from, balance, decimal)), keep };
     const [largest, least] = await Promise.all([
       wallet().findLargestPayment(to),
       to ? wallet().findLeastFor(to) : undefined,
     ]);
-    const { amount, fee } = known(largest);
+    const { amount, fee } = required(largest);
     return { fee, most: amount, keep, least };
   },
 
   async quote({ asset: { address, decimal, symbol }, from, to, amount }) {
-    const fee = known(
+    const fee = required(
       address
         ? await wallet().estimateSplTransfer(address, to, amount, decimal)
         : await wallet().estimateSolTransfer(to, amount),

@@ -1,6 +1,6 @@
 import { checkIsPolkadotAddress } from "~/core/addresses";
 import { VYNController } from "~/wallet/controller";
-import { known, type SendFamily } from "./family";
+import { required, type SendFamily } from "./family";
 
 type Service = ReturnType<
   typeof VYNController.getWalletPolkadotController | typeof VYNController.getWalletVYNController
@@ -11,19 +11,19 @@ const substrate = (serviceOf: () => Service): SendFamily => ({
   isReceiver: checkIsPolkadotAddress,
 
   async look({ to }) {
-    const wallet = known(serviceOf());
+    const wallet = required(serviceOf());
     const [largest, keep, least] = await Promise.all([
       wallet.findLargestPayment(to),
       wallet.findLeastDeposit(),
       to ? wallet.findLeastFor(to) : "0",
     ]);
-    const { amount, fee } = known(largest);
-    return { fee, most: amount, keep: known(keep), least };
+    const { amount, fee } = required(largest);
+    return { fee, most: amount, keep: required(keep), least };
   },
 
   async quote({ from, to, amount }) {
-    const wallet = known(serviceOf());
-    const fee = known(await wallet.estimateTransactionFee(to, amount));
+    const wallet = required(serviceOf());
+    const fee = required(await wallet.estimateTransactionFee(to, amount));
     return { fee, pay: (shownFee) => wallet.sendTransaction(to, amount, { from, shownFee }) };
   },
 });

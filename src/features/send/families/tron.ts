@@ -1,8 +1,8 @@
 import { checkIsTronAddress } from "~/core/addresses";
 import { VYNController } from "~/wallet/controller";
-import { known, type SendFamily } from "./family";
+import { required, type SendFamily } from "./family";
 
-const wallet = () => known(VYNController.getWalletTronController());
+const wallet = () => required(VYNController.getWalletTronController());
 
 export const tron: SendFamily = {
   mostDecimals: 3,
@@ -11,18 +11,18 @@ export const tron: SendFamily = {
 
   async look({ asset: { address, decimal }, from, to, balance }) {
     if (!address) {
-      const { amount, fee } = known(await wallet().findLargestPayment(to));
+      const { amount, fee } = required(await wallet().findLargestPayment(to));
       return { fee, most: amount };
     }
-    return { fee: known(await wallet().estimateTRC20Transfer(to || from, balance, address, decimal)) };
+    return { fee: required(await wallet().estimateTRC20Transfer(to || from, balance, address, decimal)) };
   },
 
   async quote({ asset: { address, decimal, symbol }, from, to, amount }) {
     if (!address) {
-      const fee = known(await wallet().estimateTrxTransfer(to, amount));
+      const fee = required(await wallet().estimateTrxTransfer(to, amount));
       return { fee, pay: (shownFee) => wallet().sendTrx(to, amount, { from, shownFee }) };
     }
-    const fee = known(await wallet().estimateTRC20Transfer(to, amount, address, decimal));
+    const fee = required(await wallet().estimateTRC20Transfer(to, amount, address, decimal));
     return {
       fee,
       pay: (shownFee) => wallet().sendTRC20(symbol, address, to, amount, decimal, { from, shownFee }),

@@ -9,7 +9,7 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import { toUnits } from "~/core/amounts";
 import { firstAnswer, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
-import { RecentAnswers } from "~/core/recentAnswers";
+import { ShortCache } from "~/core/shortCache";
 import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/payments";
 import { grantFor, spenderOf } from "./allowance";
@@ -33,29 +33,29 @@ async function askNode<Answer>(
 ): Promise<Answer | undefined> {
   const ask = async (provider?: EvmProvider) => {
     if (!provider) throw new Error("This network lacks the chain");
-    const [client, { lacksTrials }] = await Promise.all([provider.client(), loadTools()]);
+    const [client, { cannotSimulate }] = await Promise.all([provider.client(), loadTools()]);
     return question(client).catch((error) => {
-      if (lacksTrials(error)) return undefined;
+      if (cannotSimulate(error)) return undefined;
       throw error;
     });
   };
   if (protector) return ask(protector);
-  const answer = await service.ask(chainId, () => ask(service.providers[chainId]));
+  const answer = await service.withFailover(chainId, () => ask(service.providers[chainId]));
   if (answer !== undefined) return answer;
   const others = otherProviders(chainId, service.providers[chainId]?.url);
   return withTimeout(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
 }
 
-const capabilities = new RecentAnswers<boolean>(10 * 60_000);
+const capabilities = new ShortCache<boolean>(10 * 60_000);
 
 /** Whether swaps can be tried out before they leave. Throws while nobody answers. */
-export function canTryOut(service: IAppWallet, chainId: number, protector: EvmProvider | null): Promise<boolean> {
+export function canSimulate(service: IAppWallet, chainId: number, protector: EvmProvider | null): Promise<boolean> {
   const { url } = protector ?? service.providers[chainId] ?? {};
-  return capabilities.ask(`${chainId} ${url}`, async () => {
-    const { tryOut } = await loadTools();
+  return capabilities.get(`${chainId} ${url}`, async () => {
+    const { simulate } = await loadTools();
     const nobody = "0x0000000000000000000000000000000000000000";
     const question = { steps: [{ to: nobody, value: 0n }], tokens: [], spenders: [] };
-    return (await askNode(service, chainId, protector, (client) => tryOut(client, nobody, question))) !== undefined;
+    return (await askNode(service, chainId, protector, (client) => simulate(client, nobody, question))) !== undefined;
   });
 }
 
@@ -70,13 +70,13 @@ export interface TrialGas {
  * throws when anything else leaves than what is paid, when less comes in than the least that was shown, and when anybody else
  * could draw something afterwards. Undefined where the node cannot try anything out.
  */
-export async function tryOutSwap(
+export async function simulateSwap(
   service: IAppWallet,
   order: SwapOrder,
   protector: EvmProvider | null,
 ): Promise<TrialGas | undefined> {
   const { chainId, wallet, route, from, to, amount, slippage } = order;
-  const { tryOut, COIN } = await loadTools();
+  const { simulate, COIN } = await loadTools();
   const called = route.rawQuote.to ?? "";
   const spender = spenderOf(route);
   const keyOf = (address: string) => (checkIsAddress(address) ? address.toLowerCase() : COIN);
@@ -88,7 +88,7 @@ export async function tryOutSwap(
   // Some tokens take a new allowance only after the old one is gone.
   const allowing = isToken ? [allow(0n), allow(grantFor(route, units, true))] : [];
   const trial = await askNode(service, chainId, protector, (client) =>
-    tryOut(client, wallet, {
+    simulate(client, wallet, {
       steps: [...allowing, requestOf(order)],
       // What is called may be a token itself, and some tell nobody what leaves.
       tokens: [paid, bought, called].filter((address) => address !== COIN),

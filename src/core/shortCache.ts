@@ -1,10 +1,10 @@
 /** Questions that are asked again soon after the answer share it: the refresh of coins and that of tokens are one. */
-export class RecentAnswers<Answer> {
+export class ShortCache<Answer> {
   private answers = new Map<string, Promise<Answer>>();
 
   constructor(private readonly ms = 2000) {}
 
-  ask(question: string, find: () => Promise<Answer>): Promise<Answer> {
+  get(question: string, find: () => Promise<Answer>): Promise<Answer> {
     const recent = this.answers.get(question);
     if (recent) return recent;
     const answer = find();
