@@ -6,7 +6,7 @@ import { restart } from "~/platform/restart";
 import { finishInterrupted } from "~/wallet/keyJournal";
 import { appStore } from "./store";
 
-const tell = (name: string, onDone?: () => void) =>
+const tell = (name: "modalDataSetAside" | "modalDataUnreadable", onDone?: () => void) =>
   showVYNAlert(
     "warning",
     translate(`notifee.${name}Title`),

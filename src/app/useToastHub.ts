@@ -4,20 +4,24 @@ import { translate } from "~/i18n";
 import { globalToastEventHub } from "~/services/hubs";
 
 const place = { position: "bottom", bottomOffset: 70 } as const;
-const text = (key: string, params: Parameters<typeof translate>[1] = {}) => translate(`globalToast.${key}`, params);
 
 /** Shows what code outside the screens has to tell. */
 export function useToastHub() {
   useEffect(() => {
-    globalToastEventHub.on("message", (type, key, params, duration) =>
-      showToast({ ...place, type, text2: text(key, params), visibilityTime: duration || 1000 }),
+    globalToastEventHub.on("message", (...[type, key, params, duration]) =>
+      showToast({
+        ...place,
+        type,
+        text2: translate(`globalToast.${key}`, { chainName: "", ...params }),
+        visibilityTime: duration || 1000,
+      }),
     );
-    globalToastEventHub.on("loading", (titleKey, descriptionKey, params) =>
+    globalToastEventHub.on("loading", (titleKey, descriptionKey) =>
       showToast({
         ...place,
         type: "loading",
-        text1: text(titleKey, params),
-        text2: text(descriptionKey, params),
+        text1: translate(`globalToast.${titleKey}`),
+        text2: translate(`globalToast.${descriptionKey}`),
         visibilityTime: 15_000,
       }),
     );

@@ -3,7 +3,7 @@ import { permissions } from "~/platform/permissions";
 import { showVYNAlert } from "./alert";
 import { PermissionHelper } from "./permissions";
 
-const refusals = { camera: "notificationDescriptionCamera", photos: "notificationPhotoLibraryCamera" };
+const refusals = { camera: "notificationDescriptionCamera", photos: "notificationPhotoLibraryCamera" } as const;
 
 /** Whether the app may use the camera or the photos. After a refusal it says where that can be changed. */
 export async function askPermission(permission: keyof typeof refusals): Promise<boolean> {

@@ -6,23 +6,24 @@ import { getRangeTime } from "./rangeTime";
 
 afterEach(() => setI18nConfig());
 
-test.each([
-  [
-    "notifee.sendTokenFailedDescription",
-    { amount: "1.5" },
-    "The transfer of 1.5 {{symbol}} has failed. Please try again",
-  ],
-  [
-    "notifee.sendNFTSuccessDescription",
-    { nftName: "A&B $t(authen.promptMessage)" },
-    "Successfully sent A&B $t(authen.promptMessage)",
-  ],
-  ["referralScreen.externalShareMessage", undefined, "Join Tazmi Wallet by this invitation link {{link}}"],
-  ["Get Start With VYN Wallet", {}, "Get started with Tazmi Wallet"],
-  ["globalToast.no such text {{a}}", { a: 1 }, "globalToast.no such text {{a}}"],
-  ["globalToast", undefined, "globalToast"],
-])("%s with %o", (key, values, text) => {
-  expect(translate(key, values)).toBe(text);
+test("a text's gaps are filled with values as they are", () => {
+  const nftName = "A&B $t(authen.promptMessage)";
+  expect(translate("notifee.sendNFTSuccessDescription", { nftName })).toBe(`Successfully sent ${nftName}`);
+  expect(translate("Get Start With VYN Wallet")).toBe("Get started with Tazmi Wallet");
+});
+
+test("a wrong group, key or gap does not compile, and what is composed wrongly all the same reads as itself", () => {
+  // @ts-expect-error
+  expect(translate("globalToast")).toBe("globalToast");
+  // @ts-expect-error
+  expect(translate("globalToast.no such text {{a}}", { a: 1 })).toBe("globalToast.no such text {{a}}");
+  // @ts-expect-error
+  expect(translate("referralScreen.externalShareMessage")).toMatch("this invitation link {{link}}");
+  // @ts-expect-error
+  expect(translate("notifee.sendTokenFailedDescription", { amount: "1.5" })).toMatch("The transfer of 1.5 {{symbol}}");
+  const group = "dashboardScreen" as "dashboardScreen" | "autobet";
+  // @ts-expect-error
+  expect(translate(`${group}.send`)).toBe("Send");
 });
 
 const Word = () => useTranslation().t("dashboardScreen.send");

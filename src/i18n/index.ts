@@ -2,10 +2,16 @@ import { useSyncExternalStore } from "react";
 import { I18nManager } from "react-native";
 import { sleeper } from "~/core/async";
 import { en } from "./en/table";
+import type { PlainKey, TextKey, Values } from "./keys";
 
 type Table = { [key: string]: string | Table };
-type Values = Record<string, string | number>;
-type Lookup = (key: string, values?: Values) => string;
+type Lookup = (key: string, values?: Record<string, string | number>) => string;
+
+/** Only texts that exist, and with a value for each of their gaps. */
+export interface Translate {
+  (key: PlainKey): string;
+  <Key extends TextKey>(key: Key, values: Values<Key>): string;
+}
 
 const tables: Record<string, Table> = { en };
 const others: Record<string, () => Promise<Table>> = {
@@ -25,7 +31,7 @@ function find(table: Table | undefined, key: string) {
 }
 
 /** A placeholder without a value stays as it is written: some callers fill it themselves. */
-const fill = (text: string, values: Values) =>
+const fill = (text: string, values: Record<string, string | number>) =>
   text.replace(/\{\{\s*(\w+)\s*(?:,\s*(\w+)\s*)?\}\}/g, (placeholder, name, format) => {
     if (!Object.hasOwn(values, name)) return placeholder;
     const value = String(values[name]);
@@ -39,10 +45,10 @@ const lookupIn =
     return text === undefined ? key : fill(text, values);
   };
 
-let current = lookupIn("en");
+let current: Lookup = lookupIn("en");
 
 /** For code that is not a screen: toasts, alerts, notifications. Screens use `useTranslation`, which redraws them. */
-export const translate: Lookup = (key, values) => {
+export const translate: Translate = (key: string, values?: Record<string, string | number>) => {
   const memoKey = values ? key + JSON.stringify(values) : key;
   let text = memo.get(memoKey);
   if (text === undefined) {
@@ -99,7 +105,7 @@ function listen(redraw: () => void) {
   };
 }
 
-const read = () => current;
+const read = (): Translate => current;
 
 /** The texts in the app's language, for a screen: it is drawn again when the language changes. */
 export const useTranslation = () => ({ t: useSyncExternalStore(listen, read, read) });

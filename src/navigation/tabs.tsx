@@ -8,14 +8,17 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
+import type { PlainKey } from "~/i18n/keys";
 import { OS } from "~/platform/device/os";
 import { acSelector } from "~/store/config/selectors";
 import { Reachable } from "./Reachable";
 import { SecurityBadge } from "./SecurityBadge";
 import { tabScreens } from "./tabScreens";
 
-const setting = { icon: "settings-round", label: "bottomBar.labelSetting" };
-const looks: Record<string, { icon: string; label: string }> = {
+type Look = { icon: string; label: PlainKey };
+
+const setting: Look = { icon: "settings-round", label: "bottomBar.labelSetting" };
+const looks: Record<string, Look> = {
   Wallet: { icon: "account_balance_wallet-outlined", label: "bottomBar.labelWallet" },
   Browser: { icon: "language-outlined", label: "bottomBar.labelBrowser" },
   Reward: { icon: "card_giftcard-round", label: "bottomBar.labelReward" },

@@ -1,12 +1,16 @@
 import { EventEmitter } from "eventemitter3";
+import type { TextIn } from "~/i18n/keys";
 
-type Params = Record<string, string | number>;
 type Kind = "success" | "error" | "loading";
+type PlainText = TextIn<"globalToast">;
+type Message =
+  | [kind: Kind, key: PlainText, params?: Record<string, never>, duration?: number]
+  | [kind: Kind, key: "walletConnectSwitchingChain", params: { chainName: string }, duration?: number];
 
 /** Toasts for code that is not a screen. The texts are keys of the translation group "globalToast". */
 export const globalToastEventHub = new EventEmitter<{
-  message: (kind: Kind, key: string, params?: Params, duration?: number) => void;
-  loading: (titleKey: string, descriptionKey: string, params?: Params) => void;
+  message: (...message: Message) => void;
+  loading: (titleKey: PlainText, descriptionKey: PlainText) => void;
   offLoading: () => void;
   /** How something has ended that was begun earlier. The texts are ready to be read. */
   ending: (isDone: boolean, title: string, description: string) => void;

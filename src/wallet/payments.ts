@@ -30,17 +30,16 @@ export interface Outcome {
 export class Refusal extends Error {
   constructor(
     message: string,
-    /** What to tell the person: a text's key and what stands in its gaps. Nothing where the general words do. */
+    /** What to tell the person. Undefined where the general words do. */
     readonly reason?: RefusalReason,
   ) {
     super(message);
   }
 }
 
-export interface RefusalReason {
-  message: string;
-  context: Record<string, string>;
-}
+export type RefusalReason =
+  | { message: "sendTokenScreen.earlierHasArrived" | "notNFTOwner"; context: Record<string, never> }
+  | { message: "minimumTransferForRent"; context: { minimumAmount: string } };
 
 /** What a send answers. Null, or an empty hash with the reason: it was surely not sent. */
 export type SendResult = { transactionHash: string; error?: RefusalReason } | null;

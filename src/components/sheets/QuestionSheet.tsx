@@ -7,7 +7,7 @@ import { useSheet } from "./useSheet";
 type QuestionSheetProps = {
   ref?: Ref<SheetHandle>;
   /** The group of texts with the title and both answers. */
-  texts: string;
+  texts: "referralScreen" | "revokeSmartContractScreen";
   onConfirm: () => void;
   children: ReactNode;
 };

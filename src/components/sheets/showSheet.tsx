@@ -1,4 +1,5 @@
 import { translate } from "~/i18n";
+import type { PlainKey } from "~/i18n/keys";
 import { ActionSheetSendHelper, type SendHelperPayload } from "./ActionSheetSendHelper";
 import { present } from "./present";
 
@@ -6,7 +7,7 @@ import { present } from "./present";
 interface Sheets {
   "action-send-sheet": SendHelperPayload;
 }
-type SheetLook<Payload> = { title: string; draw: (payload?: Payload) => React.ReactNode };
+type SheetLook<Payload> = { title: PlainKey; draw: (payload?: Payload) => React.ReactNode };
 
 const sheets: { [Id in keyof Sheets]: SheetLook<Sheets[Id]> } = {
   "action-send-sheet": {

@@ -51,7 +51,7 @@ export function PasswordField({ value, onChangeText }: PasswordFieldProps) {
       />
       {error && (
         <TextVYN typo="caption" sub role="alert">
-          {[1, 2, 3, 4, 5].map((part) => (
+          {([1, 2, 3, 4, 5] as const).map((part) => (
             <Fragment key={part}>
               {/* The others bring their own separator. */}
               {part === 2 && " "}

@@ -130,7 +130,7 @@ function Actions({ onSend, onReceive, onBuy, onSwap }: Omit<BalanceAccountProps,
     { key: "receive", glyph: "arrow_downward-round", press: onReceive, shown: true },
     { key: "buy", glyph: "local_mall-outlined", press: onBuy, shown: canBuy },
     { key: "swap", glyph: "swap_vert-round", press: onSwap, shown: canSwap },
-  ];
+  ] as const;
   return (
     <View style={[styles.actions, { backgroundColor: colors.balance_action_background }, balance?.blur && blur]}>
       {buttons

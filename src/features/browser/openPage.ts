@@ -4,13 +4,14 @@ import { create_UUID } from "~/core/ids";
 import { thisSecond } from "~/core/time";
 import { isValidHttpUrl, isWebAddress } from "~/core/web";
 import { translate } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import { staticDispatch } from "~/store/access";
 import { newTabAction } from "~/store/browser/actions";
 import type { BrowserTab } from "~/store/browser/state";
 
-const text = (key: string) => translate(`SearchWebScreen.${key}`);
+const text = (key: TextIn<"SearchWebScreen">) => translate(`SearchWebScreen.${key}`);
 
 /** A transaction's hash is worth a search, and looks like a private key: only the person can tell. */
 const askAboutKey = () =>

@@ -1,7 +1,8 @@
+import type { PlainKey } from "~/i18n/keys";
 import type { RequestKind } from "./readRequest";
 
 /** What a dapp wants, in a word. */
-export const requestTitles: Record<RequestKind, string> = {
+export const requestTitles: Record<RequestKind, PlainKey> = {
   connect: "wcRequestScreen.connectDApp",
   payment: "wcRequestTransactionModal.transactionRequest",
   call: "browserScreen.smartContractInteraction",

@@ -13,6 +13,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { formatBigNumber } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { staticDispatch } from "~/store/access";
 import { chooseTypeBotRunning } from "~/store/autobet/actions";
 import { settingGameSelector, typeBotSelector } from "~/store/autobet/selectors";
@@ -49,7 +50,7 @@ export function BotForm({ wishes: { long, short, autoClaim }, onChange, isCounti
   const tickets = bulls + bears;
   const { maxTickets, isReading, isPoor, ticketPrice } = useTicketLimits(bulls, bears);
   const { symbol, logo } = coins[kind];
-  const text = (key: string, values?: Record<string, string | number>) => t(`autobet.${key}`, values);
+  const text = (key: TextIn<"autobet">) => t(`autobet.${key}`);
 
   // Somebody may have become too poor meanwhile.
   useEffect(() => {
@@ -71,7 +72,7 @@ export function BotForm({ wishes: { long, short, autoClaim }, onChange, isCounti
         showsVerticalScrollIndicator={false}
       >
         <TextVYN sub textAlign="center">
-          {text("maxTicketTitle", { numberTicket: maxTickets })}
+          {t("autobet.maxTicketTitle", { numberTicket: maxTickets })}
         </TextVYN>
         <RowContainer gap={12}>
           <TicketField
@@ -88,10 +89,10 @@ export function BotForm({ wishes: { long, short, autoClaim }, onChange, isCounti
         </RowContainer>
         <View>
           <TextVYN typo="title" large textAlign="center">
-            {text("perRound", { amount: formatBigNumber(costOfTickets(ticketPrice, tickets)), symbol })}
+            {t("autobet.perRound", { amount: formatBigNumber(costOfTickets(ticketPrice, tickets)), symbol })}
           </TextVYN>
           <TextVYN typo="caption" sub textAlign="center">
-            {text("ticketPriceTitle", { ticketPrice, symbol })}
+            {t("autobet.ticketPriceTitle", { ticketPrice, symbol })}
           </TextVYN>
           {isPoor && (
             <TextVYN danger textAlign="center" role="alert">
@@ -112,7 +113,7 @@ export function BotForm({ wishes: { long, short, autoClaim }, onChange, isCounti
         />
         <SettingRow label={text("autoClaim")} isOn={autoClaim} onPress={() => onChange({ autoClaim: !autoClaim })} />
         <TextVYN typo="caption" sub>
-          {`${text("titleMiner", { numberTicket: minTicketMiner })} ${text("titleTrader", { numberTicket: minTicketTrader })}`}
+          {`${t("autobet.titleMiner", { numberTicket: minTicketMiner })} ${t("autobet.titleTrader", { numberTicket: minTicketTrader })}`}
         </TextVYN>
         <TextVYN typo="caption" sub>
           {text("intro2")}

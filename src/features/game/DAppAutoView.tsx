@@ -12,6 +12,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { OS } from "~/platform/device/os";
 import {
   botPlayingSelector,
@@ -31,7 +32,7 @@ export const DAppAutoView = memo(function DAppAutoView({ onStop }: { onStop: () 
 });
 
 /** Why the bot has stopped by itself. Any other fault is an empty purse. */
-const stops: Record<BotStop, true> = { ticketCostsMore: true, gasCostsMore: true };
+const stops: readonly BotStop[] = ["ticketCostsMore", "gasCostsMore"];
 
 function Strip({ onStop }: { onStop: () => void }) {
   const { t } = useTranslation();
@@ -42,7 +43,7 @@ function Strip({ onStop }: { onStop: () => void }) {
   const { error, errorMessage } = useSelector(errorAutoBetSelector);
   const mined = useSelector(rewardSelector)?.numberTokenMinted ?? 0;
   const isRunning = useSelector(botPlayingSelector) && !error;
-  const text = (key: string) => t(`autobet.${key}`);
+  const text = (key: TextIn<"autobet">) => t(`autobet.${key}`);
 
   return (
     <View style={[styles.strip, { backgroundColor: colors.mainBackground, borderColor: colors.seperator }]}>
@@ -74,7 +75,7 @@ function Strip({ onStop }: { onStop: () => void }) {
           </TextVYN>
           {error && (
             <TextVYN typo="caption" medium danger>
-              {text(errorMessage in stops ? errorMessage : "titleError")}
+              {text(stops.find((known) => known === errorMessage) ?? "titleError")}
             </TextVYN>
           )}
         </View>

@@ -5,6 +5,7 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { TIME } from "~/core/time";
 import { translate } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { keepAwake } from "~/platform/keepAwake";
 import { readState, staticDispatch } from "~/store/access";
 import {
@@ -52,7 +53,7 @@ export function useGameBot(sheet: RefObject<SheetHandle | null>) {
 
   /** The settings open once the person knows what the bot needs. */
   const open = () => {
-    const text = (key: string) => translate(`autobet.${key}`);
+    const text = (key: TextIn<"autobet">) => translate(`autobet.${key}`);
     const agree = () => {
       staticDispatch(setIntroAutoBet(true));
       setTimeout(() => sheet.current?.showModal(), TIME.TIME_RANDOM);

@@ -7,7 +7,8 @@ import { useSheet } from "~/components/sheets/useSheet";
 import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
-import { useTranslation } from "~/i18n";
+import { type Translate, useTranslation } from "~/i18n";
+import type { RefusalReason } from "~/wallet/payments";
 
 /** How a payment stands. One that has gone through needs no word: its screen moves on. */
 export type TransactionPopupStatus = "start" | "progress" | "error";
@@ -15,11 +16,22 @@ export type TransactionPopupStatus = "start" | "progress" | "error";
 type NewStatusTransactionPopupProps = {
   ref?: Ref<SheetHandle>;
   status: TransactionPopupStatus;
-  /** Why it failed: a translation key and its values. */
-  error?: { message?: string; params?: Record<string, string | number> };
+  /** Why it failed, if there is more to say than that it did. */
+  error?: RefusalReason;
   /** The person has read that it failed. */
   onEffect?: () => void;
 };
+
+function explain(error: RefusalReason, t: Translate) {
+  switch (error.message) {
+    case "notNFTOwner":
+      return t("nftSendScreen.notNFTOwner");
+    case "minimumTransferForRent":
+      return t("sendTokenSolanaChainScreen.minimumTransferForRent", error.context);
+    default:
+      return t(error.message);
+  }
+}
 
 /** Says that a payment is on its way, or that it failed. Only the second can be closed. */
 export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewStatusTransactionPopupProps) {
@@ -38,7 +50,7 @@ export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewS
               onEffect?.();
             }}
           >
-            {error?.message ? t(error.message, error.params) : t("sendTokenScreen.descriptionFailed")}
+            {error ? explain(error, t) : t("sendTokenScreen.descriptionFailed")}
           </StatusCard>
         )}
       </PopupCard>

@@ -26,8 +26,15 @@ export function readTypedAmount(typed: string): string | undefined {
 /** "01.50" → "1.5" */
 export const plainAmount = (typed: string) => read(typed).toFixed();
 
-/** What speaks against the amount, as the name of its text. "underMinimum": the account would not keep what it must. */
-export function findAmountFault(amount: string, { isCoin, decimals, balance, ...purse }: Purse) {
+/** The name of the text that says it. "underMinimum": the account would not keep what it must. */
+export type AmountFault =
+  "errorMessageDecimals" | "errorMessageLeast" | "errorMessageFee" | "errorMessageAmount" | "underMinimum";
+
+/** What speaks against the amount. */
+export function findAmountFault(
+  amount: string,
+  { isCoin, decimals, balance, ...purse }: Purse,
+): AmountFault | undefined {
   const [wanted, coins, cost, keep] = [read(amount), read(purse.coinBalance), read(purse.fee), read(purse.keep)];
   if ((wanted.decimalPlaces() ?? 0) > decimals) return "errorMessageDecimals";
   if (wanted.isLessThan(read(purse.least))) return "errorMessageLeast";

@@ -60,10 +60,12 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     if (!now || now === answer?.address) return true;
     const isDisputed = now === DISPUTED;
     setAnswer({ asked: text, address: isDisputed ? undefined : now });
-    const words = ["warningAlertTitle", isDisputed ? "nameIsDisputed" : "nameHasMoved", "okButton"].map((key) =>
-      translate(`sendTokenScreen.${key}`, { name: text }),
+    showVYNAlert(
+      "warning",
+      translate("sendTokenScreen.warningAlertTitle"),
+      translate(`sendTokenScreen.${isDisputed ? "nameIsDisputed" : "nameHasMoved"}`, { name: text }),
+      translate("sendTokenScreen.okButton"),
     );
-    showVYNAlert("warning", ...(words as [string, string, string]));
     return false;
   };
 

@@ -1,7 +1,7 @@
 import { showVYNAlert } from "~/components/alert";
 import { translate } from "~/i18n";
 
-const warn = (name: string) =>
+const warn = (name: "modalDataUnsaved" | "modalNotErased") =>
   showVYNAlert(
     "warning",
     translate(`notifee.${name}Title`),

@@ -6,11 +6,10 @@ const SHORT_MS = 500;
 
 /** For what waits until a payment has left: says so when that takes long. */
 export async function untilSent(waiting: Promise<void>) {
-  const text = (key: string) => translate(`sendTokenScreen.sendingPopup${key}`);
   const request = {
     type: "loading",
-    text1: text("Title"),
-    text2: text("Description"),
+    text1: translate("sendTokenScreen.sendingPopupTitle"),
+    text2: translate("sendTokenScreen.sendingPopupDescription"),
     visibilityTime: 30_000,
   } as const;
   const telling = setTimeout(() => showToast(request), SHORT_MS);

@@ -1,4 +1,7 @@
-export const browser = {
+import type { browser as english } from "../en/browser";
+import type { Translation } from "../keys";
+
+export const browser: Translation<typeof english, "chainNotDetected"> = {
   browserScreen: {
     favoriteAdded: "已添加到收藏",
     favoriteRemoved: "已从收藏中移除",

@@ -1,3 +1,6 @@
+import type { chains as english } from "../en/chains";
+import type { Translation } from "../keys";
+
 // The screens of Solana, Cardano, Polkadot and Tron read the same texts, each from a group of its own.
 const sendToken = {
   invalidAddress: "地址无效",
@@ -48,7 +51,7 @@ const transaction = {
   copied: "已复制",
 };
 
-export const chains = {
+export const chains: Translation<typeof english> = {
   sendTokenSolanaChainScreen: {
     ...sendToken,
     minimumTransferForRent: "收款账户尚未在区块链上激活，至少需要发送 {{minimumAmount}} SOL",

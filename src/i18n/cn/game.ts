@@ -1,4 +1,7 @@
-export const game = {
+import type { game as english } from "../en/game";
+import type { Translation } from "../keys";
+
+export const game: Translation<typeof english> = {
   autobet: {
     titleIntro: "提示",
     desciptionIntro: "只有保持应用界面可见时，机器人才会运行。",

@@ -1,4 +1,7 @@
-export const general = {
+import type { general as english } from "../en/general";
+import type { Translation } from "../keys";
+
+export const general: Translation<typeof english> = {
   "Get Start With VYN Wallet": "开始使用 Tazmi Wallet",
   searchInputPlaceholder: "输入搜索内容",
   headerBack: "返回",

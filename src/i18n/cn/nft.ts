@@ -1,4 +1,7 @@
-export const nft = {
+import type { nft as english } from "../en/nft";
+import type { Translation } from "../keys";
+
+export const nft: Translation<typeof english> = {
   nftDashboardScreen: {
     incomplete: "部分网络没有响应，此处可能缺少 NFT。",
     addNFT: "添加 NFT",

@@ -1,4 +1,7 @@
-export const referral = {
+import type { referral as english } from "../en/referral";
+import type { Translation } from "../keys";
+
+export const referral: Translation<typeof english> = {
   referralScreen: {
     about: "关于奖励",
     titleConfirm: "确认领取",

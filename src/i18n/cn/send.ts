@@ -1,4 +1,7 @@
-export const send = {
+import type { send as english } from "../en/send";
+import type { Translation } from "../keys";
+
+export const send: Translation<typeof english> = {
   sendTokenScreen: {
     title: "发送",
     receiveWallet: "收款钱包",

@@ -1,4 +1,7 @@
-export const start = {
+import type { start as english } from "../en/start";
+import type { Translation } from "../keys";
+
+export const start: Translation<typeof english> = {
   onboarding: {
     onboarding1Title: "私密又安全",
     onboarding1Description: "私钥永远不会离开你的设备",

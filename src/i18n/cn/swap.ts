@@ -1,4 +1,7 @@
-export const swap = {
+import type { swap as english } from "../en/swap";
+import type { Translation } from "../keys";
+
+export const swap: Translation<typeof english, "solCanOnlyUnwrappAll" | "transactionFailMessage"> = {
   evmSwapAndCrosschainScreen: {
     swap: "兑换",
     crosschain: "跨链",

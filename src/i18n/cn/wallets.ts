@@ -1,4 +1,7 @@
-export const wallets = {
+import type { wallets as english } from "../en/wallets";
+import type { Translation } from "../keys";
+
+export const wallets: Translation<typeof english> = {
   chooseWalletScreen: {
     headerTitle: "钱包",
     delete: "删除",

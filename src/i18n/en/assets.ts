@@ -126,4 +126,4 @@ export const assets = {
     viewCoinmarketCapLabel: "View on CoinMarketCap",
     noDataLabel: "No data",
   },
-};
+} as const;

@@ -64,4 +64,4 @@ export const backup = {
     errorMessageValidateNameWallet: "File existed on cloud",
     errorMessageNameCharacters: "The name cannot contain / or \\",
   },
-};
+} as const;

@@ -132,4 +132,4 @@ export const browser = {
     unreadable: "Nobody can read what you sign here. It may be a payment: go on only if you trust this site",
     pretends: "This request comes from {{host}} but pretends to be {{pretends}}. Somebody may want to deceive you",
   },
-};
+} as const;

@@ -14,7 +14,7 @@ const sendToken = {
   titleFee: "Gas fee",
   memo: "Memo",
   memoIntro1: "Your first 100 memos will be free of gas fee, then you will need to pay 0.0016 VYN for each memo.",
-};
+} as const;
 
 const tokenDetail = {
   alertTitle: "Warning",
@@ -30,7 +30,7 @@ const tokenDetail = {
   labelBackupNow: "Back up now",
   title: "History",
   textNoTransaction: "No transactions",
-};
+} as const;
 
 const transaction = {
   leftTitle: "Transaction details",
@@ -46,7 +46,7 @@ const transaction = {
   gasfee: "Gas fee",
   viewDetail: "View on explorer",
   copied: "Copied",
-};
+} as const;
 
 export const chains = {
   sendTokenSolanaChainScreen: {
@@ -78,4 +78,4 @@ export const chains = {
   transactionCardanoChainDetailScreen: transaction,
   transactionPolkadotChainDetailScreen: transaction,
   transactionTronChainDetailScreen: transaction,
-};
+} as const;

@@ -34,4 +34,4 @@ export const game = {
     notClaimed: "No Claimed",
     claimFailed: "Claimed Error",
   },
-};
+} as const;

@@ -101,4 +101,4 @@ export const general = {
     title: "Not ready to use",
     description: "This build has no {{setting}}. Add it to the build settings to use this feature.",
   },
-};
+} as const;

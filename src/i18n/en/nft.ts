@@ -54,4 +54,4 @@ export const nft = {
     amountPlaceHolder: "Amount",
     max: "Max",
   },
-};
+} as const;

@@ -72,4 +72,4 @@ export const referral = {
     noHistory: "No friends invited yet",
     title: "Level",
   },
-};
+} as const;

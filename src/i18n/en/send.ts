@@ -53,4 +53,4 @@ export const send = {
       "This payment was not sent: an earlier one to this address has arrived after all. Look at the history before you pay again.",
     domainLabel: "Domain",
   },
-};
+} as const;

@@ -134,4 +134,4 @@ export const settings = {
     noAllowances: "No allowances yet",
     incomplete: "Some networks did not answer, so approvals may be missing here.",
   },
-};
+} as const;

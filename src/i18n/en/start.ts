@@ -96,4 +96,4 @@ export const start = {
     successTitle: "Passcode updated",
     successDescription: "Your passcode has been updated successfully",
   },
-};
+} as const;

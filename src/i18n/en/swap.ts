@@ -138,4 +138,4 @@ export const swap = {
     txId: "Transaction ID",
     copied: "Copied",
   },
-};
+} as const;

@@ -70,4 +70,4 @@ export const wallets = {
     alertSuccessMessage: "Contact updated",
     ok: "OK",
   },
-};
+} as const;

@@ -1,4 +1,7 @@
-export const assets = {
+import type { assets as english } from "../en/assets";
+import type { Translation } from "../keys";
+
+export const assets: Translation<typeof english> = {
   dashboardScreen: {
     balanceAllTitle: "Tổng giá trị ví",
     send: "Gửi",

@@ -1,4 +1,7 @@
-export const backup = {
+import type { backup as english } from "../en/backup";
+import type { Translation } from "../keys";
+
+export const backup: Translation<typeof english> = {
   securityWalletScreen: {
     title: "QUAN TRỌNG",
     titleWarning: "Cảnh báo",

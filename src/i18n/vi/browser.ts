@@ -1,4 +1,7 @@
-export const browser = {
+import type { browser as english } from "../en/browser";
+import type { Translation } from "../keys";
+
+export const browser: Translation<typeof english> = {
   browserScreen: {
     favoriteAdded: "Đã thêm vào mục yêu thích",
     favoriteRemoved: "Đã xóa khỏi mục yêu thích",

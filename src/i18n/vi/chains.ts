@@ -1,3 +1,6 @@
+import type { chains as english } from "../en/chains";
+import type { Translation } from "../keys";
+
 // The screens of Solana, Cardano, Polkadot and Tron read the same texts, each from a group of its own.
 const sendToken = {
   invalidAddress: "Địa chỉ không hợp lệ",
@@ -48,7 +51,7 @@ const transaction = {
   copied: "Đã sao chép",
 };
 
-export const chains = {
+export const chains: Translation<typeof english> = {
   sendTokenSolanaChainScreen: {
     ...sendToken,
     minimumTransferForRent:

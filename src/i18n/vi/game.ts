@@ -1,4 +1,7 @@
-export const game = {
+import type { game as english } from "../en/game";
+import type { Translation } from "../keys";
+
+export const game: Translation<typeof english> = {
   autobet: {
     titleIntro: "Lưu ý",
     desciptionIntro: "Bot chỉ hoạt động khi bạn giữ màn hình ứng dụng luôn mở.",

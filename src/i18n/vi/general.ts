@@ -1,4 +1,7 @@
-export const general = {
+import type { general as english } from "../en/general";
+import type { Translation } from "../keys";
+
+export const general: Translation<typeof english> = {
   "Get Start With VYN Wallet": "Bắt đầu với Tazmi Wallet",
   searchInputPlaceholder: "Nhập nội dung tìm kiếm",
   headerBack: "Quay lại",

@@ -1,4 +1,7 @@
-export const nft = {
+import type { nft as english } from "../en/nft";
+import type { Translation } from "../keys";
+
+export const nft: Translation<typeof english> = {
   nftDashboardScreen: {
     incomplete: "Một số mạng không trả lời, danh sách NFT có thể còn thiếu.",
     addNFT: "Thêm NFT",

@@ -1,4 +1,10 @@
-export const referral = {
+import type { referral as english } from "../en/referral";
+import type { Translation } from "../keys";
+
+/** English has no text for a claim that has gone well. */
+type Extra = { referralScreen: { claimSuccess: string } };
+
+export const referral: Translation<typeof english> & Extra = {
   referralScreen: {
     about: "Về phần thưởng",
     titleConfirm: "Xác nhận nhận thưởng",

@@ -1,4 +1,7 @@
-export const settings = {
+import type { settings as english } from "../en/settings";
+import type { Translation } from "../keys";
+
+export const settings: Translation<typeof english> = {
   settingScreen: {
     title: "Cài đặt",
     wallet: "Ví",

@@ -1,4 +1,7 @@
-export const start = {
+import type { start as english } from "../en/start";
+import type { Translation } from "../keys";
+
+export const start: Translation<typeof english> = {
   onboarding: {
     onboarding1Title: "Riêng tư và an toàn",
     onboarding1Description: "Khóa riêng tư luôn ở trong thiết bị của bạn",

@@ -11,6 +11,7 @@ import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState } from "~/store/access";
@@ -29,7 +30,7 @@ export default function ActiveCodeScreen() {
   const warning = useRef<SheetHandle>(null);
   // Presses are faster than the screen.
   const isRunning = useRef(false);
-  const text = (key: string, values?: Record<string, string>) => t(`activeCodeScreen.${key}`, values);
+  const text = (key: TextIn<"activeCodeScreen">) => t(`activeCodeScreen.${key}`);
   useHideModal();
 
   const type = (typed: string) => {
@@ -48,8 +49,8 @@ export default function ActiveCodeScreen() {
     setIsBusy(false);
     setIsWrong(end === "refused");
     if (typeof end === "string") return warning.current?.showModal();
-    if (!end.key) return;
-    showVYNAlert("success", text("airdropSuccessTitle"), text(end.key, end.values), text("ok"), () => {
+    if (!end.text) return;
+    showVYNAlert("success", text("airdropSuccessTitle"), end.text, text("ok"), () => {
       setCode("");
       NavigationService.reset(Screen_Name.DashBoard);
     });

@@ -1,4 +1,5 @@
 import { ChainId } from "~/core/chainIds";
+import { translate } from "~/i18n";
 import { buildConfig } from "~/platform/config";
 import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
@@ -35,8 +36,8 @@ async function symbolOf(token = "") {
   return said?.symbol ?? "";
 }
 
-/** What to tell of a redeemed code; nothing where the backend names no amount. */
-type Success = { key?: string; values?: Record<string, string> };
+/** `text`: what to tell of a redeemed code. Missing where the backend names no amount. */
+type Success = { text?: string };
 
 /**
  * Has a code paid out to a wallet. "refused": the backend does not take the code. "failed": it took it and then gave nothing.
@@ -57,7 +58,7 @@ export async function redeem(code: string, wallet: WalletInfo): Promise<"refused
   const { amount, token, native_amount: coins } = airdrop;
   if (!amount) return {};
   const symbol = await symbolOf(token);
-  if (!coins) return { key: "airdropSuccessDescription1", values: { amount: String(amount), symbol } };
-  const values = { amount1: String(amount), symbol, amount2: String(coins), nativeSymbol: "BNB" };
-  return { key: "airdropSuccessDescription2", values };
+  if (!coins) return { text: translate("activeCodeScreen.airdropSuccessDescription1", { amount, symbol }) };
+  const values = { amount1: amount, symbol, amount2: coins, nativeSymbol: "BNB" };
+  return { text: translate("activeCodeScreen.airdropSuccessDescription2", values) };
 }

@@ -17,7 +17,7 @@ import { Screen_Name } from "~/services/screenNames";
 import type { WalletInfo } from "~/store/wallet/state";
 import { SkipWalletModalRef } from "./SkipWalletModalRef";
 
-const statements = ["term1", "term2", "term3"];
+const statements = ["term1", "term2", "term3"] as const;
 
 /** Shows the phrase only to somebody who has read what it is worth. */
 export default function SecurityWalletScreen() {

@@ -52,7 +52,7 @@ export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps)
 
   // A greeting does not change while somebody reads it.
   const focused = useScreenFocused();
-  const [greeting, setGreeting] = useState<string>("dashboardScreen.hello");
+  const [greeting, setGreeting] = useState<ReturnType<typeof greetingAt>>("dashboardScreen.hello");
   useEffect(() => {
     if (focused) setGreeting(greetingAt(new Date().getHours()));
   }, [focused]);

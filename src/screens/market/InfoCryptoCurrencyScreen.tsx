@@ -16,6 +16,7 @@ import { formatNumberic, readDecimal } from "~/core/amounts";
 import { getHostName, isWebAddress } from "~/core/web";
 import { AssetTitle } from "~/features/tokens/AssetTitle";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { buildConfig } from "~/platform/config";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -77,7 +78,7 @@ export default function InfoCryptoCurrencyScreen() {
   const { description, website = [], explorer = [] } = info.info ?? {};
   const unitName = symbol.toUpperCase();
   const onList = info.info?.name?.toLowerCase() === "vyn network" ? "norvane" : (info.info?.name ?? "");
-  const figures: [string, number | undefined, string][] = [
+  const figures: [TextIn<"infoTokenScreen">, number | undefined, string][] = [
     ["MarketCap", info.market_cap, currency],
     ["24hVol", info.volume_24, currency],
     ["cirulatingsupply", info.circulating_supply, unitName],

@@ -17,6 +17,7 @@ import { formatNumbericWithDecimals } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { NFTPicture } from "~/features/nft/NFTPicture";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { clipboard } from "~/platform/clipboard";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -34,7 +35,7 @@ export default function NFTDetailScreen() {
   const [id] = useState((useRoute().params as { data?: string } | undefined)?.data ?? "");
   const nft = useSelector((state: RootState) => nftFromIdSelector(state, id));
   const { m: canSend } = useSelector(acSelector);
-  const text = (key: string) => t(`nftDetailScreen.${key}`);
+  const text = (key: TextIn<"nftDetailScreen">) => t(`nftDetailScreen.${key}`);
   const { contractAddress, tokenId, chainId, standard } = nft;
   const chain = chainConfigs[chainId];
 

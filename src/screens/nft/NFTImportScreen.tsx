@@ -10,6 +10,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import { constructNFTId } from "~/core/ids";
 import { ChainField } from "~/features/tokens/ChainField";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { mayLeave } from "~/services/mayLeave";
 import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
@@ -25,7 +26,7 @@ const plainTokenId = (typed: string) => (/^(\d+|0x[\da-f]+)$/i.test(typed) ? Big
 /** Brings in an NFT that no list knows. */
 export default function NFTImportScreen() {
   const { t } = useTranslation();
-  const text = (key: string) => t(`nftImportScreen.${key}`);
+  const text = (key: TextIn<"nftImportScreen">) => t(`nftImportScreen.${key}`);
   const network = useSelector(networkInAppSelector);
   const chains = useMemo(() => importChains(network), [network]);
   const [chain, setChain] = useState(chains[0]);
@@ -39,7 +40,7 @@ export default function NFTImportScreen() {
   const isWrong = address !== "" && !checkIsTokenAddressByChain(chainId, address);
   const isReady = address !== "" && !isWrong && (isSolana || tokenId !== "");
 
-  const fail = (key: string) => showVYNAlert("error", "", text(key), text("ok"));
+  const fail = (key: TextIn<"nftImportScreen">) => showVYNAlert("error", "", text(key), text("ok"));
 
   const bringIn = async () => {
     if (!(await mayLeave(typedId))) return;

@@ -14,6 +14,7 @@ import { useRouteData } from "~/components/useRouteData";
 import { formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
 import { NewStatusTransactionPopup } from "~/features/send/SendingPopup";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { readState } from "~/store/access";
 import { nftFromIdSelector } from "~/store/nft/selectors";
 import type { RootState } from "~/store/types";
@@ -48,7 +49,7 @@ export default function NFTSendConfirmScreen() {
   const nativeSymbol = NATIVE_CURRENCY_BY_CHAIN_ID[nft.chainId]?.symbol.toUpperCase() ?? "";
   const coins = useSelector((state: RootState) => state.chain.balanceChains[nft.chainId]?.balance);
   const isShort = fee !== undefined && coins !== undefined && readDecimal(coins)?.isLessThan(fee);
-  const text = (key: string, values?: Record<string, string>) => t(`nftSendScreen.${key}`, values);
+  const text = (key: TextIn<"nftSendScreen">) => t(`nftSendScreen.${key}`);
 
   return (
     <Page
@@ -77,7 +78,7 @@ export default function NFTSendConfirmScreen() {
           </DetailRow>
         </View>
       </View>
-      {isShort && <Notice>{text("notSufficientGas", { nativeSymbol })}</Notice>}
+      {isShort && <Notice>{t("nftSendScreen.notSufficientGas", { nativeSymbol })}</Notice>}
       <NewStatusTransactionPopup {...popup} />
       {proof.sheet}
     </Page>

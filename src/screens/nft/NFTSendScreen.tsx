@@ -12,6 +12,7 @@ import { readTypedAmount } from "~/features/send/amountRules";
 import { LookAlike } from "~/features/send/LookAlike";
 import { ReceiverField } from "~/features/send/ReceiverField";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { nftFromIdSelector } from "~/store/nft/selectors";
@@ -24,7 +25,7 @@ import { useNFTReceiver } from "./useNFTReceiver";
 /** Who gets an NFT, and of an edition how many. */
 export default function NFTSendScreen() {
   const { t } = useTranslation();
-  const text = (key: string) => t(`nftSendScreen.${key}`);
+  const text = (key: TextIn<"nftSendScreen">) => t(`nftSendScreen.${key}`);
   const [id] = useState((useRoute().params as { data?: string } | undefined)?.data ?? "");
   const nft = useSelector((state: RootState) => nftFromIdSelector(state, id));
   const receiver = useNFTReceiver(nft);

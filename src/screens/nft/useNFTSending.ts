@@ -15,8 +15,6 @@ import { isStillHeld, type NFTOrder, type NFTQuote, quoteNFT } from "./nftQuote"
 /** Over the Wallet tab lie the collection, the NFT, its receiver and the confirmation. */
 const backToWallet = () => NavigationService.pop(4);
 
-const GONE = "notNFTOwner";
-
 /** One transfer of an NFT, from its price to its hash. */
 export function useNFTSending(order: NFTOrder) {
   const sending = useSending();
@@ -62,7 +60,7 @@ export function useNFTSending(order: NFTOrder) {
     setIsAsking(false);
     if (!isOpen.current) return;
     if (answer) setQuote(answer);
-    else sending.fail(isHeld === false ? { message: GONE, context: {} } : undefined);
+    else sending.fail(isHeld === false ? { message: "notNFTOwner", context: {} } : undefined);
   };
 
   const press = async () => {
@@ -76,15 +74,18 @@ export function useNFTSending(order: NFTOrder) {
   const { error } = sending;
   const dismiss = () => {
     sending.end();
-    if (error?.message !== GONE) return;
+    if (error?.message !== "notNFTOwner") return;
     const wallet = mainWallet(readState())?.address;
     if (wallet) staticDispatch(removeNFT(wallet, order.nft.id));
     backToWallet();
   };
 
-  const reason = error && { message: `nftSendScreen.${error.message}`, params: error.context };
   return {
-    ...{ press, dismiss, proof, fee: quote?.fee, isBusy: sending.isSending || isAsking },
-    popup: { ref: sending.popup, status: sending.status, error: reason, onEffect: dismiss },
+    press,
+    dismiss,
+    proof,
+    fee: quote?.fee,
+    isBusy: sending.isSending || isAsking,
+    popup: { ref: sending.popup, status: sending.status, error, onEffect: dismiss },
   };
 }

@@ -7,6 +7,7 @@ import { QuestionSheet } from "~/components/sheets/QuestionSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 
 type ConfirmClaimProps = {
   ref?: Ref<SheetHandle>;
@@ -23,7 +24,7 @@ type ConfirmClaimProps = {
 /** Shows which reward goes where and what that costs, and has it confirmed. */
 export function ConfirmClaimModalRef({ ref, onConfirm, ...claim }: ConfirmClaimProps) {
   const { t } = useTranslation();
-  const text = (key: string) => t(`referralScreen.${key}`);
+  const text = (key: TextIn<"referralScreen">) => t(`referralScreen.${key}`);
   return (
     <QuestionSheet ref={ref} texts="referralScreen" onConfirm={onConfirm}>
       <BigAmount label={text("amount")} amount={`${formatNumbericWithDecimals(claim.amount, 6)} BUSD`} />

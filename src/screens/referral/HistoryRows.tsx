@@ -9,9 +9,13 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import type { ClaimHistoryEntry, RewardHistoryEntry } from "~/services/referralApi";
 
-const titles: Record<string, string> = { INITIAL_REWARD: "inviteFriendReward", CLAIM: "claimedReward" };
+const titles: Partial<Record<string, TextIn<"referralScreen">>> = {
+  INITIAL_REWARD: "inviteFriendReward",
+  CLAIM: "claimedReward",
+};
 
 /** What has come in by a friend, or gone out by a claim. */
 export function RewardRow({ entry: { type, reward, created_at } }: { entry: RewardHistoryEntry }) {

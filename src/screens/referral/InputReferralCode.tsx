@@ -17,7 +17,7 @@ type InputReferralCodeProps = { wallet: WalletInfo; referrerAddress: string; off
 export function InputReferralCode({ wallet, referrerAddress, offered = "" }: InputReferralCodeProps) {
   const { t } = useTranslation();
   const [code, setCode] = useState(offered);
-  const [error, setError] = useState("");
+  const [error, setError] = useState<"" | "applyReferralError" | "applyReferralErrorNotFoundCode">("");
   const [isLoading, setIsLoading] = useState(false);
   const [isApplied, setIsApplied] = useState(referrerAddress !== "");
   // Presses are faster than the screen.

@@ -33,7 +33,7 @@ export function InviteModal({ ref }: { ref?: Ref<SheetHandle> }) {
     setTimeout(async () => {
       // The system's sheet covers the app, which is no reason to lock it.
       setIgnoreBackgroundState(true);
-      const end = await share.text(t("referralScreen.externalShareMessage").replace("{{link}}", () => link));
+      const end = await share.text(t("referralScreen.externalShareMessage", { link }));
       if (end === "copied") showToast({ type: "success", text2: t("receiveTokenScreen.copied") });
     }, 100);
   };

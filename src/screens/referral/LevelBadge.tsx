@@ -4,13 +4,14 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import type { ReferralLevelEntry } from "~/store/referral/selectors";
 
 /** A level with its counts. Of the friends of friends only those who completed are known. */
 export function LevelFacts({ entry: { level, completed, invited } }: { entry: ReferralLevelEntry }) {
   const { t } = useTranslation();
   const colors = useColors();
-  const text = (key: string) => t(`referralLevelScreen.${key}`);
+  const text = (key: TextIn<"referralLevelScreen">) => t(`referralLevelScreen.${key}`);
   const color = colors[`referral_level_${level > 6 ? 1 : level}` as ColorName];
   const counts = [`${completed} ${text("completed")}`, ...(level === 1 ? [`${invited} ${text("invited")}`] : [])];
   return (

@@ -45,7 +45,7 @@ export default function ReferralScreen() {
 }
 
 const tabs = ["reward", "pendingClaims"] as const;
-const labels = { reward: "referralScreen.history", pendingClaims: "referralScreen.claimHistory" };
+const labels = { reward: "referralScreen.history", pendingClaims: "referralScreen.claimHistory" } as const;
 
 function refreshFigures() {
   staticDispatch(fetchReferralCode());

@@ -5,6 +5,7 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { ChainId } from "~/core/chainIds";
 import { claims, useClaimReferral } from "~/features/referral/useClaimReferral";
 import { translate } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import type { ClaimTicket } from "~/services/referralApi";
 import { networkInAppSelector } from "~/store/config/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
@@ -15,7 +16,7 @@ const EXHAUSTED = ["claim amount exceeding available balance", "reward balance t
 /** A claim as the sheet shows it. */
 type SelectedClaim = ClaimTicket & { isFromPending: boolean };
 
-const text = (key: string) => translate(`referralScreen.${key}`);
+const text = (key: TextIn<"referralScreen">) => translate(`referralScreen.${key}`);
 
 /** From the press on "Claim" to the money. `onChange`: the list of claims is another one now. */
 export function useClaiming(wallet: WalletInfo, reward: string | undefined, onChange: () => void) {

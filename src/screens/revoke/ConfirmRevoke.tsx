@@ -13,6 +13,7 @@ import { useBlockNumber, useNativeToken } from "~/features/evm/hooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import type { ShownAllowance } from "~/features/revoke/takeBack";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import type { RootState } from "~/store/types";
 import { VYNController } from "~/wallet/controller";
 
@@ -53,7 +54,7 @@ type FactsProps = {
 
 function Facts({ item: { chainId, contract, spender, owner, symbol }, onFee }: FactsProps) {
   const { t } = useTranslation();
-  const text = (key: string) => t(`revokeSmartContractScreen.${key}`);
+  const text = (key: TextIn<"revokeSmartContractScreen">) => t(`revokeSmartContractScreen.${key}`);
   const coin = useNativeToken(chainId);
   const coinSymbol = coin?.symbol.toUpperCase() ?? "";
   const askFee = async () => {

@@ -19,6 +19,7 @@ import { revocations, type ShownAllowance, takeBack } from "~/features/revoke/ta
 import { OnChain } from "~/features/tokens/OnChain";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { staticDispatch } from "~/store/access";
 import { fetchAllowances } from "~/store/revoke/actions";
 import { allowancesSelector, failedAllowancesSelector, isFetchingAllowancesSelector } from "~/store/revoke/selectors";
@@ -93,7 +94,7 @@ function Allowance({ record, isPending, onPress }: AllowanceProps) {
   const colors = useColors();
   const token = useTokenOfRecord(record);
   const { chainId, spender, allowance, isUnlimited } = record;
-  const text = (key: string) => t(`revokeSmartContractScreen.${key}`);
+  const text = (key: TextIn<"revokeSmartContractScreen">) => t(`revokeSmartContractScreen.${key}`);
   const amount = formatDisplayLongText(formatNumbericWithDecimals(formatBigNumber(allowance, token.decimals)));
   const name = contractListByChainId[chainId]?.[spender]?.name ?? formatDisplayAddress(spender);
   const symbol = token.symbol.toUpperCase();

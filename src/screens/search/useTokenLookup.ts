@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import type { ChainRecord, TokenMeta } from "~/chains/catalogue/types";
 import { checkIsTokenAddressByChain } from "~/core/addresses";
 import { readTokenMeta } from "~/features/tokens/registerToken";
+import type { TextIn } from "~/i18n/keys";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
@@ -50,15 +51,12 @@ export function useTokenLookup(address: string, chain: ChainRecord | undefined) 
 
   const known = answer?.address === address && answer.chainId === chainId ? answer : undefined;
   const isLooking = isValid && !known;
+  const isWrong = address !== "" && !isLooking && !known?.token;
+  const fault: TextIn<"addTokenScreen"> = isValid ? "errorContractAddressMessage" : "errorFormatMessage";
   return {
     token: known?.token,
     isTrusted: known?.isTrusted,
     isLooking,
-    fault:
-      address && !isLooking && !known?.token
-        ? isValid
-          ? "errorContractAddressMessage"
-          : "errorFormatMessage"
-        : undefined,
+    fault: isWrong ? fault : undefined,
   };
 }

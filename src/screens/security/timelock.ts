@@ -14,7 +14,7 @@ export const delays = [
   { delay: TIMELOCK.fiveMinutes, label: "autoLockScreen.lockFiveMinutesLable" },
   { delay: TIMELOCK.oneHour, label: "autoLockScreen.lockOneHourLable" },
   { delay: TIMELOCK.fiveHours, label: "autoLockScreen.lockFiveHoursLable" },
-];
+] as const;
 
 /** A delay from elsewhere reads like the strictest one, and still holds. */
 export const labelOfDelay = (ms: number) =>

@@ -26,13 +26,16 @@ export default function SendTokenScreen() {
   const asset = useRouteData<SentAsset>();
   const { chainId, symbol = "", chain } = asset;
   const payment = useSendToken(asset);
-  const { receiver, sending, signer, fee, amount, fault } = payment;
-  const [ticker, coin] = [symbol.toUpperCase(), payment.chain?.symbol.toUpperCase() ?? ""];
-  const balance = `${formatNumberic(payment.balance)} ${ticker}`;
+  const { form, price, signer, sending } = payment;
+  const { receiver } = form;
+  const { fee, findMost } = price;
+  const [ticker, coin] = [symbol.toUpperCase(), form.chain?.symbol.toUpperCase() ?? ""];
+  const balance = `${formatNumberic(form.balance)} ${ticker}`;
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
-  const isEmptyAmount = payment.isPressed && payment.isMissing;
-  const amountError = isEmptyAmount ? "amountErrorMessage" : fault;
+  // The least that must stay is told when somebody wants to send.
+  const fault = form.typed && price.fault !== "underMinimum" ? price.fault : undefined;
+  const amountError = form.isPressed && form.isAmountMissing ? "amountErrorMessage" : fault;
 
   return (
     <Page
@@ -56,7 +59,7 @@ export default function SendTokenScreen() {
         chainId={chainId}
         value={receiver.text}
         onChange={receiver.setText}
-        error={receiver.text ? receiver.isWrong : payment.isPressed}
+        error={receiver.text ? receiver.isWrong : form.isPressed}
       />
       {receiver.isLooking && <ActivityIndicator size="small" />}
       <Found label={t("contactScreen.addressLabel")}>{formatDisplayAddress(receiver.resolvedAddress ?? "")}</Found>
@@ -73,10 +76,13 @@ export default function SendTokenScreen() {
         </TextVYN>
         <AmountField
           symbol={ticker}
-          value={amount}
-          onChange={payment.type}
-          error={amountError && t(`sendTokenScreen.${amountError}`, payment.faultContext)}
-          onMax={payment.canTakeMost ? payment.takeMost : undefined}
+          value={form.typed}
+          onChange={form.type}
+          error={
+            amountError &&
+            t(`sendTokenScreen.${amountError}`, { symbol: ticker, decimals: form.decimals, amount: price.least })
+          }
+          onMax={findMost && (() => form.type(findMost()))}
         />
         <TextVYN typo="caption" sub textAlign="right">
           {`${t("sendTokenScreen.titleFee")}: ${fee === undefined ? "–" : `${formatRounded(fee, 14)} ${coin}`}`}
@@ -85,16 +91,16 @@ export default function SendTokenScreen() {
 
       <ConfirmSendTractionRef
         ref={payment.confirmation}
-        sendAddress={payment.from}
+        sendAddress={form.order.from}
         receiveAddress={receiver.text}
         ensResolveAddres={receiver.resolvedAddress}
         domain={receiver.domain}
-        amount={payment.value}
+        amount={form.order.amount}
         fee={fee ?? ""}
         currency={{ symbol }}
         chain={{ symbol: coin }}
       />
-      <NewStatusTransactionPopup ref={sending.popup} status={sending.status} error={payment.refusal} />
+      <NewStatusTransactionPopup ref={sending.popup} status={sending.status} error={sending.error} />
     </Page>
   );
 }

@@ -4,6 +4,7 @@ import { Page } from "~/components/Page";
 import { SettingRow } from "~/components/SettingRow";
 import { useHideModal } from "~/components/useHideModal";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { currencySelector, languageSelector } from "~/store/config/selectors";
@@ -14,7 +15,7 @@ export default function PreferenceScreen() {
   const language = useSelector(languageSelector);
   useHideModal();
 
-  const rows = [
+  const rows: { label: TextIn<"preferenceScreen">; value?: string; route: string }[] = [
     { label: "currency", value: currency.toUpperCase(), route: Screen_Name.Currency },
     { label: "language", value: language.toUpperCase(), route: Screen_Name.Language },
     { label: "accountIdenticon", route: Screen_Name.AccountIdenticon },

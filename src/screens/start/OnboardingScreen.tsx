@@ -21,7 +21,7 @@ const pages = [
   { key: "onboarding2", picture: AppImages.onboarding.second },
   { key: "onboarding3", picture: AppImages.onboarding.third },
   { key: "onboarding4", picture: AppImages.onboarding.fourth },
-];
+] as const;
 
 export function OnboardingScreen() {
   const { t } = useTranslation();

@@ -28,7 +28,7 @@ export interface SwapSettings {
 type ConfigureModalProps = SwapSettings & { ref?: Ref<SheetHandle>; onSave: (changed: Partial<SwapSettings>) => void };
 
 const PRESETS = ["0.1", "0.5", "1"];
-const verdicts = { invalid: "invalidSlippage", low: "slippageRiskyLow", high: "slippageRiskyHigh" };
+const verdicts = { invalid: "invalidSlippage", low: "slippageRiskyLow", high: "slippageRiskyHigh" } as const;
 
 /** How far the price may move between the confirmation and the swap. */
 export function ConfigureModal({ ref, onSave, ...settings }: ConfigureModalProps) {

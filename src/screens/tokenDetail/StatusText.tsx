@@ -1,7 +1,8 @@
 import { TextVYN, type TextVYNProps } from "~/components/TextVYN";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 
-type Look = [key: string, tone: TextVYNProps];
+type Look = [key: TextIn<"transactionDetailScreen">, tone: TextVYNProps];
 
 const pending: Look = ["pendingStatus", { warning: true }];
 const looks: Partial<Record<string, Look>> = {

@@ -69,8 +69,12 @@ export default function TokenDetailScreen() {
       onReceive: () => requireBackup() && receive(),
       onBuy: () => {
         if (cryptoBuySupportSelector(readState()).includes(asset.symbol.toUpperCase())) return buy();
-        const words = ["alertTitle", "alertDescription", "alertOkButton"].map((key) => t(`dashboardScreen.${key}`));
-        showVYNAlert("warning", ...(words as [string, string, string]));
+        showVYNAlert(
+          "warning",
+          t("dashboardScreen.alertTitle"),
+          t("dashboardScreen.alertDescription"),
+          t("dashboardScreen.alertOkButton"),
+        );
       },
       onSwap: open(MIXPANEL_EVENTS.TokenDetailSwapClicked, Screen_Name.EvmSwapAndCrosschain),
     };

@@ -20,6 +20,7 @@ import { formatRounded, toFiat } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useCardInk } from "~/features/balance/BalanceAccount";
 import { useTranslation } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import { clipboard } from "~/platform/clipboard";
 import { links } from "~/platform/links";
 import { symbolSelector } from "~/store/config/selectors";
@@ -65,7 +66,7 @@ export default function TransactionDetailScreen() {
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, coin_id, token_id));
   const price = (ticker ?? currency.price)?.price;
   const cash = isOpen && price === undefined ? "–" : `${formatRounded(toFiat(value, price), 2)} ${cashSymbol}`;
-  const label = (key: string) => t(`transactionDetailScreen.${key}`);
+  const label = (key: TextIn<"transactionDetailScreen">) => t(`transactionDetailScreen.${key}`);
   return (
     <Page textLeft={label("leftTitle")}>
       <LinearGradientView>

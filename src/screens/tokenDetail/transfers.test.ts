@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { getCheckSumAddress } from "~/core/evmAddress";
+import { translate } from "~/i18n";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { amountOf, kindOf, newestFirst, titleOf } from "./transfers";
 
@@ -11,22 +12,22 @@ const called = (method: string) => ({ extraInfo: { method, args: [] } });
 test.each<[Partial<TrackedTransaction>, string]>([
   [{}, "Sent ETH -1"],
   [{ to: own }, "Sent ETH -1"], // to oneself
-  [{ from: "0x00000000000000000000000000000000000000cd" }, "Receipt ETH +1"],
+  [{ from: "0x00000000000000000000000000000000000000cd" }, "Received ETH +1"],
   [{ contractInfo }, "Sent USDT -1"],
   [{ contractInfo, ...called("swap") }, "Swap USDT -1"],
   [{ contractInfo, ...called("approve") }, "Sent USDT -1"],
-  [{ ...called("TriggerSmartContract"), chainId: -1, value: "0" }, "SmartContractInteraction 0"],
+  [{ ...called("TriggerSmartContract"), chainId: -1, value: "0" }, "Contract interaction 0"],
   [called("swap"), "Swap ETH -1"],
-  [{ ...called("swap"), value: "0" }, "SmartContractInteraction 0"],
-  [{ ...called("approve"), value: "0" }, "Approve 0"],
-  [{ ...called("revoke"), value: "0" }, "Revoke 0"],
+  [{ ...called("swap"), value: "0" }, "Contract interaction 0"],
+  [{ ...called("approve"), value: "0" }, "Approval 0"],
+  [{ ...called("revoke"), value: "0" }, "Revoke allowance 0"],
   [{ ...called("transfer"), value: "0" }, "Sent ETH 0"],
   [{ value: "1234.56789" }, "Sent ETH -1,234.5678"],
   [{ value: "0.00009" }, "Sent ETH <0.0001"],
 ])("%o reads %s", (more, text) => {
   const transfer = { from, value: "1", ...more } as TrackedTransaction;
   const kind = kindOf(transfer, own);
-  const title = titleOf(kind, transfer.contractInfo?.symbol ?? "eth", (key) => key.split(".")[1] ?? "");
+  const title = titleOf(kind, transfer.contractInfo?.symbol ?? "eth", translate);
   expect(`${title} ${amountOf(kind, transfer.value)}`).toBe(text);
 });
 

@@ -2,6 +2,8 @@ import { formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { plainText } from "~/core/plainText";
+import type { Translate } from "~/i18n";
+import type { TextIn } from "~/i18n/keys";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 
 /** What a history shows of a transfer, whatever its chain. */
@@ -28,7 +30,7 @@ export function kindOf({ from, value, chainId, contractInfo, extraInfo }: Judged
 }
 
 interface Title {
-  key: string;
+  key: TextIn<"transactionDetailScreen">;
   /** These tell of an amount, and so of what it is an amount of. */
   withSymbol?: boolean;
 }
@@ -42,7 +44,7 @@ const titles: Record<TransferKind, Title> = {
   smartContractInteraction: { key: "SmartContractInteraction" },
 };
 
-export function titleOf(kind: TransferKind, symbol: string, t: (key: string) => string) {
+export function titleOf(kind: TransferKind, symbol: string, t: Translate) {
   const { key, withSymbol } = titles[kind];
   const words = t(`transactionDetailScreen.${key}`);
   return withSymbol ? `${words} ${plainText(symbol).toUpperCase()}` : words;

@@ -11,7 +11,7 @@ import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 
-const periods = [7, 30, 90];
+const periods = [7, 30, 90] as const;
 
 type ChooseTimeProps = {
   ref?: Ref<SheetHandle>;
@@ -23,7 +23,7 @@ type ChooseTimeProps = {
 export function ChooseTimeModalRef({ ref, onChooseTime }: ChooseTimeProps) {
   const { t } = useTranslation();
   const colors = useColors();
-  const [days, setDays] = useState(7);
+  const [days, setDays] = useState<(typeof periods)[number]>(7);
   return (
     <Sheet ref={ref} label={t("editAndSecureWalletScreen.chooseTimeLabel")} swipeBody closesWithApp>
       <View style={styles.body}>

@@ -46,7 +46,7 @@ export interface Outlook {
 /** How money is sent on the chains of one family. Questions that are not answered throw. */
 export interface SendFamily {
   /** The group with the texts that say why the chain refuses a payment. */
-  texts?: string;
+  texts?: "sendTokenSolanaChainScreen" | "sendTokenPolkadotChainScreen";
   /** After how many decimals the largest amount is cut: what is left over makes room for a fee that rises. */
   mostDecimals?: number;
   /** Whether somebody can be paid there who would have the money then. */

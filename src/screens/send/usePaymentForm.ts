@@ -1,0 +1,55 @@
+import { useMemo, useState } from "react";
+import { useSelector } from "react-redux";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { isNonEVMChainId } from "~/core/chainIds";
+import { plainAmount, readTypedAmount } from "~/features/send/amountRules";
+import type { Order, SentAsset } from "~/features/send/families/family";
+import { useReceiver } from "~/features/send/useReceiver";
+import { chainsSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
+import type { RootState } from "~/store/types";
+import { mainWalletSelector } from "~/store/wallet/selectors";
+import { useFreshBalance } from "./useFreshBalance";
+
+export type PaymentForm = ReturnType<typeof usePaymentForm>;
+
+/** What the person has entered: whom to pay and how much, and what there is to pay it from. */
+export function usePaymentForm(asset: SentAsset) {
+  const { chainId } = asset;
+  const isCoin = !asset.address;
+  const from = getWalletAddress(chainId, useSelector(mainWalletSelector)) ?? "";
+  const chain = useSelector((state: RootState) => chainsSelector(state).find((known) => known.chainId === chainId));
+  const live = useSelector((state: RootState) => infoCoinOrTokenSelector(state, asset));
+  const coinBalance = chain?.balance?.balance ?? "0";
+  useFreshBalance(chainId);
+
+  const receiver = useReceiver(asset, from);
+  const to = receiver.address ?? "";
+  const [typed, setTyped] = useState("");
+  const amount = plainAmount(typed);
+  /** Send was pressed while something was missing. */
+  const [isPressed, setIsPressed] = useState(false);
+
+  const type = (text: string) => {
+    const read = readTypedAmount(text);
+    if (read === undefined) return;
+    setTyped(read);
+    setIsPressed(false);
+  };
+
+  return {
+    chain,
+    receiver,
+    order: useMemo((): Order => ({ asset, from, to, amount }), [asset, from, to, amount]),
+    typed,
+    type,
+    isPressed,
+    setIsPressed,
+    // Only EVM chains carry out a payment of nothing.
+    isAmountMissing: !typed || (isNonEVMChainId(chainId) && amount === "0"),
+    isCoin,
+    coinBalance,
+    balance: (isCoin ? coinBalance : live.balance) ?? "0",
+    decimals: (isCoin ? NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals : asset.decimal) ?? 18,
+  };
+}

@@ -1,0 +1,74 @@
+import { useEffect, useRef, useState } from "react";
+import { isNonEVMChainId } from "~/core/chainIds";
+import { type AmountFault, findAmountFault, largestAmount } from "~/features/send/amountRules";
+import { familyOf } from "~/features/send/families";
+import { attempt } from "~/platform/attempt";
+import { SETTLED, useOutlook } from "./useOutlook";
+import type { PaymentForm } from "./usePaymentForm";
+
+/** What the payment on the form costs, and whether the wallet can afford it. */
+export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
+  const { order, receiver, typed, isAmountMissing, isCoin, decimals, balance, coinBalance } = form;
+  const { asset, from, to, amount } = order;
+  const family = familyOf(asset.chainId);
+  // On EVM chains the receiver makes hardly a difference, and the fee stays on the screen while somebody is chosen.
+  const payee = isNonEVMChainId(asset.chainId) ? to : "";
+  const outlook = useOutlook({ asset, from, to: payee, balance }, isChainReady);
+
+  // Whoever changes the form while the fee is on its way has not asked for what was there before.
+  const entered = [from, to, amount].join(" ");
+  const newest = useRef(entered);
+  useEffect(() => {
+    newest.current = entered;
+    return () => {
+      newest.current = "";
+    };
+  }, [entered]);
+
+  /** Known for one form alone. */
+  const [exact, setExact] = useState({ entered: "", fee: "" });
+  const isExact = exact.entered === entered;
+  const fee = isExact ? exact.fee : outlook?.fee;
+  const purse = { ...outlook, isCoin, decimals, balance, coinBalance, fee };
+  const findFault = (now = purse): AmountFault | undefined => {
+    const found = findAmountFault(typed, now);
+    return found === "underMinimum" && !family.texts ? "errorMessageAmount" : found;
+  };
+  const fault = findFault();
+
+  const isComplete = to !== "" && !isAmountMissing && !fault;
+  useEffect(() => {
+    if (!isComplete || isExact) return;
+    const timer = setTimeout(async () => {
+      const quote = await attempt(() => family.quote(order));
+      if (quote && newest.current === entered) setExact({ entered, fee: quote.fee });
+    }, SETTLED);
+    return () => clearTimeout(timer);
+  }, [isComplete, isExact, family, order, entered]);
+
+  /**
+   * The price of what is entered at this moment, with the way to pay it, and what speaks against it at that price. Undefined
+   * when something else is entered by the time it is known, or when the receiver's name leads elsewhere.
+   */
+  const askQuote = async () => {
+    try {
+      const [quote, isStillRight] = await Promise.all([family.quote(order), receiver.isStillRight()]);
+      if (!isStillRight || newest.current !== entered) return undefined;
+      setExact({ entered, fee: quote.fee });
+      return { quote, fault: findFault({ ...purse, fee: quote.fee }) };
+    } catch (error) {
+      if (newest.current === entered) throw error;
+    }
+  };
+
+  return {
+    fee,
+    fault,
+    /** What the account must keep, and the least that the receiver can be paid. */
+    keep: outlook?.keep ?? "",
+    least: outlook?.least ?? "",
+    askQuote,
+    /** Undefined while the fee is not known that has to stay. */
+    findMost: !isCoin || fee !== undefined ? () => largestAmount(purse, family.mostDecimals) : undefined,
+  };
+}
