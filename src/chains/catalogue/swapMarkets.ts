@@ -161,25 +161,24 @@ export function spenderOn(type: MarketType, chainName: string): string {
 /** KyberSwap's first router. */
 export const AGGREGATION_ROUTER_CONTRACT_ADDRESS = "0xdf1a1b60f2d438842916c0adc43748768353ec25";
 
-const SWAP_ROUTERS = new Set(
-  [
-    ...Object.values<SwapMarket>(swapMarkets).flatMap(({ spender = "", spenderOn = {}, routers = [] }) => [
-      spender,
-      ...Object.values(spenderOn),
-      ...routers,
-    ]),
-    AGGREGATION_ROUTER_CONTRACT_ADDRESS,
-    // Of earlier times, and of markets that the app does not ask.
-    "0xd12bcdfb9a39be79da3bdf02557efdcd5ca59e77",
-    "0xcdbcc1ac4d4e18fb1f2f2d604144fd33e77cda52",
-    "0x3ac31829bdf44f899fd564859465fb7e60d0f51f",
-    "0xba12222222228d8ba445958a75a0704d566bf2c8",
-    "0xc1e49d1afacc0da4ff74a9a1ea7b2469dffc5659",
-    "0x6e7c0bb4cea846cfd9205edb50487ac12585bea2",
-  ]
-    .filter(Boolean)
-    .map((address) => address.toLowerCase()),
-);
+/** A market's contracts, in lower case. */
+export function contractsOf(type: MarketType): string[] {
+  const { spender, spenderOn = {}, routers = [] }: SwapMarket = swapMarkets[type];
+  const all = [...(spender ? [spender] : []), ...Object.values(spenderOn), ...routers];
+  return [...new Set(all.map((address) => address.toLowerCase()))];
+}
+
+const SWAP_ROUTERS = new Set([
+  ...(Object.keys(swapMarkets) as MarketType[]).flatMap(contractsOf),
+  AGGREGATION_ROUTER_CONTRACT_ADDRESS,
+  // Of earlier times, and of markets that the app does not ask.
+  "0xd12bcdfb9a39be79da3bdf02557efdcd5ca59e77",
+  "0xcdbcc1ac4d4e18fb1f2f2d604144fd33e77cda52",
+  "0x3ac31829bdf44f899fd564859465fb7e60d0f51f",
+  "0xba12222222228d8ba445958a75a0704d566bf2c8",
+  "0xc1e49d1afacc0da4ff74a9a1ea7b2469dffc5659",
+  "0x6e7c0bb4cea846cfd9205edb50487ac12585bea2",
+]);
 
 /** Whether a contract exchanges tokens. A transfer to one that does is a swap. */
 export const isSwapRouter = (address: string) => SWAP_ROUTERS.has(address.toLowerCase());

@@ -1,19 +1,26 @@
-import { hasSeparateSpender, isSwapRouter } from "~/chains/catalogue/swapMarkets";
-import { type Allowance, approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
+import { contractsOf, hasSeparateSpender } from "~/chains/catalogue/swapMarkets";
+import { type Allowance, approval, readAllowance, readStanding, UNLIMITED } from "~/chains/evm/allowance";
 import { isChainError } from "~/chains/evm/nodeErrors";
 import { amountOf } from "~/chains/evm/tokenCalls";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { callContract } from "~/features/evm/callContract";
+import { readState } from "~/store/access";
+import { smartContractSupport } from "~/store/dashboard/selectors";
 import { FeeHasRisen } from "~/wallet/agreement";
-import type { SwapQuote } from "./types";
+import type { SwapOrder, SwapQuote } from "./types";
 
 /** Who has to be let at the paid token: the contract that is called, unless the market draws tokens through another one. */
 export const spenderOf = ({ type, tokenApprovalAddress, rawQuote }: SwapQuote): string =>
   (hasSeparateSpender(type) ? tokenApprovalAddress : rawQuote.to) ?? "";
 
-/** Whether the app itself knows the contracts of a route: whom it calls, and who draws the tokens. */
+/**
+ * Whether the app itself knows the contracts of a route, whom it calls and who draws the tokens, as those of its market. One
+ * that sends us to another market's contracts is after the allowances that stand there.
+ */
 export const isKnownRoute = (route: SwapQuote) =>
-  isSwapRouter(route.rawQuote.to ?? "") && isSwapRouter(spenderOf(route));
+  [route.rawQuote.to ?? "", spenderOf(route)].every((address) =>
+    contractsOf(route.type).includes(address.toLowerCase()),
+  );
 
 /**
  * How much of the paid token a route's contract is let at. Whom only a market knows gets what is paid now and nothing later,
@@ -48,4 +55,34 @@ export async function approve(
     await send(0n);
     return send(amount);
   }
+}
+
+/**
+ * The symbol of something else that a market could draw now, by an allowance of earlier times. Of the wallet's tokens those
+ * count that the app knows.
+ */
+export async function findExposedToken(
+  service: IAppWallet,
+  { chainId, wallet, route, from }: Pick<SwapOrder, "chainId" | "wallet" | "route" | "from">,
+): Promise<string | undefined> {
+  const tokens = Object.values(smartContractSupport(readState())).filter((token) => token.chainId === chainId);
+  const reading = await service.readBalances(
+    chainId,
+    tokens.map(({ id }) => id),
+  );
+  if (typeof reading === "string") throw new Error("Nobody tells what the wallet holds");
+  const held = tokens.filter(({ id }) => Number(reading.tokens[id]?.balance) > 0);
+  const isSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+  const answers = await Promise.all(
+    held.flatMap(({ address: token, symbol }) =>
+      contractsOf(route.type)
+        // The paid token's own allowance is made to fit.
+        .filter((spender) => !isSame(token, from.address) || !isSame(spender, spenderOf(route)))
+        .map(async (spender) => {
+          const standing = await readStanding(service, { chainId, owner: wallet, token, spender });
+          return standing === 0n ? undefined : symbol;
+        }),
+    ),
+  );
+  return answers.find((symbol) => symbol !== undefined);
 }

@@ -1,5 +1,6 @@
 import { encodeFunctionData, type Hex, parseAbi } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { initSmartContractSupport } from "~/store/contract/actions";
 import code from "../../../sandbox/contracts/code.json";
 import { addressOf, type Router, trade } from "../../../sandbox/markets";
 import type { Trouble } from "../../../sandbox/weather";
@@ -106,6 +107,28 @@ test("a contract that only its market knows may draw what is paid, and nothing l
   expect([ends, await sentBy(info.address)]).toEqual([[true, false, false], sent]);
   await swaps.startSwap(await order(eth, usdt, "1"));
   expect(ends.at(-1)).toBe(true);
+}, 120_000);
+
+test("where nothing can be tried out, no market reaches what may be drawn since earlier swaps", async () => {
+  const info = await world.newWallet();
+  const { store, swaps, ends, screen, order } = await startApp(info);
+  const id = `1_${usdt.address}`;
+  store.dispatch(initSmartContractSupport({ [id]: { id, ...usdt } as never }));
+  await swaps.startSwap(await order(usdt, eth, "100"));
+  expect([ends.pop(), await allowanceOf(usdt.address, info.address, addressOf("kyber"))]).toEqual([true, UNLIMITED]);
+
+  await world.weather(noMethod);
+  const theft = callFor(usdt.address, 900_000_000n, 0n, THIEF);
+  for (const [market, allowed] of [
+    ["kyber", "USDT"],
+    ["0x", undefined],
+  ] as const) {
+    await swaps.startSwap(withCall(await order(eth, usdt, "0.01", market), theft));
+    expect([ends.pop(), screen.allowed]).toEqual([false, allowed]);
+  }
+  expect(await balanceOf(usdt.address, info.address)).toBe(900_000_000n);
+  await swaps.startSwap(await order(eth, usdt, "0.01", "0x"));
+  expect(ends.pop()).toBe(true);
 }, 120_000);
 
 test("where nothing can be tried out, a well-known router gets what is paid: what it had before is lowered", async () => {

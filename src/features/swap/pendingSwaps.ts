@@ -81,8 +81,8 @@ export function onSwaps(listener: (end?: SwapEnd) => unknown) {
 const NEWS_MS = 60 * 60_000;
 
 type Followed = Pick<SwapNote, "chainId" | "wallet" | "from" | "to"> & { at?: number };
-/** "allowed": it has failed, and the allowance that was made for it stands. */
-type Ending = "done" | "failed" | "allowed" | "declined";
+/** `allowed`: it has failed, and the market may still draw what has this symbol. */
+type Ending = "done" | "failed" | "declined" | { allowed: string };
 
 async function follow(what: Followed, act: () => Promise<Ending>) {
   const key = keyOf(what);
@@ -112,7 +112,7 @@ async function follow(what: Followed, act: () => Promise<Ending>) {
 function tellEnding({ chainId, wallet, from, to, at = Date.now() }: Followed, ending: Ending) {
   const isDone = ending === "done";
   const isKnown = ending === "declined" || (isDone && Date.now() - at > NEWS_MS);
-  const allowed = ending === "allowed" ? from.symbol.toUpperCase() : undefined;
+  const allowed = typeof ending === "object" ? ending.allowed.toUpperCase() : undefined;
   if (tell(isKnown ? undefined : { chainId, wallet, isDone, allowed }) || isKnown) return;
   LocalNotifications.swapNotification(isDone, from.symbol, to.symbol, allowed);
 }
@@ -137,9 +137,8 @@ export function startSwap(order: SwapOrder): Promise<void> {
       return swap ? await settle(service, swap) : "failed";
     } catch (error) {
       trackFailure(event);
-      const isAllowed = error instanceof AllowanceStands;
       saveLogOnSentry(`swap - ${chainId} - ${error}`);
-      if (isAllowed) return "allowed";
+      if (error instanceof AllowanceStands) return { allowed: error.otherSymbol ?? from.symbol };
       return error instanceof Declined ? "declined" : "failed";
     } finally {
       await journal.remove(asked);
@@ -157,7 +156,7 @@ export async function resumeSwaps() {
     if (running.has(order.id)) continue;
     // It was confirmed, and the app ended before it could leave. Perhaps its allowance did.
     await journal.remove(order);
-    const ending = checkIsAddress(order.from.address) ? "allowed" : "failed";
+    const ending = checkIsAddress(order.from.address) ? { allowed: order.from.symbol } : "failed";
     if (!swaps.some((swap) => keyOf(swap) === order.id)) tellEnding(order, ending);
   }
 }
@@ -174,7 +173,7 @@ async function settle(service: IAppWallet, note: SwapNote): Promise<Ending> {
   refresh(service, note, isDone);
   await journal.remove(note);
   if (isDone) return "done";
-  return hasNewAllowance ? "allowed" : "failed";
+  return hasNewAllowance ? { allowed: from.symbol } : "failed";
 }
 
 async function refresh(service: IAppWallet, { chainId, wallet, from, to }: SwapNote, isDone: boolean) {

@@ -12,15 +12,18 @@ import { attempt } from "~/platform/attempt";
 import { Declined, FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/payments";
-import { approve, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
+import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
 import { protectorOf } from "./protectedNode";
 import { requestOf, simulateSwap } from "./simulateSwap";
 import type { SwapOrder } from "./types";
 
-/** The swap was surely not sent, but the allowance that was made for it stands. */
+/** The swap was surely not sent, but an allowance stands: the one that was made for it, or that of another token. */
 export class AllowanceStands extends Error {
-  constructor(readonly reason: unknown) {
-    super(`${reason}; its allowance stands`);
+  constructor(
+    readonly reason: unknown,
+    readonly otherSymbol?: string,
+  ) {
+    super(`${reason}; an allowance stands`);
   }
 }
 
@@ -45,7 +48,12 @@ export async function sendSwap(
   const protector = mev ? protectorOf(chainId) : null;
   const simulate = async () => {
     const gas = await simulateSwap(service, order, protector);
-    if (!gas && !isKnownRoute(route)) throw new Refusal("Nobody can tell what the market's contract would do");
+    if (!gas) {
+      const refusal = new Refusal("Nobody can tell what the market's contract would do");
+      if (!isKnownRoute(route)) throw refusal;
+      const exposed = await findExposedToken(service, order);
+      if (exposed) throw new AllowanceStands(refusal, exposed);
+    }
     return gas;
   };
   const gas = await simulate();

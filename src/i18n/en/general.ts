@@ -61,7 +61,7 @@ export const general = {
     swapFailedDescription: "The swap of {{paid}} for {{bought}} has failed. Please try again",
     swapAllowedFailedTitle: "Failed swap, but its allowance may remain",
     swapAllowedFailedDescription:
-      "The swap of {{paid}} for {{bought}} has failed. Its market may still spend your {{paid}}: revoke that under Permissions in the settings",
+      "The swap of {{paid}} for {{bought}} has failed. Its market may still spend your {{allowed}}: revoke that under Permissions in the settings",
     sendNFTSuccessTitle: "Successful NFT transfer",
     sendNFTSuccessDescription: "Successfully sent {{nftName}}",
     sendNFTFailedTitle: "Failed NFT transfer",

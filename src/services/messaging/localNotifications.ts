@@ -53,10 +53,11 @@ export const LocalNotifications = {
     tellOutcome(success, `notifee.sendNFT${end(success)}`, { nftName }),
 
   /** `allowed`: the symbol of what the market may still draw, after a swap that has failed. */
-  swapNotification: (success: boolean, paid: string, bought: string, allowed?: string) =>
+  swapNotification: (success: boolean, paid: string, bought: string, allowed = "") =>
     tellOutcome(success, allowed ? "notifee.swapAllowedFailed" : `notifee.swap${end(success)}`, {
       paid: paid.toUpperCase(),
       bought: bought.toUpperCase(),
+      allowed,
     }),
 
   /** `token` is a symbol, or the address of a contract that has none. */
