@@ -31,27 +31,43 @@ const badSignature = {
 
 const families: Family[] = [
   {
-    ...{ chainId: -1, name: "Tron", coin: "TRX", decimals: 6 },
+    chainId: -1,
+    name: "Tron",
+    coin: "TRX",
+    decimals: 6,
     broadcast: { path: "rpc/-1/wallet/broadcasttransaction" },
     refusal: { status: 200, body: { code: "SIGERROR", message: "" } },
   },
   {
-    ...{ chainId: -2, name: "Solana", coin: "SOL", decimals: 9 },
+    chainId: -2,
+    name: "Solana",
+    coin: "SOL",
+    decimals: 9,
     broadcast: { path: "rpc/-2", containing: "sendTransaction" },
     refusal: { error: { code: -32003, message: "Transaction signature verification failure" } },
   },
   {
-    ...{ chainId: -3, name: "Cardano", coin: "ADA", decimals: 6 },
+    chainId: -3,
+    name: "Cardano",
+    coin: "ADA",
+    decimals: 6,
     broadcast: { path: "rpc/-3/tx/submit" },
     refusal: { status: 400, body: { message: "transaction submit error FeeTooSmallUTxO" } },
   },
   {
-    ...{ chainId: -4, name: "Polkadot", coin: "DOT", decimals: 10 },
+    chainId: -4,
+    name: "Polkadot",
+    coin: "DOT",
+    decimals: 10,
     broadcast: { path: "rpc/-4", containing: "author_submitExtrinsic" },
     refusal: badSignature,
   },
   {
-    ...{ chainId: 0, name: "VYN", coin: "VL0", decimals: 18, isOnTestNetwork: true },
+    chainId: 0,
+    name: "VYN",
+    coin: "VL0",
+    decimals: 18,
+    isOnTestNetwork: true,
     broadcast: { path: "rpc/0", containing: "author_submitExtrinsic" },
     refusal: badSignature,
   },
@@ -143,18 +159,21 @@ interface TokenChain {
 
 const tokenChains: TokenChain[] = [
   {
-    ...{ chainId: -1, name: "Tron", address: tronAddress(new Uint8Array(20).fill(0x5a)) },
+    chainId: -1,
+    name: "Tron",
+    address: tronAddress(new Uint8Array(20).fill(0x5a)),
     dearer: {
-      ...{ path: "rpc/-1/wallet/triggerconstantcontract", containing: "transfer(", how: "lies" },
+      path: "rpc/-1/wallet/triggerconstantcontract",
+      containing: "transfer(",
+      how: "lies",
       answer: { status: 200, body: { energy_used: 146_500, transaction: { raw_data_hex: "00" } } },
     },
   },
   {
-    ...{ chainId: -2, name: "Solana", address: base58.encode(ed25519.getPublicKey(keyOf("Sand Dollar"))) },
-    dearer: {
-      ...{ path: "rpc/-2", containing: "getFeeForMessage", how: "lies" },
-      answer: { result: { value: 5_000_000 } },
-    },
+    chainId: -2,
+    name: "Solana",
+    address: base58.encode(ed25519.getPublicKey(keyOf("Sand Dollar"))),
+    dearer: { path: "rpc/-2", containing: "getFeeForMessage", how: "lies", answer: { result: { value: 5_000_000 } } },
   },
 ];
 

@@ -37,7 +37,10 @@ const others: Token[] = [
 
 const given: Token[] = [
   ...WhiteListContractMainet.map(({ chainId, address, name, symbol, decimal }) => ({
-    ...{ chainId, name, symbol, decimals: decimal },
+    chainId,
+    name,
+    symbol,
+    decimals: decimal,
     address: address as Token["address"],
   })),
   ...others,

@@ -18,7 +18,14 @@ interface Asset {
 
 /** How much of each currency a dollar buys. */
 const rates: Record<string, number> = {
-  ...{ USD: 1, AUD: 1.52, EUR: 0.92, GBP: 0.79, RUB: 92.5, VND: 25_400, BTC: 1 / 64_000, ETH: 1 / 3200 },
+  USD: 1,
+  AUD: 1.52,
+  EUR: 0.92,
+  GBP: 0.79,
+  RUB: 92.5,
+  VND: 25_400,
+  BTC: 1 / 64_000,
+  ETH: 1 / 3200,
 };
 
 const assets: Asset[] = [
@@ -30,7 +37,10 @@ const assets: Asset[] = [
     name: chain.name,
   })),
   ...WhiteListContractMainet.map(({ address, token_id, symbol, name, logo }) => ({
-    ...{ address, symbol, name, logo },
+    address,
+    symbol,
+    name,
+    logo,
     coin: Number.parseInt(token_id.slice(1), 10),
   })),
 ];

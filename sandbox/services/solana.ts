@@ -195,7 +195,11 @@ function methodsOf(chain: SolanaChain): Record<string, (...params: Params) => un
       const newestFirst = [...chain.entries.values()].reverse().filter(({ accounts }) => accounts.includes(address));
       const start = before ? newestFirst.findIndex(({ signature }) => signature === before) + 1 : 0;
       return newestFirst.slice(start, start + limit).map(({ signature, height: slot, time, failure }) => ({
-        ...{ signature, slot, err: failure?.reason ?? null, memo: null, blockTime: time },
+        signature,
+        slot,
+        err: failure?.reason ?? null,
+        memo: null,
+        blockTime: time,
       }));
     },
     getTransaction(signature, { commitment = "finalized", maxSupportedTransactionVersion } = {}) {

@@ -23,7 +23,9 @@ export const subscan =
       // Whole coins here, base units there.
       amount: String(Number(transfer.amount) / 10 ** tokenDecimals),
       fee: String(transfer.fee),
-      ...{ hash: transfer.hash, success: transfer.isSuccess, block_num: transfer.height },
+      hash: transfer.hash,
+      success: transfer.isSuccess,
+      block_num: transfer.height,
       asset_symbol: transfer.asset?.symbol ?? tokenSymbol,
       asset_unique_id: transfer.asset?.id ?? tokenSymbol,
       block_timestamp: Math.floor(transfer.time / 1000),

@@ -20,7 +20,10 @@ function methodsOf(chain: SubstrateChain, late: number): Record<string, (...para
     return block;
   }
   const headerOf = ({ height, parent, extrinsicsRoot }: ReturnType<typeof blockAt>) => ({
-    ...{ parentHash: parent, number: `0x${height.toString(16)}`, stateRoot: `0x${"00".repeat(32)}`, extrinsicsRoot },
+    parentHash: parent,
+    number: `0x${height.toString(16)}`,
+    stateRoot: `0x${"00".repeat(32)}`,
+    extrinsicsRoot,
     digest: { logs: [] },
   });
 

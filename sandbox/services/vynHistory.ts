@@ -17,7 +17,10 @@ export function vynHistory(open: () => SubstrateChain, request: Request) {
   if (query.get("sort_fields") === "-createdAt.blockTime") own.reverse();
   const encode = (key: string) => AccountId(chain.properties.ss58Format).dec(fromHex(key));
   const data = own.slice((page - 1) * size, page * size).map(({ hash, from, to, amount, time }) => ({
-    ...{ extrinsicHash: hash, from: encode(from), to: encode(to), balance: String(amount) },
+    extrinsicHash: hash,
+    from: encode(from),
+    to: encode(to),
+    balance: String(amount),
     createdAt: { blockTime: time },
   }));
   return Response.json({ data, total: own.length });

@@ -192,7 +192,15 @@ export function startSubstrate({ metadata, properties, gift, feePerByte, otherAs
   makeBlock(0);
 
   const chain = {
-    ...{ metadata, properties, blocks, transfers, feeOf, read, height, holdings, catchUp },
+    metadata,
+    properties,
+    blocks,
+    transfers,
+    feeOf,
+    read,
+    height,
+    holdings,
+    catchUp,
     /** Who looks from where, by journey: the account that was asked about last. */
     visitors: new Map<string, string>(),
     hashAt: (at: number) => blocks[at]?.hash ?? toHex(ROOT),

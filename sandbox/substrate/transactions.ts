@@ -121,7 +121,14 @@ export function readTransaction({ metadata, build }: Description, bytes: Uint8Ar
   const { type: name, value: args } = build.buildDefinition(pallet.calls.type).dec(call.slice(1));
   const payload = Buffer.concat([call, bytes.slice(extraAt, reader.at), ...additional]);
   const transaction: Transaction = {
-    ...{ bytes, hash: toHex(hash(bytes)), signer: toHex(signer), nonce, death, pallet: pallet.name, name, args },
+    bytes,
+    hash: toHex(hash(bytes)),
+    signer: toHex(signer),
+    nonce,
+    death,
+    pallet: pallet.name,
+    name,
+    args,
   };
   return {
     transaction,

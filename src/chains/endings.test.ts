@@ -41,7 +41,9 @@ interface Family {
 
 const families: Family[] = [
   {
-    ...{ name: "Tron", chainId: -1, address: "addressTron" },
+    name: "Tron",
+    chainId: -1,
+    address: "addressTron",
     open() {
       const wallet = new IAppWalletTron("mainet");
       return Object.assign(wallet, { send: wallet.sendTrx });
@@ -55,7 +57,9 @@ const families: Family[] = [
     },
   },
   {
-    ...{ name: "Solana", chainId: -2, address: "addressSolana" },
+    name: "Solana",
+    chainId: -2,
+    address: "addressSolana",
     open() {
       const wallet = new IAppWalletSolana("mainet");
       return Object.assign(wallet, { send: wallet.sendSol });
@@ -64,7 +68,9 @@ const families: Family[] = [
     refusal: { error: { code: -32002, message: "Transaction simulation failed", data: { err: "AccountNotFound" } } },
     past: {
       forgetting: {
-        ...{ path: "rpc/-2", containing: "getSignatureStatuses", how: "lies" },
+        path: "rpc/-2",
+        containing: "getSignatureStatuses",
+        how: "lies",
         answer: { result: { value: [null] } },
       },
       history: () => ({ path: "rpc/-2", containing: "getSignaturesForAddress" }),
@@ -72,7 +78,9 @@ const families: Family[] = [
     },
   },
   {
-    ...{ name: "Cardano", chainId: -3, address: "addressCardano" },
+    name: "Cardano",
+    chainId: -3,
+    address: "addressCardano",
     open() {
       const wallet = new IAppWalletCardano("mainet");
       return Object.assign(wallet, { send: wallet.sendAda });
@@ -86,7 +94,9 @@ const families: Family[] = [
     },
   },
   {
-    ...{ name: "Polkadot", chainId: -4, address: "addressPolkadot" },
+    name: "Polkadot",
+    chainId: -4,
+    address: "addressPolkadot",
     open() {
       const wallet = new IAppWalletPolkadot("mainet");
       return Object.assign(wallet, {

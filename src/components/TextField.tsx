@@ -92,7 +92,8 @@ export function TextField({
               paddingHorizontal={paddingHorizontal}
               onFocus={focus}
               onBlur={blur}
-              {...{ "aria-invalid": wrong, tabIndex: locked ? -1 : undefined }}
+              aria-invalid={wrong}
+              tabIndex={locked ? -1 : undefined}
             />
           </Animated.View>
           {locked && (

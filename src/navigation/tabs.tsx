@@ -70,7 +70,7 @@ export function BottomTabBarComponent({ state, descriptors, navigation }: Bottom
               key={route.key}
               aria-selected={isFocused}
               // The browser's word for it.
-              {...{ "aria-current": isFocused && "page" }}
+              aria-current={isFocused && "page"}
               aria-label={options?.tabBarAccessibilityLabel}
               testID={options?.tabBarButtonTestID}
               fade={0.7}

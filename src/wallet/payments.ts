@@ -152,7 +152,10 @@ export interface RefusedNote extends Note, Payment {
 }
 
 const paymentNoteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => ({
-  ...{ scope, transaction, symbol, memo },
+  scope,
+  transaction,
+  symbol,
+  memo,
   kind: "payment",
   id: transaction.id,
 });

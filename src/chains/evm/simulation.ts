@@ -49,7 +49,10 @@ export async function simulate(client: PublicClient, from: string, question: Que
     { to: coins.address, abi: abiCoinBalance, functionName: "getEthBalance", args: [owner] },
     ...tokens.map((to) => ({ to, abi: abiERC20, functionName: "balanceOf", args: [owner] })),
     ...(first ? spenders : []).map((spender) => ({
-      ...{ to: first, abi: abiERC20, functionName: "allowance", args: [owner, spender] },
+      to: first,
+      abi: abiERC20,
+      functionName: "allowance",
+      args: [owner, spender],
     })),
   ];
   const calls = [...reads, ...steps.map((step) => callOf(from, step)), ...reads];

@@ -55,7 +55,10 @@ function openPage(url: string) {
     ReactNativeWebView: { postMessage: (text: string) => bridge.onMessage(text, url) },
     addEventListener: events.addEventListener.bind(events),
     dispatchEvent: (event: Event) => events.dispatchEvent(event),
-    ...{ crypto, Event, CustomEvent, setTimeout },
+    crypto,
+    Event,
+    CustomEvent,
+    setTimeout,
   };
   window.window = window;
   const page = createContext(window);

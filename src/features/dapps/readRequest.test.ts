@@ -138,7 +138,11 @@ function structured(message: Record<string, unknown>) {
 const coin = `0x${"0".repeat(40)}`;
 const deadline = "1900000000";
 const item = (itemType: number, of: string, id: string, least: string, most = least) => ({
-  ...{ itemType, token: of, identifierOrCriteria: id, startAmount: least, endAmount: most },
+  itemType,
+  token: of,
+  identifierOrCriteria: id,
+  startAmount: least,
+  endAmount: most,
 });
 
 test.each<[string, Partial<Facts>, Record<string, unknown>]>([
@@ -170,14 +174,17 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
         { token: coin, amount: "5" },
         { token: friend, amount: "6" },
       ],
-      ...{ spender: friend, deadline, witness: { outputs: [{ token, amount: "9", recipient: account }] } },
+      spender: friend,
+      deadline,
+      witness: { outputs: [{ token, amount: "9", recipient: account }] },
     },
   ],
   [
     "a collectible on sale",
     { kind: "order", transfers: [{ token: friend, id: "20", amount: "1" }], returns: [{ amount: "90" }] },
     {
-      ...{ offerer: account, offer: [item(2, friend, "20", "1")] },
+      offerer: account,
+      offer: [item(2, friend, "20", "1")],
       consideration: [
         { ...item(0, coin, "0", "90", "95"), recipient: account },
         { ...item(0, coin, "0", "5"), recipient: friend },

@@ -65,8 +65,11 @@ export function followedCalls<Order>(
     /** `act` hands its argument to `callContract`. */
     start(order: Order, act: (noteOf: NoteOf) => Promise<boolean>): Promise<boolean> {
       const noteOf = ({ hash, chainId, from }: SignedTransaction): CallNote<Order> => ({
-        ...{ kind, id: hash },
-        ...{ chainId, from, order },
+        kind,
+        id: hash,
+        chainId,
+        from,
+        order,
       });
       return follow(order, () => act(noteOf));
     },

@@ -43,7 +43,7 @@ export function KeyboardVYN({ onChangeText, onDeleteText }: KeyboardVYNProps) {
   };
 
   return (
-    <View ref={pad} style={[styles.pad, noRing]} {...{ tabIndex: -1 }}>
+    <View ref={pad} style={[styles.pad, noRing]} tabIndex={-1}>
       {rows.map((row) => (
         <View key={row.join("")} style={[styles.row, OS.IS_TABLET && styles.centred]}>
           {row.map(keyFor)}

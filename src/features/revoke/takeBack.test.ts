@@ -32,7 +32,13 @@ async function startApp() {
   await wallet.readBalances(1, []);
   const shown = (contract: string, id = contract) => ({
     fee: "0.01",
-    ...{ id, contract, spender: SPENDER, chainId: 1, symbol: "", allowance: "1", isUnlimited: false },
+    id,
+    contract,
+    spender: SPENDER,
+    chainId: 1,
+    symbol: "",
+    allowance: "1",
+    isUnlimited: false,
     owner: info.address,
   });
   const list = (...contracts: string[]) =>
@@ -92,8 +98,15 @@ test("one that is under way when the app ends is not paid again, and its end is 
   };
   const given = { token: USDT, spender: SPENDER };
   const shown = {
-    ...{ id: "1", owner: info.address, contract: USDT, spender: SPENDER, chainId: 1, fee: "0.01" },
-    ...{ symbol: "", allowance: "1", isUnlimited: false },
+    id: "1",
+    owner: info.address,
+    contract: USDT,
+    spender: SPENDER,
+    chainId: 1,
+    fee: "0.01",
+    symbol: "",
+    allowance: "1",
+    isUnlimited: false,
   };
   const sent = (tag: string) => world.node(1, "eth_getTransactionCount", info.address, tag);
 

@@ -20,8 +20,11 @@ test.each<[typed: string, shown?: string, amount?: string]>([
 
 const coin = (coinBalance: string, fee: string) => ({ isCoin: true, decimals: 18, coinBalance, fee });
 const token = (balance: string, coinBalance: string, fee = "0.1") => ({
-  ...{ isCoin: false, decimals: 6 },
-  ...{ balance, coinBalance, fee },
+  isCoin: false,
+  decimals: 6,
+  balance,
+  coinBalance,
+  fee,
 });
 
 /** A coin of which an account must keep something, and a receiver must get something. */

@@ -155,7 +155,7 @@ function WalletRow({ wallet, isMain, onPress, onSettings }: RowProps) {
       <Touchable
         aria-selected={isMain}
         // The browser's word for it.
-        {...{ "aria-current": isMain }}
+        aria-current={isMain}
         onPress={onPress}
         style={styles.choice}
       >

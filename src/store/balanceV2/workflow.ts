@@ -53,12 +53,18 @@ function readToken(providers: Providers, wallet: WalletInfo, chainId: number, to
 type Asset = Omit<AssetBalance, "balance"> & { read(providers: Providers, wallet: WalletInfo): Found };
 
 const coinOf = ({ chainId, symbol, coin_type }: ChainRecordV2): Asset => ({
-  ...{ symbol, chainId, id: coin_type, isNative: true },
+  symbol,
+  chainId,
+  id: coin_type,
+  isNative: true,
   read: (providers, wallet) => readCoin(providers, wallet, chainId),
 });
 
 const tokenOf = ({ chainId, symbol, token_id, address }: ContractRecordV3): Asset => ({
-  ...{ symbol, chainId, id: token_id, isNative: false },
+  symbol,
+  chainId,
+  id: token_id,
+  isNative: false,
   read: (providers, wallet) => readToken(providers, wallet, chainId, address),
 });
 

@@ -69,8 +69,10 @@ async function startApp(info: WalletInfo, autobet = {}) {
   const state = {
     wallet: { info },
     autobet: {
-      ...{ inScreen: true, settingAuto: { [info.address]: settings } },
-      ...{ settingGame: { ...initAutoBetModel.settingGame, ticketPrice: 0.1 }, ...autobet },
+      inScreen: true,
+      settingAuto: { [info.address]: settings },
+      settingGame: { ...initAutoBetModel.settingGame, ticketPrice: 0.1 },
+      ...autobet,
     },
   };
   const { store } = await createTestStore({ state });
