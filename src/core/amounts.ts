@@ -54,17 +54,6 @@ export function formatNumbericWithDecimals(
 export const formatRounded = (value: string | number | null | undefined, decimals: number): string =>
   formatNumbericWithDecimals(value, decimals, BigNumber.ROUND_HALF_UP);
 
-/** What something is worth: to the cent, and a little more exactly below one unit of the currency. */
-export const formatWorth = (value: string | number | null | undefined): string =>
-  formatRounded(
-    value,
-    readDecimal(value ?? 0)
-      ?.abs()
-      .gte(1)
-      ? 2
-      : 4,
-  );
-
 /** Base units to an amount: "1500000", 6 → "1.5". What cannot be read comes back as it was. */
 export function formatBigNumber(units: string | number | bigint, decimals: number | null = 18): string {
   const places = decimals ?? 18;

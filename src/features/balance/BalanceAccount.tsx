@@ -8,7 +8,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors, useTheme } from "~/components/useColors";
-import { formatRounded, formatWorth } from "~/core/amounts";
+import { assetBalance, assetWorth, totalText } from "~/core/balanceTexts";
 import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
@@ -18,7 +18,6 @@ import { dashBoardInfoSelector, infoCoinOrTokenSelector, lacksTotalSelector } fr
 import type { RootState } from "~/store/types";
 import { AssetLogo, type LogoAsset } from "../tokens/AssetLogo";
 import { OnChain } from "../tokens/OnChain";
-import { someText } from "../tokens/someText";
 import { AroundEye, BalanceEye, BalanceText } from "./BalanceText";
 import { ThemeSignature } from "./ThemeSignature";
 
@@ -70,7 +69,7 @@ function Total() {
   const isRead = useSelector(({ chain }: RootState) => Object.keys(chain.balanceChains).length > 0);
   const symbol = useSelector(symbolSelector);
   const isOpen = useSelector(lacksTotalSelector);
-  const total = isOpen ? "–" : `${formatRounded(balance, 2)} ${symbol.toUpperCase()}`;
+  const total = isOpen ? "–" : `${totalText(balance)} ${symbol.toUpperCase()}`;
   // The ring at the corner takes its part of the line.
   const room = useTheme().style.balance ? 365 : 520;
   return (
@@ -94,8 +93,8 @@ function Asset({ data }: { data?: CardAsset }) {
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, data?.coin_id, data?.token_id));
   if (!asset) return null;
-  const held = `${someText(asset.balance, 4)} ${truncateString(asset.symbol.toUpperCase(), 10)}`;
-  const cash = isOpen ? "–" : `${formatWorth(asset.cash)} ${symbol.toUpperCase()}`;
+  const held = `${assetBalance(asset.balance)} ${truncateString(asset.symbol.toUpperCase(), 10)}`;
+  const cash = isOpen ? "–" : `${assetWorth(asset.cash)} ${symbol.toUpperCase()}`;
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>

@@ -7,7 +7,8 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { formatRounded, readDecimal } from "~/core/amounts";
+import { readDecimal } from "~/core/amounts";
+import { rowBalance, rowWorth } from "~/core/balanceTexts";
 import { truncateString } from "~/core/texts";
 import { BalanceText } from "~/features/balance/BalanceText";
 import { AssetLogo } from "~/features/tokens/AssetLogo";
@@ -27,7 +28,7 @@ import { disableToken } from "~/store/settingAccount/actions";
 import type { RootState } from "~/store/types";
 import { cryptoBuySupportSelector } from "~/store/vender/selectors";
 import { mainWallet } from "~/store/wallet/selectors";
-import { heldText, priceTexts } from "./figures";
+import { priceTexts } from "./figures";
 
 type Asset = Omit<DashboardAssetRow, "chain">;
 
@@ -125,9 +126,9 @@ function Figures({ asset, chainName }: { asset: Asset; chainName?: string }) {
     id ? id in contract.balanceContract : chainId in chain.balanceChains,
   );
   const isHuge = readDecimal(balance)?.isGreaterThan(1_000_000);
-  const held = `${heldText(balance, cash)} ${truncateString(symbol, 10)}`;
+  const held = `${rowBalance(balance, cash)} ${truncateString(symbol, 10)}`;
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, asset.coin_id, asset.token_id));
-  const worth = isOpen ? "–" : `${formatRounded(cash, 2)} ${currency}`;
+  const worth = isOpen ? "–" : `${rowWorth(cash)} ${currency}`;
   // Without a price there is no currency that it could be in.
   const noPrice = { price: isOpen ? "–" : "$0.00", change: "", rises: false };
   const { price, change = "", rises } = asset.price ? priceTexts(asset.price, currency) : noPrice;

@@ -1,14 +1,5 @@
 import { expect, test } from "vitest";
-import { heldText, priceTexts } from "./figures";
-
-test.each([
-  ["1234567.899", "1", "1,234,567.9"],
-  ["0.0049", "3", "0.0049"],
-  ["0.0000", "12.5000", "<0.0001"], // the row's balance has four decimals, and something is worth something
-  ["0.0000", "0.0000", "0"],
-])("%s worth %s reads %s", (balance, cash, text) => {
-  expect(heldText(balance, cash)).toBe(text);
-});
+import { priceTexts } from "./figures";
 
 test.each([
   [{ price: 3200.456, change_24h: 0.5 }, "$ 3,200.46", "+0.50%"],

@@ -5,10 +5,10 @@ import { fitting } from "~/components/fitting";
 import { List } from "~/components/List";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
-import { formatWorth, readDecimal } from "~/core/amounts";
+import { readDecimal } from "~/core/amounts";
+import { assetBalance, assetWorth } from "~/core/balanceTexts";
 import { AssetLogo } from "~/features/tokens/AssetLogo";
 import { PickerRow } from "~/features/tokens/PickerRow";
-import { someText } from "~/features/tokens/someText";
 import { symbolSelector } from "~/store/config/selectors";
 import { lacksPrice } from "~/store/dashboard/assetValues";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
@@ -42,10 +42,10 @@ export const HeldAssets = ({
 
 const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledAssetRow; onChoose: Choose }) {
   const currency = useSelector(symbolSelector);
-  const balance = someText(asset.balance, 4);
+  const balance = assetBalance(asset.balance);
   const tokenPriceId = "token_id" in asset ? asset.token_id : undefined;
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, asset.coin_id, tokenPriceId));
-  const worth = isOpen ? "–" : asset.cash && `${currency} ${formatWorth(asset.cash)}`;
+  const worth = isOpen ? "–" : asset.cash && `${currency} ${assetWorth(asset.cash)}`;
   return (
     <PickerRow
       logo={<AssetLogo asset={asset} size={36} />}

@@ -9,11 +9,11 @@ import { TextInputVYN } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
+import { swapBalance } from "~/core/balanceTexts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { ChainLogo } from "~/features/tokens/ChainLogo";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTranslation } from "~/i18n";
-import { shortBalance } from "./figures";
 
 type AmountTokenInputProps = {
   label: string;
@@ -70,7 +70,7 @@ export function AmountTokenInput({
         <RowContainer gap={4}>
           <AppIcon name="account_balance_wallet-outlined" size={14} color={colors.textSub} />
           <TextVYN sub numberOfLines={1} maxWidth={150} aria-label={`${t("evmSwapScreen.balance")}: ${balance ?? "–"}`}>
-            {balance === undefined ? "–" : shortBalance(balance)}
+            {balance === undefined ? "–" : swapBalance(balance)}
           </TextVYN>
           {card.onSetMax && (
             <Touchable

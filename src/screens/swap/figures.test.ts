@@ -1,14 +1,7 @@
 import { expect, test } from "vitest";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapQuote } from "~/features/swap/types";
-import { feeText, leastReceived, rateText, shortBalance } from "./figures";
-
-test("short balances read as in the public rules for English", () => {
-  const { format } = new Intl.NumberFormat("en", { notation: "compact" });
-  const balances = ["0", "0.000123", "0.0999", "9.96", "12.34", "99.6", "950", "999.4", "999.5", "1234.5", "12500"];
-  for (const balance of [...balances, "123456", "999999", "1500000", "2400000000", "7100000000000"])
-    expect(shortBalance(balance), balance).toBe(format(Number(balance)));
-});
+import { feeText, leastReceived, rateText } from "./figures";
 
 const usdt = { symbol: "usdt", decimals: 6 } as TokenListToken;
 const route = { amountReturned: "3200000001", price: 3200.000001, invertPrice: 0.000312499, estimatedGas: 0n };

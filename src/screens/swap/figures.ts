@@ -9,19 +9,6 @@ import {
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapQuote } from "~/features/swap/types";
 
-const unitNames = ["", "K", "M", "B", "T"];
-const twoDigits = (amount: BigNumber) =>
-  amount.isLessThan(100) ? amount.precision(2, BigNumber.ROUND_HALF_UP) : amount.integerValue(BigNumber.ROUND_HALF_UP);
-
-/** A balance to glance at: "1234.5" → "1.2K". */
-export function shortBalance(balance: string): string {
-  let scaled = readDecimal(balance) ?? new BigNumber(0);
-  let unit = 0;
-  for (; unit < unitNames.length - 1 && twoDigits(scaled).isGreaterThanOrEqualTo(1000); unit++)
-    scaled = scaled.shiftedBy(-3);
-  return twoDigits(scaled).toFixed() + unitNames[unit];
-}
-
 /** What a route gives, in whole tokens. */
 export const received = (route: SwapQuote, { decimals }: TokenListToken) =>
   formatBigNumber(route.amountReturned, decimals);

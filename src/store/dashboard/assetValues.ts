@@ -1,6 +1,7 @@
 import { BigNumber } from "bignumber.js";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { readDecimal } from "~/core/amounts";
+import { listedBalance } from "~/core/balanceTexts";
 import { withPlainNames } from "~/core/plainText";
 import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
@@ -8,9 +9,6 @@ import { keepLast } from "../keepLast";
 
 export const ZERO = new BigNumber(0);
 const NO_CASH = "0.0000";
-
-/** Four digits after the point; a half-way value moves away from zero. */
-export const toFourDecimals = (amount: BigNumber) => amount.toFixed(4, BigNumber.ROUND_HALF_UP);
 
 interface Figures {
   /** With four decimals; absent when the balance is no number. */
@@ -23,7 +21,7 @@ interface Figures {
 export function figuresOf(balance = "0", ticker?: MarketTicker): Figures {
   const amount = readDecimal(balance);
   const cash = amount?.times(readDecimal(ticker?.price) ?? ZERO) ?? ZERO;
-  return { balance: amount && toFourDecimals(amount), cash, cashText: toFourDecimals(cash) };
+  return { balance: amount && listedBalance(amount), cash, cashText: listedBalance(cash) };
 }
 
 /**

@@ -1,13 +1,14 @@
 import type { BigNumber } from "bignumber.js";
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
+import { listedBalance } from "~/core/balanceTexts";
 import { checkIsValidIdContract } from "~/core/ids";
 import type { ChainWithBalance } from "../chain/actions";
 import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
 import { reportStoreFault } from "../faults";
 import { keepLast } from "../keepLast";
-import { byCash, figuresOf, findTicker, knownTokens, toFourDecimals, ZERO } from "./assetValues";
+import { byCash, figuresOf, findTicker, knownTokens, ZERO } from "./assetValues";
 
 /** Opens a chain's section. Only these rows have `chainRPC`. */
 export interface DashboardHeaderRow {
@@ -128,5 +129,5 @@ export function buildDashboard(chains: ChainWithBalance[], contract: ContractSta
       ...ofChain.flatMap(({ row }) => row ?? []).sort(byCash),
     ];
   });
-  return { balance: toFourDecimals(total), data };
+  return { balance: listedBalance(total), data };
 }
