@@ -1,7 +1,9 @@
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { type Agreed, recoverPayments, type SendResult } from "~/wallet/payments";
+import { recoverPayments } from "~/wallet/payments";
+import type { Agreed } from "~/wallet/paymentTypes";
+import type { SendResult } from "~/wallet/refusal";
 import type { ChainService } from "~/wallet/services";
 import type { Trouble } from "../../sandbox/weather";
 import { IAppWalletCardano } from "./cardano/wallet";

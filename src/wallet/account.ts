@@ -8,15 +8,15 @@ import { FeeHasRisen, isFeeAgreed } from "./agreement";
 import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
-import type { PaymentOptions } from "./payments";
+import type { PaymentOptions } from "./paymentTypes";
 
 /** The wallet that a chain service is connected to. */
 export interface Connection {
   wallet: WalletInfo;
   network: Network;
-  /** Missing where the network's list lacks the chain. */
+  /** Missing when the network has no such chain. */
   chain: ChainRecord | undefined;
-  /** False once another wallet has taken its place. */
+  /** False once another wallet is connected. */
   isCurrent(): boolean;
 }
 
@@ -33,7 +33,7 @@ export abstract class Account {
   abstract readHistory(query: HistoryQuery): Promise<HistoryPage>;
   abstract settlePending(scope: TrackedTransactionScope, id: string): Promise<void>;
 
-  /** The wallet's EVM address, which names it in the whole app. */
+  /** The wallet's EVM address, by which the whole app knows it. */
   get walletId() {
     return this.connection.wallet.address;
   }
@@ -45,14 +45,17 @@ export abstract class Account {
     return this.found;
   }
 
-  /** Who pays. Throws when by now another wallet is connected than the one that the person was shown. */
+  /** The paying address. Throws when it is not the one that the user was shown: another wallet is connected by now. */
   protected async payer({ from }: Pick<PaymentOptions, "from">): Promise<string> {
     const own = await this.address();
     if (from && from !== own) throw new Error("Another wallet was shown");
     return own;
   }
 
-  /** Before anything is signed. Throws `FeeHasRisen` when the whole fee is more than the person has agreed to, both in coins. */
+  /**
+   * Throws `FeeHasRisen` when the whole fee is more than the user has agreed to. Both are decimal texts in the chain's
+   * coin.
+   */
   protected checkFee(fee: string, shownFee: string | undefined) {
     const units = (amount: string) => toUnits(amount, 18);
     if (!isFeeAgreed(units(fee), shownFee === undefined ? undefined : units(shownFee))) throw new FeeHasRisen(fee);
@@ -61,13 +64,13 @@ export abstract class Account {
   private async findAddress() {
     const { wallet, network } = this.connection;
     if (!missingAddresses(wallet, network).includes(this.field)) return wallet[this.field];
-    // Another release or network wrote the record, and the new address has not reached it yet.
+    // The record was written by another release or for the other network, and lacks the address.
     const secrets = await keychainStorage.getWalletKeychain(wallet.address);
     return secrets ? deriveAddress(this.field, secrets, network) : "";
   }
 
   /**
-   * A key for signing, at once: by the next tick another wallet may be the connected one. Throws when that has happened
+   * A key to sign with at once: after an `await` another wallet may be the connected one. Throws when that is so
    * already.
    */
   protected async key<Key>(derive: (secrets: SensitiveWalletRecord) => Promise<Key | undefined>): Promise<Key> {

@@ -1,21 +1,21 @@
-import { Refusal } from "./payments";
+import { Refusal } from "./refusal";
 
-/** Surely not sent: it costs more now than the person has agreed to. `withinFee` asks them again. */
+/** Nothing was sent: the fee is higher now than the user has agreed to. `withinFee` asks them again. */
 export class FeeHasRisen extends Refusal {
   constructor(
-    /** The whole fee now: decimal text in the chain's own coin. */
+    /** The new fee: decimal text in the chain's own coin. */
     readonly fee: string,
   ) {
     super(`The fee is ${fee} now`);
   }
 }
 
-/** Surely not sent: the person has said no to a new fee, and nobody has to tell them. */
+/** Nothing was sent: the user has declined a new fee, and needs no error message. */
 export class Declined extends Refusal {}
 
-/** Prices move while a person reads: up to twice the fee shown is still that fee. Who was shown none has agreed to none. */
+/** Prices move while the user reads: up to twice the shown fee counts as agreed. No shown fee, no agreement. */
 export const isFeeAgreed = (fee: bigint, shown: bigint | undefined) => shown !== undefined && fee <= 2n * shown;
 
-/** What the person has to hear of in words of its own: the new fee, or why nothing was sent. */
+/** Errors that the screen handles itself: a new fee to confirm, or the reason why nothing was sent. */
 export const mustReachUser = (error: unknown): error is Refusal =>
   error instanceof FeeHasRisen || (error instanceof Refusal && error.reason !== undefined);

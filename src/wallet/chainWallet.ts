@@ -9,14 +9,14 @@ import type { WalletInfo } from "~/store/wallet/state";
 import type { Account, Connection } from "./account";
 import { FeeHasRisen } from "./agreement";
 import { keychainStorage } from "./keychain";
-import { Refusal, type SendResult } from "./payments";
+import { Refusal, type SendResult } from "./refusal";
 
 /**
- * The service of a family that has one chain. It is there from the start and weighs nothing: what knows the chain is
- * loaded when somebody first asks about it, and a chain that is switched off stays unloaded.
+ * The service of a family that has one chain. It exists from the start, but the code for the chain, its `Account`, is
+ * loaded with the first question. So a chain that is switched off costs nothing.
  */
 export abstract class ChainWallet<Chain extends Account> {
-  /** Missing where the network's list lacks the chain. */
+  /** Missing when the network has no such chain. */
   readonly chainConfig: ChainRecord | undefined;
   private readonly connecting = latest();
   private connection?: Connection;
@@ -31,7 +31,7 @@ export abstract class ChainWallet<Chain extends Account> {
     this.chainConfig = chains.find(({ type }) => type === family);
   }
 
-  /** Connects when it is first asked. */
+  /** Nothing to do here: the connection is made with the first question. */
   initProviders() {}
 
   forgetKeys() {
@@ -69,12 +69,15 @@ export abstract class ChainWallet<Chain extends Account> {
     return account.readHistory(query);
   }
 
-  /** What waits on a chain that the network lacks is looked after when the app runs on the other network again. */
+  /** A transfer on a chain that this network lacks stays pending until the app runs on the other network again. */
   async settlePending(scope: TrackedTransactionScope, id: string) {
     if (this.chainConfig) await attempt(async () => (await this.open()).settlePending(scope, id));
   }
 
-  /** Null, or an error with what to tell the person: it was surely not sent. Throws `FeeHasRisen`: then they are asked again. */
+  /**
+   * Null, or an error with its reason, when it was surely not sent. Throws `FeeHasRisen` when the user has to be asked
+   * again.
+   */
   protected async pay(send: (account: Chain) => Promise<string>): Promise<SendResult> {
     try {
       return { transactionHash: await send(await this.open()) };

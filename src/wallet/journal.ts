@@ -4,21 +4,24 @@ import { storage } from "~/platform/storage";
 import { nftShape, transferShape } from "~/store/storedShapes";
 
 /**
- * What is about to happen. The app can end between any two lines: what must not be left half done is noted first, and
- * the next start carries it through or cleans it up. Each kind belongs to one module, which adds what it needs to know.
+ * Something that is about to happen and must not be left half done, since the app can end between any two lines. The
+ * next start finishes it or cleans it up. Each kind belongs to one module, which adds its own fields.
  */
 export interface Note {
   kind: string;
-  /** One note a kind and id: a second one takes the place of the first. */
+  /** A second note with the same kind and id replaces the first. */
   id: string;
 }
 
-/** Beside the stored state, which is heavy to write and may be damaged. */
+/** Apart from the stored state, which is slow to write and may be damaged. */
 const KEY = "journal";
 
 const asset = record({ address: text }, "address");
 
-/** What the readers of a kind rely on. Over a note without it they would break, and forget all the others. */
+/**
+ * The fields that the readers of each kind rely on. A note without them would make the reader throw, and the others
+ * would be lost.
+ */
 const contents: Record<string, Shape<object>> = {
   payment: record(
     { scope: record({ wallet: text, chainId: number }, "wallet", "chainId"), transaction: transferShape },
@@ -41,18 +44,18 @@ const isReadable = (note: unknown): note is Note => {
 let notes: Note[] | undefined;
 let turn: Promise<unknown> = Promise.resolve();
 
-/** Undefined while storage does not answer: what it holds must not be written over. */
+/** Undefined when storage does not answer: then nothing may be written over its contents. */
 async function read(): Promise<Note[] | undefined> {
   if (notes) return notes;
   const stored = await storage.get(KEY);
   if (stored === undefined) return undefined;
-  // Half a text still has whole notes in it.
+  // Of a text that was cut off, the complete notes are kept.
   const { value } = readBrokenJson(`${stored} `);
   notes = Array.isArray(value) ? value.filter(isReadable) : [];
   return notes;
 }
 
-/** Changes follow one another, and each is in storage when its promise answers true. */
+/** Changes run one after the other. True: it is in storage. */
 function change(edit: (known: Note[]) => Note[]): Promise<boolean> {
   const mine = turn.then(async () => {
     const known = await read();
@@ -62,7 +65,7 @@ function change(edit: (known: Note[]) => Note[]): Promise<boolean> {
     notes = next;
     return true;
   });
-  // One that cannot be written must not keep the next ones waiting for ever.
+  // A failed write must not stop the next ones.
   turn = mine.catch(() => {});
   return mine;
 }
@@ -71,15 +74,15 @@ const without = (known: Note[], changed: Note[]) =>
   known.filter(({ kind, id }) => !changed.some((note) => note.kind === kind && note.id === id));
 
 export const journal = {
-  /** Notes of one moment, written together. False: storage refused, and the next start will know nothing of them. */
+  /** Writes the notes in one step. False: they are not in storage, and the next start will not know them. */
   add: <N extends Note>(...added: N[]) => change((known) => [...without(known, added), ...added]),
 
   remove: (...removed: Note[]) => change((known) => without(known, removed)),
 
-  /** For a wipe: nothing but these stay, since what is noted of payments and the like names the wallets. */
+  /** For a wipe: only these stay, since notes of payments and the like name the wallets. */
   replace: (...notes: Note[]) => change(() => notes),
 
-  /** The notes of one kind, oldest first. None while storage does not answer: the next start asks again. */
+  /** The notes of one kind, oldest first. Empty when storage does not answer: the next start asks again. */
   async all<N extends Note>(kind: N["kind"]): Promise<N[]> {
     await turn;
     return ((await read()) ?? []).filter((note) => note.kind === kind) as N[];

@@ -6,7 +6,9 @@ import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { hasWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
-import { type Broadcaster, isWithin, Refusal, type SendResult, waitForOutcome } from "./payments";
+import { isOnThisNetwork, waitForOutcome } from "./payments";
+import type { Broadcaster } from "./paymentTypes";
+import { Refusal, type SendResult } from "./refusal";
 
 /** One NFT, looked up by hand. */
 export type NFTFetchResult = { nft: NFTRecord; error: null } | { nft: null; error: "not_found" | "not_owner" };
@@ -136,7 +138,7 @@ const notesOf = async (wallet: string) => (await journal.all<NFTNote>("nft")).fi
 export async function resumeNFTs(wallet: string, broadcasterFor: (chainId: number) => NFTBroadcaster | undefined) {
   for (const note of await notesOf(wallet)) {
     const broadcaster = broadcasterFor(note.nft.chainId);
-    if (broadcaster && isWithin(broadcaster, note.transaction)) follow(broadcaster, note);
+    if (broadcaster && isOnThisNetwork(broadcaster, note.transaction)) follow(broadcaster, note);
   }
 }
 

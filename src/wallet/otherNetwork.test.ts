@@ -4,7 +4,9 @@ import { setNetworkAction } from "~/store/config/actions";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { createTestStore } from "~/store/testStore";
 import { chainServices } from "./families";
-import { type Agreed, type SendResult, stopFollowing } from "./payments";
+import { stopFollowing } from "./payments";
+import type { Agreed } from "./paymentTypes";
+import type { SendResult } from "./refusal";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 

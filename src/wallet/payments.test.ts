@@ -3,16 +3,9 @@ import { storage } from "~/platform/storage";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { memos } from "./memos";
-import {
-  type Broadcaster,
-  type Outcome,
-  type OwnHistoryPage,
-  Refusal,
-  recoverPayments,
-  resume,
-  stopFollowing,
-  submitPayment,
-} from "./payments";
+import { recoverPayments, resume, stopFollowing, submitPayment } from "./payments";
+import type { Broadcaster, Outcome, OwnHistoryPage } from "./paymentTypes";
+import { Refusal } from "./refusal";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 

@@ -2,30 +2,23 @@ import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
-import {
-  type Broadcaster,
-  isWithin,
-  type PaymentOptions,
-  paymentOf,
-  REFUSED,
-  Refusal,
-  type RefusedNote,
-  submitPayment,
-} from "./payments";
+import { isOnThisNetwork, paymentOf, REFUSED, type RefusedNote, submitPayment } from "./payments";
+import type { Broadcaster, PaymentOptions } from "./paymentTypes";
+import { Refusal } from "./refusal";
 
-// A node may take a payment and call it refused all the same, or show one again that everybody had forgotten. Meanwhile the
-// person pays again, and it would arrive twice.
+// A node may call a payment refused and broadcast it all the same, or bring back one that all others have dropped. If
+// the user pays again meanwhile, both would arrive.
 
 const TIMEOUT_MS = 5000;
-/** Every chain takes a signed payment for longer than this. */
+/** On every chain a signed payment is valid for longer than this. */
 const LEAST_LIFE_MS = 45_000;
-/** Longer than any payment lives. By then the account's history has told what has become of it. */
+/** Longer than any payment is valid: its outcome is in the account's history by then. */
 const KEPT_MS = 24 * 60 * 60_000;
 
-/** By this device's clock, which may have been set back. */
+/** Without a sign: the device's clock may have been set back. */
 const ageOf = ({ transaction }: RefusedNote) => Math.abs(Date.now() - transaction.createdTime);
 
-/** What a wallet has signed on a chain and a node has refused, as long as it matters. */
+/** A wallet's refused payments on a chain that may still matter. Forgets the older ones. */
 export async function refusedPayments(wallet: string, chainId: number): Promise<RefusedNote[]> {
   const notes = await journal.all<RefusedNote>(REFUSED);
   const isOld = (note: RefusedNote) => ageOf(note) > KEPT_MS;
@@ -38,9 +31,9 @@ type Order = Pick<TrackedTransaction, "chainId" | "to" | "value">;
 type Signed = Parameters<typeof paymentOf>[1];
 
 /**
- * Asks the chain about refused payments to the same receiver; its silence stops nobody. Gives the one that is the same order
- * and may still arrive. Throws when one has arrived after all: from then on it is listed, and the person looks before they pay
- * again.
+ * Checks the refused payments to the same receiver before the next one. Returns the one that is the same order and may
+ * still arrive. Throws when one has arrived after all, and lists it, so that the user sees it before they pay again. A
+ * chain that does not answer holds nothing up.
  */
 export async function checkRefused(
   broadcaster: Broadcaster,
@@ -51,8 +44,8 @@ export async function checkRefused(
   let same: RefusedNote | undefined;
   for (const note of await refusedPayments(wallet, chainId)) {
     const { transaction, scope } = note;
-    // Some chains write an address in any letter case.
-    if (transaction.to.toLowerCase() !== to.toLowerCase() || !isWithin(broadcaster, transaction)) continue;
+    // On some chains letter case does not matter in an address.
+    if (transaction.to.toLowerCase() !== to.toLowerCase() || !isOnThisNetwork(broadcaster, transaction)) continue;
     const state = await withTimeout(
       TIMEOUT_MS,
       attempt(() => broadcaster.outcomeOfRefused?.(transaction)),
@@ -70,8 +63,8 @@ export async function checkRefused(
 }
 
 /**
- * Pays somebody as `submitPayment` does, for chains on which a refused payment and the next one could both arrive. `sign` is asked for
- * a new one only where the refused one cannot be used: the same bytes arrive once, whoever has them already.
+ * Like `submitPayment`, for chains on which a refused payment and the next one could both arrive. The same order is
+ * sent with the bytes of the refused one, which can arrive only once; `sign` is called when there is none.
  */
 export async function payOnce(
   broadcaster: Broadcaster,
@@ -86,7 +79,7 @@ export async function payOnce(
     const { createdTime } = refused.transaction;
     const payment = paymentOf(wallet, refused.transaction, options);
     try {
-      // Its life has begun when it was signed.
+      // Its validity counts from the first signature.
       return await submitPayment(broadcaster, { ...payment, transaction: { ...payment.transaction, createdTime } });
     } catch (error) {
       if (!broadcaster.isReplacing) throw error;

@@ -9,7 +9,8 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
-import { type AgreedPayment, resume } from "~/wallet/payments";
+import { resume } from "~/wallet/payments";
+import type { AgreedPayment } from "~/wallet/paymentTypes";
 import { payOnce, refusedPayments } from "~/wallet/refusedPayments";
 import { broadcasterOf } from "./broadcaster";
 import { type CardanoClient, ledgers, type Utxo } from "./client";

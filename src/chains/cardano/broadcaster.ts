@@ -1,7 +1,7 @@
 import { hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
-import type { Broadcaster } from "~/wallet/payments";
+import type { Broadcaster } from "~/wallet/paymentTypes";
 import type { AdaTransaction, CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { findSpendable, nameOf, type SignedTransfer } from "./openTransfers";

@@ -3,7 +3,7 @@ import { ShortCache } from "~/core/shortCache";
 import { drawKey } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { CARDANO_CONSTANTS } from "./constants";
 import type { ProtocolParameters } from "./outputs";
 import type { CardanoAssetAmount } from "./values";

@@ -2,7 +2,7 @@ import type { Network } from "~/chains/catalogue/types";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
-import type { AgreedPayment } from "~/wallet/payments";
+import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { CardanoAccount } from "./account";
 
 /** The wallet on Cardano. One for the life of the app. */

@@ -1,24 +1,25 @@
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
-import { type Agreed, Refusal } from "~/wallet/payments";
+import type { Agreed } from "~/wallet/paymentTypes";
+import { Refusal } from "~/wallet/refusal";
 import { type Permission, readTokenCall } from "./tokenCalls";
 
 /**
- * What a person has agreed to. Every signature demands it, and beyond it nothing is signed, whoever has written the
- * transaction: a market, a page, a node or the bot.
+ * The limits that the user has agreed to. Every signature requires them, whether the transaction comes from a market, a
+ * web page, a node or the bot.
  */
 export interface Agreement {
-  /** The account on the sheet: no other one signs. */
+  /** The account that was shown: no other one signs. */
   from: string;
-  /** In wei: what leaves with the call, beside the fee. */
+  /** In wei: what the transaction transfers, without the fee. */
   coins: bigint;
-  /** In wei: the whole fee. Undefined when the sheet could not name one. */
+  /** In wei: the whole fee. Undefined when no fee was known. */
   fee: bigint | undefined;
-  /** Who may draw which tokens from then on, and how many. */
+  /** The approvals that the transaction may give. */
   allowances: readonly Permission[];
 }
 
-/** For a payment, or a call that was shown as it is. */
+/** For a payment, or a call that was shown in full. */
 export const agreementFor = (
   { from, shownFee }: Agreed,
   coins = 0n,
@@ -39,14 +40,14 @@ interface Call {
   data?: string;
 }
 
-/** Throws when a call would do more than the person was shown. */
+/** Throws when a call would transfer or approve more than the user was shown. */
 export function checkCall({ to, value, data }: Call, { coins, allowances }: Agreement) {
   if (value > coins) throw new Refusal("More coins would leave than were shown");
   const { permission } = to && data ? readTokenCall(to, data) : {};
   if (permission && !isAllowed(permission, allowances)) throw new Refusal("More could be drawn than was shown");
 }
 
-/** `fee`: the whole one, in wei. */
+/** `fee`: the whole fee, in wei. */
 export function checkFee(fee: bigint, agreement: Agreement) {
   if (!isFeeAgreed(fee, agreement.fee)) throw new FeeHasRisen(formatBigNumber(fee));
 }

@@ -8,7 +8,7 @@ import type { IAppWallet } from "./wallet";
 
 export const UNLIMITED = 2n ** 256n - 1n;
 
-/** An account, one of its tokens, and who may draw that. */
+/** An account, one of its tokens, and the address that may spend it. */
 export interface Allowance {
   chainId: number;
   owner: string;
@@ -16,12 +16,12 @@ export interface Allowance {
   spender: string;
 }
 
-/** As one endpoint knows it. */
+/** As a single endpoint reports it. */
 export async function allowanceAt(provider: EvmProvider | undefined, { chainId, owner, token, spender }: Allowance) {
   if (!provider) throw new Error("This network lacks the chain");
   const [{ clientOf }] = await Promise.all([loadTools(), provider.client()]);
   const args = [owner as Hex, spender as Hex] as const;
-  // Whoever looks at one usually looks at many.
+  // Allowances are usually read for a whole list.
   const client = clientOf(chainId, provider.url, "asked");
   return client.readContract({ address: token as Hex, abi: abiERC20, functionName: "allowance", args });
 }
@@ -30,8 +30,8 @@ export const readAllowance = (service: IAppWallet, allowance: Allowance): Promis
   service.withFailover(allowance.chainId, () => allowanceAt(service.providers[allowance.chainId], allowance));
 
 /**
- * What stands of an approval that a history tells of; undefined while no node says. NFTs are approved by the same call, but
- * their contracts know no allowance: there nothing stands that could be taken back by setting it to 0.
+ * What is left of an approval that stands in the history; undefined when no node answers. NFTs are approved by the same
+ * call, but their contracts have no allowance: there is nothing to revoke by setting it to 0.
  */
 export const readStanding = (service: IAppWallet, allowance: Allowance): Promise<bigint | undefined> =>
   readAllowance(service, allowance).catch((error) =>

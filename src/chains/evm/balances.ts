@@ -19,7 +19,7 @@ export interface EvmReading extends ChainReading {
   tokens: Record<string, TokenBalance>;
 }
 
-// In small letters there is no checksum, which would have to be computed for each of a thousand tokens.
+// In lower case: computing the checksum for each of a thousand tokens would be slow.
 const addressOf = (tokenId: string) => tokenId.slice(tokenId.indexOf("_") + 1).toLowerCase();
 
 /** Reads an account's coin and tokens with one request. Throws when the endpoint fails. */

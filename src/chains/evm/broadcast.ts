@@ -1,63 +1,16 @@
-import { type Hex, type PublicClient, parseTransaction, type TransactionReceipt } from "viem";
-import { formatBigNumber } from "~/core/amounts";
-import { type Outcome, Refusal } from "~/wallet/payments";
-import { readRefusal } from "./nodeErrors";
+import { Refusal } from "~/wallet/refusal";
+import { loadTools } from "./loadTools";
+import { settleNonce } from "./nonces";
+import type { EvmProvider } from "./provider";
+import type { SignedTransaction } from "./types";
 
-/**
- * Hands signed bytes to a node. Throws a `Refusal` when it names a reason; else it may have them, whatever it says.
- * `isProtected`: the node tries a transaction out before it takes it.
- */
-export async function broadcast(
-  client: PublicClient,
-  raw: Hex,
-  isProtected = false,
-): Promise<"taken" | "used" | "unknown"> {
+/** Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason: its nonce is free again then. */
+export async function broadcast(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
+  const { sendRaw } = await loadTools();
   try {
-    await client.sendRawTransaction({ serializedTransaction: raw });
-    return "taken";
+    await sendRaw(await provider.client(), raw, provider.isProtected);
   } catch (error) {
-    const answer = readRefusal(error, isProtected);
-    if (answer instanceof Refusal) throw answer;
-    return answer;
+    if (error instanceof Refusal) await settleNonce(hash, "lost");
+    throw error;
   }
-}
-
-const missing = (error: Error) => {
-  if (/NotFoundError$/.test(error.name)) return undefined;
-  throw error;
-};
-
-/** What one node knows of a transaction. Throws when it does not answer. */
-export async function lookUpTransaction(client: PublicClient, hash: Hex): Promise<Outcome | "waiting" | "unknown"> {
-  const [transaction, receipt] = await Promise.all([
-    client.getTransaction({ hash }).catch(missing),
-    client.getTransactionReceipt({ hash }).catch(missing),
-  ]);
-  if (receipt) return describe(client, receipt, transaction?.gasPrice ?? 0n);
-  return transaction ? "waiting" : "unknown";
-}
-
-async function describe(client: PublicClient, receipt: TransactionReceipt, gasPrice: bigint): Promise<Outcome> {
-  const { timestamp } = await client.getBlock({ blockNumber: receipt.blockNumber });
-  return {
-    status: receipt.status === "success" ? "successful" : "failed",
-    blockTime: Number(timestamp) * 1000,
-    block: String(receipt.blockNumber),
-    // Chains without a fee market may leave the price out of the receipt.
-    fee: formatBigNumber(receipt.gasUsed * (receipt.effectiveGasPrice ?? gasPrice)),
-  };
-}
-
-/** Offers a transaction once more to nodes that do not know it. True when all of them name a reason against it. */
-export async function broadcastAgain(clients: PublicClient[], raw: Hex, isProtected = false): Promise<boolean> {
-  const answers = await Promise.all(
-    clients.map((client) => broadcast(client, raw, isProtected).catch(() => "refused" as const)),
-  );
-  return answers.length > 0 && answers.every((answer) => answer === "refused");
-}
-
-/** What signed bytes say about their place in the account's history, and what they may cost at most. */
-export function decodeSigned(raw: Hex) {
-  const { nonce = 0, gas = 0n, gasPrice, maxFeePerGas, value = 0n, to } = parseTransaction(raw);
-  return { nonce, gas, price: gasPrice ?? maxFeePerGas ?? 0n, value, to };
 }

@@ -2,10 +2,10 @@ import { type Abi, decodeFunctionData, type Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { AGGREGATION_ROUTER_ABI, AGGREGATION_ROUTER_V2_ABI } from "~/core/routerAbis";
 
-/** What wallets call most. */
+/** The functions that wallets call most. */
 const known: Abi = [...AGGREGATION_ROUTER_ABI, ...AGGREGATION_ROUTER_V2_ABI, ...abiERC20];
 
-/** Which function a transaction called, and with what; nothing for a plain payment or an unknown function. */
+/** The function that a transaction called, and its arguments; undefined for a plain payment or an unknown function. */
 export function readCall(input: string): { method: string; args: unknown } | undefined {
   try {
     const { functionName, args = [] } = decodeFunctionData({ abi: known, data: input as Hex });

@@ -17,7 +17,7 @@ interface RatedEndpoint {
 /** Whether the endpoint serves its chain and answers in time. */
 export async function isAnswering(provider: EvmProvider, ms: number): Promise<boolean> {
   try {
-    // The code's way to the device is no fault of the endpoint.
+    // Outside the `try`: when the code cannot be loaded, the endpoint is not at fault.
     await loadTools();
     const asking = provider.client().then((client) => client.getBlockNumber({ cacheTime: 0 }));
     return (await Promise.race([asking, sleeper(ms)])) !== undefined;
@@ -33,13 +33,13 @@ export async function rateEndpoint(chainId: number, url: string): Promise<RatedE
   return { status, duration: status ? Date.now() - start : 0, rpcUrl: url, provider };
 }
 
-/** The one that answers first; of equally fast ones the first in the list. */
+/** The one that answers first. */
 export async function findFastest(chainId: number, urls: string[]): Promise<RatedEndpoint | undefined> {
   const rated = await Promise.all(urls.map((url) => rateEndpoint(chainId, url)));
   return rated.filter(({ status }) => status).sort((a, b) => a.duration - b.duration)[0];
 }
 
-/** Where to turn instead of the current endpoint: a public one only when no other of our own is left. */
+/** The endpoints to switch to: public ones only when there is no other private one. */
 export function otherEndpoints(chainId: number, current = ""): string[] {
   const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
   const others = privateRPC.filter((url) => url !== current);
@@ -61,7 +61,10 @@ export function otherProviders(chainId: number, current = ""): EvmProvider[] {
 
 const MOST_OPINIONS = 3;
 
-/** For a second opinion on what several chains say together: each set has another endpoint of every chain that has one. */
+/**
+ * For a second opinion on answers that involve several chains: each set has another endpoint for every chain that has
+ * one.
+ */
 export function otherSets(providers: Record<number, EvmProvider>): Record<number, EvmProvider>[] {
   const chains = Object.values(providers).map((own) => ({ own, others: otherProviders(own.chainId, own.url) }));
   return Array.from({ length: MOST_OPINIONS }, (_, at) =>
@@ -69,7 +72,7 @@ export function otherSets(providers: Record<number, EvmProvider>): Record<number
   );
 }
 
-/** A second opinion: the clients of all the chain's other endpoints that answer. */
+/** For a second opinion: the clients of all the chain's other endpoints that answer. */
 export async function otherClients(chainId: number, current = ""): Promise<PublicClient[]> {
   const clients = otherProviders(chainId, current).map((provider) => attempt(() => provider.client()));
   return (await Promise.all(clients)).filter((client) => client !== undefined);

@@ -16,7 +16,7 @@ function describe(chainId: number, url: string): Chain {
     rpcUrls: { default: { http: [url] } },
     contracts: {
       multicall3: { address: multicall },
-      // Elsewhere there is none, and a look-up fails.
+      // On other chains there is none, and looking a name up fails.
       ...(ensResolver && { ensUniversalResolver: { address: ensResolver } }),
     },
   };
@@ -25,8 +25,8 @@ function describe(chainId: number, url: string): Chain {
 const clients = new Map<string, PublicClient>();
 
 /**
- * The client of an endpoint. Questions of the same moment can travel together: as one request, or, where they are all
- * asked of contracts that nobody knows, as one call of the chain's multicall contract.
+ * The client of an endpoint. `together` batches simultaneous reads: "asked" in one HTTP request, "called" in one call
+ * of the chain's multicall contract, which is for contracts that we do not trust.
  */
 export function clientOf(chainId: number, url: string, together?: "asked" | "called"): PublicClient {
   const key = `${chainId} ${together} ${url}`;
@@ -36,9 +36,9 @@ export function clientOf(chainId: number, url: string, together?: "asked" | "cal
     createPublicClient({
       chain: describe(chainId, url),
       batch: { multicall: isCalled && { batchSize: 16_384 } },
-      // A strange contract may send its callers to any host for the answer.
+      // An unknown contract could make the client fetch the answer from any host.
       ccipRead: isCalled ? false : undefined,
-      // No second try at the same endpoint: whoever asks turns to another one.
+      // No second try at the same endpoint: `withFailover` switches to another one.
       transport: http(url, { batch: together === "asked", timeout: TIME.TIMEOUT, retryCount: 0 }),
     });
   clients.set(key, client);

@@ -11,13 +11,10 @@ import {
 
 const abi = parseAbi(["function getL1Fee(bytes) view returns (uint256)"]);
 
-/** Bytes that cannot be pressed together: what a signature and the lengths around it add to a transaction. */
+/** Stands for the bytes that a signature adds to a transaction. All differ, since a signature cannot be compressed. */
 const SIGNATURE = toHex(Uint8Array.from({ length: 68 }, (_, place) => 1 + ((place * 151) % 255)));
 
-/**
- * What a rollup takes for keeping a transaction on Ethereum, with a quarter more: the price there changes by the block.
- * `unsigned` is the transaction as it will be signed.
- */
+/** What a rollup charges for storing a transaction on Ethereum, plus a quarter: that price changes with every block. */
 export async function readDataFee(client: PublicClient, contract: string, unsigned: Hex): Promise<bigint> {
   try {
     const args = [concat([unsigned, SIGNATURE])] as const;

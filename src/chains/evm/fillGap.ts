@@ -10,9 +10,9 @@ import { isFiller } from "./suggestNonce";
 const running = new Set<string>();
 
 /**
- * A chain carries an account's transactions out in order: where one was lost, all later ones wait. The person's next
- * transaction takes its place. When there is none, a payment of nothing to oneself does, for no more than the fee that the
- * person had agreed to for the lost one, and the eighth that a replacement has to offer on top. Never throws.
+ * A chain executes an account's transactions in the order of their nonces: when one is lost, all later ones hang. The
+ * next transaction uses the free nonce. Until there is one, a payment of 0 to oneself does. It costs no more than the
+ * user had agreed to for the lost one, plus the eighth that a replacement must offer. Never throws.
  */
 export async function fillGap(signer: EvmSigner) {
   const { address, provider } = signer;
@@ -34,10 +34,10 @@ async function fill(signer: EvmSigner) {
     .filter((note) => !isEarlierTry(note))
     .map(({ raw, fee }) => {
       const { gas, price } = decodeSigned(raw);
-      // A price is a whole number of wei: each unit of gas may take one more.
+      // The price is rounded up to whole wei, for each unit of gas.
       return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
     });
-  // Of an agreement up to twice the fee is signed.
+  // Half of it, since signing allows twice the agreed fee.
   const agreement = { from: address, coins: 0n, fee: (largest(...fees) + 1n) / 2n, allowances: [] };
   await signer.sendTransaction({ to: address, value: 0n }, agreement, async (signed) => {
     if (signed.nonce !== first.nonce) throw new Error("The gap is closed already");

@@ -5,14 +5,14 @@ import { attempt } from "~/platform/attempt";
 import { otherProviders } from "./chooseEndpoint";
 import type { EvmProvider } from "./provider";
 
-/** How long a second endpoint may take. Payments do not wait for one that is silent. */
+/** How long a payment waits for the price of a second endpoint. */
 const SECOND_OPINION_MS = 1500;
 
 const prices = new ShortCache<bigint>();
 
 /**
- * What a transaction offers for each unit of gas, in wei. Where there is a fee market the price moves with every block, and
- * an eighth more keeps up with the next one. No endpoint names the price alone: it is at most twice what another one says.
+ * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the last block's,
+ * since the next block may be dearer. A lying endpoint cannot drive it up: it is at most twice what a second one says.
  */
 export function readGasPrice(provider: EvmProvider): Promise<bigint> {
   return prices.get(provider.url, async () => {

@@ -11,7 +11,7 @@ import { knownTokens } from "~/store/dashboard/assetValues";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
-import type { OwnHistoryPage } from "~/wallet/payments";
+import type { OwnHistoryPage } from "~/wallet/paymentTypes";
 import { loadTools } from "./loadTools";
 
 const coinDecimals = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals;
@@ -23,11 +23,11 @@ function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTrans
   return { id: hash, hashes: [hash], from, to, fee, createdTime: time, blockTime: time, chainId };
 }
 
-/** Some explorers leave both empty. A failure is only what a chain calls one. */
+/** Some explorers leave both empty: a transaction has failed only when one of them says so. */
 const statusOf = ({ txreceipt_status, isError }: ExplorerTransaction) =>
   txreceipt_status === "0" || isError === "1" ? "failed" : "successful";
 
-/** Each of the markets is called in its own way. */
+/** Each market's contract has functions of its own. */
 const swapWith = (to: string) => (isSwapRouter(to) ? { method: "swap", args: {} } : undefined);
 
 async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage> {
@@ -46,14 +46,14 @@ async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage
   return { transactions, found: transactions.length };
 }
 
-/** Explorers may not know a token's decimals, or call them 0, and the amount would be a million times too large. */
+/** Explorers may lack a token's decimals or report 0, which would make the amount a million times too large. */
 const decimalsOf = ({ tokenDecimal, contractAddress }: ExplorerTokenTransfer, chainId: number) =>
   knownTokens(readState().contract)[constructKey(chainId, contractAddress)]?.decimal ??
   (/^\d+$/.test(tokenDecimal) ? Number(tokenDecimal) : undefined);
 
 /**
- * Anybody can write a transfer of nothing "from" this wallet into a token's history, with an address that looks like one
- * that was paid before. Those that this device has not sent itself are left out.
+ * Address poisoning: anyone can add a transfer of 0 "from" this wallet to a token's history, to an address that looks
+ * like an earlier receiver. Those that this device has not sent are left out.
  */
 const isPlanted = ({ hash, value }: ExplorerTokenTransfer, own: Set<string>) => /^0*$/.test(value) && !own.has(hash);
 
@@ -88,8 +88,8 @@ function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
 const PAGE_SIZE = 100;
 
 /**
- * A page of an account's transactions, whatever they move, as a witness of the one that it has sent with this nonce. The
- * history goes back far enough when it shows which transaction has the nonce. Throws when it lacks that one: it lags behind.
+ * A page of all an account's transactions, to find the one with this nonce. The history reaches back far enough when it
+ * has a transaction with the nonce. Throws when it lacks that one: then it lags behind.
  */
 export async function readSent(
   address: string,
@@ -107,6 +107,6 @@ export async function readSent(
   return { entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })), hasOlder };
 }
 
-/** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not tell. */
+/** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not answer. */
 export const readHistory = (query: HistoryQuery) =>
   (query.contractAddress ? fetchTokenTransactions : fetchNativeTransactions)(query);

@@ -16,18 +16,18 @@ interface TokenFacts {
   decimals: number;
 }
 
-/** Whole base units. A token that did not answer is missing. */
+/** In base units. A token whose contract did not answer is missing. */
 interface Holdings {
   coin: bigint;
   tokens: Map<string, TokenFacts & { units: bigint }>;
 }
 
-/** What a token says of itself does not change, so each is asked once. */
+/** Symbol and decimals do not change, so each token is asked once. */
 const facts = new Map<string, TokenFacts>();
 const without = new Set<string>();
 const factsKey = (chainId: number, token: string) => `${chainId} ${token.toLowerCase()}`;
 
-/** Everything that an account holds on a chain, for one request, however many tokens there are. */
+/** An account's coin and tokens on a chain, with a single request. */
 export async function readHoldings(provider: Endpoint, owner: string, tokens: string[]): Promise<Holdings> {
   const { chainId, url } = provider;
   const keyOf = (token: string) => factsKey(chainId, token);
@@ -75,12 +75,12 @@ async function askTogether(provider: Endpoint, owner: string, calls: ContractFun
     return { coin: coin.result, answers: others.map(({ result }) => result) };
   }
   if (getTypeError(chain?.error).error_network) throw chain?.error;
-  // No such contract here, or more than this node computes in one go.
+  // The chain has no such contract, or it is too much for one call on this node.
   without.add(provider.url);
   return askOneByOne(provider, owner, calls);
 }
 
-/** Many questions, still in a single request. */
+/** One call for each token, batched in a single request. */
 async function askOneByOne(provider: Endpoint, owner: string, calls: ContractFunctionParameters[]) {
   const client = clientOf(provider.chainId, provider.url, "asked");
   const [networkId, coin, ...others] = await Promise.all([
@@ -112,8 +112,8 @@ const readDecimals = (client: PublicClient, token: string): Promise<number> =>
   client.readContract({ address: token as Address, abi: abiERC20, functionName: "decimals" });
 
 /**
- * A token's decimals, for a payment. Its contract knows them, but the list of tokens may be wrong, and so may a node: where
- * the two differ, the chain's other endpoints decide. Throws when these are not of one mind, or when none answers.
+ * A token's decimals, for a payment. The token list may be wrong, and so may a node: when they differ, the chain's
+ * other endpoints decide. Throws when those disagree, or when none answers.
  */
 export async function readSureDecimals(
   provider: Endpoint,

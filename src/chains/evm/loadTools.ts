@@ -1,5 +1,5 @@
 /**
- * Everything that needs the EVM library, loaded when a chain is first asked. There must be no second way to it, or the
- * bundler takes it for common code and loads it at the start.
+ * Loads everything that needs the EVM library. Import it nowhere else, or the bundler moves it into the code of the
+ * first screen.
  */
 export const loadTools = () => import("./tools").then(({ tools }) => tools);

@@ -6,9 +6,9 @@ import type { Endpoint } from "./types";
 
 type Providers = Readonly<Record<number, Endpoint | undefined>>;
 
-// The second name service: a list on Ethereum says which registry keeps an ending such as ".bnb", and on which chain.
+// The second name service: a contract on Ethereum lists the registry of each ending such as ".bnb", and its chain.
 const ENDINGS = "0x754D6827A57334143eD5fB58C5b1A4aAe4396ba5";
-/** Endings whose names are hashed as everywhere; the names of the others carry the ending's number as well. */
+/** Endings with the standard name hash. For the others, the ending's number is part of the hash. */
 const PLAIN = ["bnb", "arb", "eth"];
 
 const text = { type: "string" } as const;
@@ -42,14 +42,14 @@ const abi = [
   { ...view, name: "name", inputs: [node], outputs: [text] },
 ] as const;
 
-/** Where a name leads; nothing when neither service knows it. */
+/** The address of a name; undefined when neither service knows it. */
 export async function findAddress(providers: Providers, typed: string, chainId: number): Promise<string | undefined> {
   const name = normalize(typed);
   const client = await providers[chainId]?.client();
   return (await ensAddress(client, name)) ?? (await otherAddress(providers, name));
 }
 
-/** The name that an address goes by. It counts only if it leads back to the address: anybody can claim any name. */
+/** The name of an address. It counts only when the name resolves to the address, since anyone can claim any name. */
 export async function findName(providers: Providers, owner: string, chainId: number): Promise<string | undefined> {
   const client = await providers[chainId]?.client();
   return (await ensName(client, owner)) ?? (await otherName(providers, owner, chainId));
@@ -62,7 +62,7 @@ const ensAddress = async (client: PublicClient | undefined, name: string) =>
 
 async function ensName(client: PublicClient | undefined, owner: string) {
   const name = hasEns(client) && (await client?.getEnsName({ address: owner as Address }));
-  // With an invisible letter in it, a name looks like somebody else's.
+  // With an invisible character in it, a name can look like another one.
   return name && normalize(name) === name ? name : undefined;
 }
 
@@ -75,7 +75,7 @@ async function registryOf(providers: Providers, ending: string) {
   return client && { ...info, client };
 }
 
-/** The contract that answers for one node of a registry, asked. */
+/** Reads from the resolver contract of a name. */
 async function ask(registry: { client: PublicClient; registry: Address }, functionName: "addr" | "name", hash: Hex) {
   const args = [hash] as const;
   const { client } = registry;

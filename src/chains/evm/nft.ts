@@ -19,7 +19,8 @@ import {
   notNFTOwner,
   submitNFT,
 } from "~/wallet/nftTransfers";
-import type { Agreed, SendResult } from "~/wallet/payments";
+import type { Agreed } from "~/wallet/paymentTypes";
+import type { SendResult } from "~/wallet/refusal";
 import { agreementFor } from "./agreement";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
@@ -51,7 +52,7 @@ export class IAppNftEvm {
 
   // Finding
 
-  /** What an account holds, by the list service; nothing when that does not answer. `onPage` hears of each page. */
+  /** An account's NFTs according to the list service; undefined when that does not answer. `onPage` gets each page. */
   async fetchNFTs(chainId: number, address: string, onPage: (nfts: NFTRecord[]) => void = () => {}) {
     const found: NFTRecord[] = [];
     if (!(chainId in LIST_CHAIN_SUPPORT_NFT)) return found;
@@ -61,13 +62,13 @@ export class IAppNftEvm {
       const page = await this.parseNFTs(chainId, data.result);
       onPage(page);
       found.push(...page);
-      // A service that leads in a circle must not keep the app busy for ever.
+      // The service may return the same cursor again, which would be an endless loop.
       if (!data.cursor || data.cursor === cursor) return found;
       cursor = data.cursor;
     }
   }
 
-  /** What the list service says, as records. What is neither of the two standards is left out. */
+  /** The list service's entries as records. Only ERC-721 and ERC-1155 are kept. */
   async parseNFTs(chainId: number, items: IndexedNFT[]): Promise<NFTRecord[]> {
     const parsed = await Promise.all(items.map((item) => attempt(() => this.parse(chainId, item))));
     return parsed.filter((nft) => nft !== undefined);
@@ -82,7 +83,7 @@ export class IAppNftEvm {
       typeof item.metadata === "string" ? await attempt(() => JSON.parse(`${item.metadata}`)) : item.metadata;
     const listed = await readNFTDocument(metadata, tokenId);
     const uri = nftUriResolver(item.token_uri, tokenId);
-    // What the service has read already need not be asked of a stranger's host.
+    // The service's copy spares a request to an unknown host.
     const document = listed?.image ? listed : await fetchNFTDocument(uri, tokenId);
     const nft = await this.describe({ chainId, contractAddress, tokenId, standard }, uri, document);
     const decimals = listed?.decimals || nft.decimals;
@@ -95,7 +96,7 @@ export class IAppNftEvm {
     };
   }
 
-  /** A record without a quantity. Where its host is silent, what was known of the NFT stays. */
+  /** A record without a quantity. When the metadata's host does not answer, the known data stays. */
   private async describe(
     {
       chainId,
@@ -120,7 +121,7 @@ export class IAppNftEvm {
       description: document ? document.description : (known?.description ?? ""),
       mediaUri: document ? document.image : (known?.mediaUri ?? ""),
       mediaType: document?.image ? "image" : "unknown",
-      // One that is written on the chain can be read there again, and may be long.
+      // A picture that is stored on the chain may be long, and can be read there again.
       metadataUri: uri.startsWith("data:") ? "" : uri,
       collectionId,
       collectionContractAddress: contractAddress,
@@ -165,7 +166,7 @@ export class IAppNftEvm {
 
   // Checking
 
-  /** Asks the chain's endpoint, and another one when that does not answer. */
+  /** Like `IAppWallet.withFailover`, with the current provider. */
   private ask<Answer>(chainId: number, question: (provider: IAppWallet["providers"][number]) => Promise<Answer>) {
     return this.walletInApp.withFailover(chainId, () => {
       const provider = this.walletInApp.providers[chainId];
@@ -174,7 +175,7 @@ export class IAppNftEvm {
     });
   }
 
-  /** Nothing while no endpoint tells that knows what the account has sent. */
+  /** Undefined when no endpoint answers that is up to date with what the account has sent. */
   private async count(chainId: number, piece: Piece, account: string): Promise<bigint | undefined> {
     const since = await findSent(chainId, piece, account);
     return attempt(() =>
@@ -183,8 +184,8 @@ export class IAppNftEvm {
   }
 
   /**
-   * Whether an account holds an NFT; nothing while that is not known. Nodes of one chain disagree for a while: it is "no"
-   * only when none of the others knows better.
+   * Whether an account holds an NFT; undefined when that is not known. Nodes disagree for a while after a transfer: it
+   * is false only when all of them say so.
    */
   async isNFTOwnerByWallet(chainId: number, piece: Piece, account: string): Promise<boolean | undefined> {
     const count = await this.count(chainId, piece, account);
@@ -199,7 +200,7 @@ export class IAppNftEvm {
     return isHeld ? undefined : false;
   }
 
-  /** How many of an edition an account has, as text; nothing while that is not known. */
+  /** How many units of an ERC-1155 token an account has, as text; undefined when that is not known. */
   async getERC1155Balance(nft: Piece & { chainId: number; decimals: number }, account: string) {
     const count = await this.count(nft.chainId, nft, account);
     return count === undefined ? undefined : formatBigNumber(count, nft.decimals);
@@ -221,7 +222,7 @@ export class IAppNftEvm {
     return { to: contractAddress, call };
   }
 
-  /** The gas limit of a transfer, margin included. Throws what the chain says against it. */
+  /** The gas limit of a transfer, margin included. Throws when the chain would refuse it. */
   async estimateGasTransaction(nft: NFTRecord, to: string, amount: string): Promise<bigint> {
     return (await this.quote(nft, to, amount)).gasLimit;
   }
@@ -233,7 +234,7 @@ export class IAppNftEvm {
     return this.walletInApp.quote(nft.chainId, this.request(nft, from, to, amount));
   }
 
-  /** Sends an NFT, or so many of an edition. Null: it was surely not sent. Throws `FeeHasRisen` like payments. */
+  /** Sends an NFT, or some units of one. Null when it was surely not sent. Throws `FeeHasRisen` like payments. */
   async sendNFT(nft: NFTRecord, to: string, amount: string, options: Agreed): Promise<SendResult> {
     const { chainId } = nft;
     const from = this.walletInApp.signerFor(chainId, options)?.address;
@@ -262,7 +263,7 @@ export class IAppNftEvm {
     }
   }
 
-  /** What follows a transfer to its end, also after a restart. */
+  /** For `wallet/nftTransfers.ts`, which follows a transfer to its end, also after a restart. */
   get broadcaster(): NFTBroadcaster {
     return {
       ...broadcasterOf(this.walletInApp),

@@ -7,17 +7,17 @@ import type { Endpoint } from "./types";
 /** Names one NFT to its contract. */
 export type Piece = Pick<NFTRecord, "standard" | "contractAddress" | "tokenId">;
 
-/** A contract's own "no". A busy node that turns a question away often reports it in nearly the same words. */
+/** The contract itself reverts. A busy node often rejects requests with nearly the same message. */
 const isRefusal = (error: unknown) =>
   error instanceof BaseError && error.walk((cause) => cause instanceof RawContractError) !== null;
 
-/** Reads of the same moment are one request, however many there are. */
+/** Simultaneous reads are batched in one request. */
 async function clientFor(provider: Endpoint) {
   await provider.client();
   return clientOf(provider.chainId, provider.url, "called");
 }
 
-/** A contract's answer; nothing when it refuses to give one. Throws when the node does not tell. */
+/** A contract's answer; undefined when it reverts. Throws when the node does not answer. */
 async function ask<Answer>(
   client: PublicClient,
   contract: string,
@@ -36,12 +36,15 @@ async function ask<Answer>(
     })) as Answer;
   } catch (error) {
     if (isRefusal(error)) return undefined;
-    // In words that nobody takes for the chain's.
+    // Not in the words of a revert, which `isChainError` would recognise.
     throw new Error(`No answer to ${functionName}`);
   }
 }
 
-/** The node's newest block. Several nodes may stand behind one address: one that lacks it answers no question about it. */
+/**
+ * The node's newest block. There may be several nodes behind one address: reading at this block fails on those that
+ * lag.
+ */
 async function newestBlock(client: PublicClient, since: bigint) {
   const newest = await client.getBlockNumber({ cacheTime: 0 });
   if (newest < since) throw new Error("This node is behind the others");
@@ -62,11 +65,11 @@ async function countWith(
   return owner?.toLowerCase() === account.toLowerCase() ? 1n : 0n;
 }
 
-/** How many units of an NFT an account has. Throws when nobody tells, or the endpoint lacks the block `since`. */
+/** How many units of an NFT an account has. Throws when the node does not answer, or lacks the block `since`. */
 export const countNFT = async (provider: Endpoint, piece: Piece, account: string, since?: bigint) =>
   countWith(await clientFor(provider), piece, account, since);
 
-/** Whether any of these nodes knows the account as a holder. */
+/** Whether the account is a holder according to any of these nodes. */
 export async function isHeldBySome(
   clients: PublicClient[],
   piece: Piece,
@@ -77,11 +80,11 @@ export async function isHeldBySome(
   return counts.some((count) => count > 0n);
 }
 
-/** Whether a contract is a collection of single pieces. Throws when the node does not tell. */
+/** Whether a contract is an ERC-721 collection. Throws when the node does not answer. */
 export const isCollection = async (client: PublicClient, contract: string) =>
   (await ask<boolean>(client, contract, abiERC721, "supportsInterface", ["0x80ac58cd"])) === true;
 
-/** Where a contract describes an NFT, and by which standard: the first that it answers to. */
+/** The address of an NFT's metadata, and the standard by which the contract answered. */
 export async function findDescription(provider: Endpoint, contract: string, tokenId: string) {
   const client = await clientFor(provider);
   const id = [BigInt(tokenId)];
@@ -91,7 +94,7 @@ export async function findDescription(provider: Endpoint, contract: string, toke
   return edition === undefined ? undefined : ({ uri: edition, standard: "ERC1155" } as const);
 }
 
-/** What a contract of single pieces calls itself; empty where it does not say. */
+/** The name of an ERC-721 collection; empty when it has none. */
 export async function nameCollection(provider: Endpoint, contract: string) {
   const client = await clientFor(provider);
   const [name = "", symbol = ""] = await Promise.all(

@@ -1,28 +1,28 @@
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 
-// Nodes say the same thing in many ways, and all that they have in common are a few words.
+// Nodes report the same error in many ways: only a few words are common to them.
 
 const KNOWN =
   /already known|known transaction|already imported|already in (the )?(mem)?pool|already exists|ALREADY_EXISTS/i;
 
-/** Why no node will ever carry a transaction out as it is: funds, gas or price. */
+/** The transaction can never be mined as it is: funds, gas or price. */
 const NAMED =
   /insufficient (funds|balance)|exceeds (the )?(configured )?(block )?(gas limit|cap)|intrinsic gas|gas limit (is )?(too (low|high)|reached)|underpriced|fee ?cap|max ?fee ?per ?gas|base ?fee|gas ?price (is )?(too low|below)|fee too low|tip (too low|above|higher)/i;
 
-/** A transaction whose place in the account's history is taken, perhaps by itself. */
+/** The nonce is used already, perhaps by this very transaction. */
 const PLACE_TAKEN = /nonce (is )?too low|nonce has already been used|old nonce|invalid nonce/i;
 
-/** A node's own words; what the client adds to them quotes the address and the question. */
+/** The node's own message, without what the client adds: the endpoint's address and the request. */
 const wordsOf = (error: unknown) => {
   const { message = "", details = message } = Object(error) as { message?: string; details?: string };
   return String(details);
 };
 
 /**
- * What a node's answer to a broadcast means. "taken": it has the transaction. A `Refusal` names a reason. "used": another
- * transaction, or this very one, has its place. "unknown": everything that names no reason, a broken line included.
+ * What an error after a broadcast means. "taken": the node has the transaction. "used": its nonce is used, perhaps by
+ * itself. `Refusal`: it can never be mined. "unknown": any other error, such as a lost connection.
  *
- * A protected node takes nothing that would fail: "reverted" is its refusal. From any other node it says nothing.
+ * "Reverted" is a refusal only from a protected node, which simulates transactions first.
  */
 export function readRefusal(error: unknown, isProtected = false): "taken" | "used" | "unknown" | Refusal {
   const text = wordsOf(error);
@@ -32,6 +32,6 @@ export function readRefusal(error: unknown, isProtected = false): "taken" | "use
   return isRefused ? new Refusal(text.slice(0, 300)) : "unknown";
 }
 
-/** Whether a question failed by what the chain says: then every other endpoint would say the same. */
+/** Whether the chain itself is the reason for an error: then every other endpoint would answer the same. */
 export const isChainError = (error: unknown) =>
   error instanceof Refusal || /revert|insufficient funds|exceeds allowance/i.test(wordsOf(error));

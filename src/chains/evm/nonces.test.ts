@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { readRefusal } from "./nodeErrors";
 import { nextNonce, type SentNote } from "./nonces";
 

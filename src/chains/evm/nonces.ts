@@ -1,19 +1,19 @@
 import { journal, type Note } from "~/wallet/journal";
-import type { Outcome } from "~/wallet/payments";
+import type { Outcome } from "~/wallet/paymentTypes";
 import type { SignedTransaction } from "./types";
 
 /**
- * A transaction that this device has signed. It is in storage before it leaves, whoever asked for it, and holds its place
- * (its nonce) in the account's history until the chain has decided.
+ * A transaction that this device has signed, stored before it is broadcast. It keeps its nonce until the chain has
+ * decided.
  */
 export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
   kind: "evm";
   signedAt: number;
-  /** The one endpoint that may hear of it before it is in a block. */
+  /** The only endpoint that it may be sent to before it is in a block. */
   only?: string;
-  /** Nodes disagree for a while about what is in a block: the place stays taken until then. */
+  /** When it was found in a block. Nodes disagree about that for a while, so the nonce counts as used from here on. */
   minedAt?: number;
-  /** Refused, or given up: its place is free for the next one, and must be filled. */
+  /** Refused, or given up: its nonce is free, and the next transaction must use it. */
   isLost?: true;
 }
 
@@ -33,11 +33,11 @@ export const findSent = async (hash: string) => (await notes()).find(({ id }) =>
 
 const isOpen = ({ minedAt, isLost }: SentNote) => !minedAt && !isLost;
 
-/** What an account has sent, on any chain, and the chain has not decided yet. */
+/** An account's transactions, on all chains, that are neither mined nor lost. */
 export const openTransactionsOf = async (from: string) =>
   (await notes()).filter((note) => note.from === from && isOpen(note));
 
-/** Writes down how a transaction has ended: in a block, or lost on the way there. */
+/** Stores how a transaction has ended: mined, or lost. */
 export async function settleNonce(hash: string, outcome: Outcome | "lost") {
   const end = outcome !== "lost" && outcome.blockTime ? "mined" : "lost";
   const note = await findSent(hash);
@@ -47,9 +47,9 @@ export async function settleNonce(hash: string, outcome: Outcome | "lost") {
 }
 
 /**
- * The nonce for an account's next transaction. `mined` and `pending` are what the endpoints count: they may lag behind, or
- * not have heard of our own open ones. One that was lost is replaced first: only one of the two can ever arrive, and
- * nothing waits behind it for ever.
+ * The nonce for an account's next transaction. `mined` and `pending` are the endpoints' counts, which may lag or lack
+ * our own open transactions. The nonce of a lost one is used first: then only one of the two can arrive, and later ones
+ * do not hang.
  */
 export function nextNonce(mined: number, pending: number, sent: SentNote[]): number {
   const floor = Math.max(mined, ...sent.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
@@ -64,14 +64,14 @@ export function nextNonce(mined: number, pending: number, sent: SentNote[]): num
 const sentOn = async (chainId: number, from: string) =>
   (await notes()).filter((note) => note.from === from && note.chainId === chainId);
 
-/** The bytes of what an account has sent with the nonces from `first` on and before `end`, and what anybody may hear of. */
+/** The signed bytes of an account's transactions with nonces from `first` to before `end`, without protected ones. */
 export async function sentBetween(from: string, chainId: number, first: number, end: number) {
   const isMeant = ({ nonce, isLost, only, minedAt }: SentNote) =>
     nonce >= first && nonce < end && !isLost && (!only || minedAt);
   return (await sentOn(chainId, from)).filter(isMeant).map(({ raw }) => raw);
 }
 
-/** What was lost at the lowest place before which others of the account wait. Empty when nothing does. */
+/** The lost transactions with the lowest nonce that keeps later ones hanging. Empty when there is no such gap. */
 export async function findGap(from: string, chainId: number): Promise<SentNote[]> {
   const own = await sentOn(chainId, from);
   const kept = own.filter(({ isLost }) => !isLost).map(({ nonce }) => nonce);
@@ -84,8 +84,8 @@ export async function findGap(from: string, chainId: number): Promise<SentNote[]
 const isRecent = ({ minedAt = Date.now() }: SentNote) => Math.abs(Date.now() - minedAt) <= REMEMBERED;
 
 /**
- * What this device knows of an account's nonces on a chain. `sent` says something about its next place. `mined` counts what
- * it has seen in blocks, however long ago: one voice more when endpoints disagree.
+ * What this device knows of an account's nonces on a chain. `sent`: the transactions that matter for the next nonce.
+ * `mined`: how many it has seen in blocks, as one more opinion when endpoints disagree.
  */
 export async function recallNonces(from: string, chainId: number) {
   const own = await sentOn(chainId, from);
@@ -93,7 +93,7 @@ export async function recallNonces(from: string, chainId: number) {
   return { sent: own.filter(isRecent), mined };
 }
 
-/** Removes the notes that say nothing any more: `mined` transactions of the account stand in blocks. */
+/** Removes the notes that are not needed any more. `mined`: how many of the account's transactions are in blocks. */
 export async function forgetSettled(from: string, chainId: number, mined: number) {
   const own = await sentOn(chainId, from);
   const last = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));

@@ -2,7 +2,7 @@ import { loadTools } from "./loadTools";
 import { openTransactionsOf } from "./nonces";
 import type { EvmRequest, SignedTransaction } from "./types";
 
-/** An account's transaction that does exactly this, and which the chain has not decided yet. */
+/** An open transaction of the account that makes exactly this call. */
 export async function findOpenCall(
   chainId: number,
   from: string,

@@ -4,11 +4,11 @@ import { loadTools } from "./loadTools";
 import type { Endpoint } from "./types";
 
 class WrongChain extends Error {
-  /** For the callers it is like an endpoint that is down: they turn to another one. */
+  /** Treated like an endpoint that is down: the callers switch to another one. */
   readonly code = "NETWORK_ERROR";
 }
 
-/** One endpoint of an EVM chain. It costs nothing until it is asked something. */
+/** One endpoint of an EVM chain. It connects with the first question. */
 export class EvmProvider implements Endpoint {
   private isChecked = false;
 
@@ -16,18 +16,18 @@ export class EvmProvider implements Endpoint {
     /** The wallet's own id of the chain. */
     readonly chainId: number,
     readonly url: string,
-    /** It keeps a transaction to itself until that is in a block: no other endpoint may hear of it before. */
+    /** The node keeps a transaction private until it is in a block, so it must not be sent to any other endpoint. */
     readonly isProtected = false,
   ) {}
 
-  /** The client of the endpoint, once that has said that it serves this chain. */
+  /** The client of the endpoint. Checks first that it serves this chain. */
   async client(): Promise<PublicClient> {
     const client = await this.uncheckedClient();
     if (!this.isChecked) this.check(await client.getChainId());
     return client;
   }
 
-  /** For a question whose answer names the chain as well: give that to `check` before believing the rest. */
+  /** Without that check, for a request that also reads the chain id: pass that to `check` before using the rest. */
   async uncheckedClient(): Promise<PublicClient> {
     const { clientOf } = await loadTools();
     return clientOf(this.chainId, this.url);

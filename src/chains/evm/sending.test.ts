@@ -7,7 +7,7 @@ import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/agreement";
 import { keychainStorage } from "~/wallet/keychain";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { watchTransfers } from "../testTransfers";
 import { approval } from "./allowance";
 import { EvmProvider } from "./provider";

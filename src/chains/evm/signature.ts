@@ -19,7 +19,7 @@ function personalDigest(message: string | Uint8Array) {
 export const signPersonalMessage = (message: string | Uint8Array, privateKey: string): Hex =>
   signDigest(personalDigest(message), privateKey);
 
-/** Who has signed a personal message. Throws on what is no signature. */
+/** The address that has signed a personal message. Throws when the signature is malformed. */
 export function recoverSigner(message: string | Uint8Array, signature: string): string {
   const bytes = hex.decode(signature.slice(2).toLowerCase());
   const { r, s } = secp256k1.Signature.fromCompact(bytes.subarray(0, 64));

@@ -5,30 +5,30 @@ import { enqueue } from "~/core/enqueue";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { evmAddress } from "~/wallet/derivation/evm";
 import { journal, type Note } from "~/wallet/journal";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import type { Agreement } from "./agreement";
+import { broadcast } from "./broadcast";
 import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
 import { sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { recoverSigner, signDigest, signPersonalMessage } from "./signature";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
-import { broadcast } from "./transactionOutcome";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
 
 export const isKeyOf = (privateKey: string, address: string) => evmAddress(privateKey) === address;
 
-/** A personal message, for a wallet that is not connected. */
+/** Signs a personal message for a wallet that is not connected. */
 export const signMessageWith = signPersonalMessage;
 
-/** The connected wallet on one chain. It stops signing the moment that another wallet takes over. */
+/** The connected wallet on one chain. It refuses to sign as soon as another wallet is connected. */
 export class EvmSigner {
   constructor(
     readonly provider: EvmProvider,
     readonly address: string,
-    /** Gives the private key while the wallet may sign, and throws from then on. */
+    /** Returns the private key. Throws once the wallet is not the connected one any more. */
     private readonly unlock: () => string,
-    /** Hears of every transaction that this signer has sent by itself. */
+    /** Called for every transaction that `submit` has sent. */
     private readonly onSent: (signed: SignedTransaction) => unknown = () => {},
   ) {}
 
@@ -40,19 +40,19 @@ export class EvmSigner {
     return client.getBalance({ address: this.address as Hex });
   }
 
-  /** Without any margin. */
+  /** Without margin. */
   async estimateGas(request: EvmRequest): Promise<bigint> {
     const [client, { callOf }] = await Promise.all([this.provider.client(), loadTools()]);
     return client.estimateGas(callOf(this.address, request));
   }
 
-  /** A dry run. Throws what the chain would refuse. */
+  /** A dry run. Throws when the chain would refuse it. */
   async call(request: EvmRequest): Promise<Hex | undefined> {
     const [client, { callOf }] = await Promise.all([this.provider.client(), loadTools()]);
     return (await client.call(callOf(this.address, request))).data;
   }
 
-  /** The gas limit, price and whole fee of a transaction, for the sheet that has it confirmed. */
+  /** The gas limit, price and whole fee of a transaction, to be shown before it is confirmed. */
   async quote(request: EvmRequest): Promise<Quote> {
     const { provider, address } = this;
     const [client, { quoteTransaction }, price, leastPrice] = await Promise.all([
@@ -64,7 +64,10 @@ export class EvmSigner {
     return quoteTransaction(client, provider.chainId, address, { ...request, gasPrice: largest(price, leastPrice) });
   }
 
-  /** Throws a `Refusal` when the transaction would do more than the person has agreed to, and `FeeHasRisen` when it costs more. */
+  /**
+   * Throws a `Refusal` when the transaction would do more than the user has agreed to, and `FeeHasRisen` when it costs
+   * more.
+   */
   async signTransaction(request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
     const { provider, address } = this;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
@@ -78,18 +81,18 @@ export class EvmSigner {
   }
 
   /**
-   * Signs and sends, for whoever asked: approvals, swaps, dapps. The signed bytes are in storage before they leave, and hold
-   * their place in the account's history until the chain has decided; the next start goes on with them. Throws when it was
-   * surely not sent. Any other answer of the node, or none, leaves it open: `IAppWallet.waitFor` tells how it ends.
+   * Signs and sends. The signed bytes are stored before they are sent and keep their nonce until the chain has decided;
+   * the next start goes on with them. Throws when it was surely not sent. Otherwise it may arrive, whatever the node
+   * answered: `IAppWallet.waitFor` tells how it ends.
    *
-   * `send` is for payments, which have a record and notes of their own, and for whoever adds notes to `submit`.
+   * `send`: payments pass their own, which also keeps a record; others use it to add notes to `submit`.
    */
   sendTransaction(
     request: EvmRequest,
     agreement: Agreement,
     send: (signed: SignedTransaction) => Promise<unknown> = (signed) => this.submit(signed),
   ): Promise<SignedTransaction> {
-    // Two payments would claim the same place in the account's history.
+    // One after the other, or two transactions would get the same nonce.
     return enqueue(`${this.provider.chainId} ${this.address}`, async () => {
       const signed = await this.signTransaction(request, agreement);
       await send(signed);
@@ -97,7 +100,10 @@ export class EvmSigner {
     });
   }
 
-  /** Sends what is signed. The notes `beside` are written in the same instant, and go when the chain refuses it. */
+  /**
+   * Stores and broadcasts a signed transaction. The notes `beside` are written in the same step, and removed when the
+   * node refuses it.
+   */
   async submit(signed: SignedTransaction, ...beside: Note[]) {
     const { url, isProtected } = this.provider;
     await journal.add<Note>(sentNoteOf(signed, isProtected ? url : undefined), ...beside);
@@ -114,7 +120,7 @@ export class EvmSigner {
 
   signMessage = (message: string | Uint8Array): Hex => signPersonalMessage(message, this.unlock());
 
-  /** Whoever has signed a personal message. */
+  /** The address that has signed a personal message. */
   recover = recoverSigner;
 
   /** A structured message (EIP-712), given as JSON text. */
@@ -123,6 +129,6 @@ export class EvmSigner {
     return this.signDigest(hashTypedText(typed));
   }
 
-  /** 32 bytes as they are. Whoever asks for this must know what they stand for. */
+  /** Signs any 32 bytes: the caller must know what they are the hash of. */
   signDigest = (digest: Hex): Hex => signDigest(hex.decode(digest.slice(2)), this.unlock());
 }

@@ -13,31 +13,31 @@ const abiCoinBalance = [
   },
 ] as const;
 
-/** The chain's coin among tokens. */
+/** Stands for the chain's coin in a list of tokens. */
 export const COIN = "coin";
 
-/** What some transactions of an account would change for it, whatever their contracts promise. */
+/** What some transactions of an account would change for it. */
 export interface Trial {
-  /** What it has more of afterwards, or less, in base units: by the token's address in lower case, or `COIN`. */
+  /** Changes of its balances in base units, by the token's address in lower case, or `COIN`. */
   changes: Map<string, bigint>;
-  /** Who could draw something afterwards, in lower case. NFTs count as tokens here. */
+  /** The approvals that would remain, in lower case. NFTs count as tokens here. */
   allowed: { token: string; spender: string }[];
-  /** What each transaction takes. */
+  /** The gas that each transaction uses. */
   gas: bigint[];
 }
 
 interface Question {
-  /** The last one must succeed; the others may fail, as some tokens do not take back what was never given. */
+  /** The last one must succeed. The others may fail: some tokens refuse to revoke an approval that does not exist. */
   steps: EvmRequest[];
-  /** Tokens whose balances count, not only what their events say. */
+  /** Tokens whose balances are read as well: their events may lie. */
   tokens: string[];
-  /** Who is asked about, for the first of the tokens. */
+  /** The spender whose allowance for the first of the tokens is read. */
   spenders: string[];
 }
 
 /**
- * Tries transactions out, one after the other, on top of the newest block. Throws when the last one would fail, and where the
- * node cannot try anything out: see `cannotSimulate`.
+ * Simulates transactions, one after the other, on top of the newest block. Throws when the last one would fail, and
+ * when the node cannot simulate: see `cannotSimulate`.
  */
 export async function simulate(client: PublicClient, from: string, question: Question): Promise<Trial> {
   const { steps, spenders } = question;
@@ -85,14 +85,14 @@ export async function simulate(client: PublicClient, from: string, question: Que
   return { changes, allowed, gas: acts.map(({ gasUsed }) => gasUsed) };
 }
 
-// The events by which tokens and NFTs of all kinds tell who gives what to whom.
+// The transfer and approval events of tokens and NFTs of all standards.
 const TRANSFER = "0xddf252ad1be2c89b69c2b068fc378daa952ba7f163c4a11628f55a4df523b3ef";
 const APPROVAL = "0x8c5be1e5ebec7d5bd14f71427d1e84f3dd0314c0f7b2291e5b200ac8c7c3b925";
 const APPROVAL_FOR_ALL = "0x17307eab39ab6107e8899845ad3d59bd9653f200f220920489ca2b5937696c31";
 const TRANSFER_SINGLE = "0xc3d58168c5ae7397731d063d5bbf3d657854427343f4c083240f7aacaa2d0f62";
 const TRANSFER_BATCH = "0x4a39dc06d4c0dbc64b70af90fd698a233a518aa5d07e595d983b8c0526c8f7fb";
 
-/** What the events name is the same whether a contract lists it among its topics or not. */
+/** Contracts differ in which arguments are topics, so topics and data are read as one. */
 function wordsOf({ topics, data }: Log): bigint[] {
   const rest = Array.from({ length: Math.floor((data.length - 2) / 64) }, (_, at) =>
     slice(data, at * 32, at * 32 + 32),
@@ -117,12 +117,12 @@ function readEvents(logs: Log[], owner: string) {
     const [kind] = log.topics;
     const words = wordsOf(log);
     const [first, second, third] = words;
-    // An NFT is one of a kind: another one of its collection does not make up for it.
+    // Each NFT counts by itself: another one of the same collection does not make up for it.
     const isNFT = log.topics.length === 4;
     if (kind === TRANSFER) isNFT ? move(`${token} ${third}`, first, second, 1n) : move(token, first, second, third);
     if (kind === TRANSFER_SINGLE) move(`${token} ${words[3]}`, second, third, words[4]);
     if (kind === TRANSFER_BATCH) move(`${token} several`, second, 0n, 1n);
-    // The approval of an NFT ends when it names nobody.
+    // Approving the zero address revokes an NFT's approval.
     if (kind === APPROVAL) allow(token, first, second, isNFT ? BigInt(second !== 0n) : third);
     if (kind === APPROVAL_FOR_ALL) allow(token, first, second, third);
   }
@@ -134,8 +134,8 @@ function readEvents(logs: Log[], owner: string) {
 const BUSY = new Set([-32005, 408, 429]);
 
 /**
- * Whether a node has answered that it does not try transactions out. Nodes say so in many ways, and it costs little to believe
- * them. A broken line, or a node that is busy or down, does not say that: another one may.
+ * Whether an error means that the node has no simulation. Nodes report that in many ways, so every error counts but a
+ * lost connection and a node that is busy or down.
  */
 export function cannotSimulate(error: unknown): boolean {
   for (let part = error; part; part = (part as { cause?: unknown }).cause) {

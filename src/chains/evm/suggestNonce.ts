@@ -8,7 +8,7 @@ import { forgetSettled, nextNonce, recallNonces, type SentNote } from "./nonces"
 import type { EvmProvider } from "./provider";
 import { agreedCount } from "./transactionCounts";
 
-/** How long other endpoints may take to count. Payments do not wait for one that is silent. */
+/** How long a payment waits for the counts of other endpoints. */
 const SECOND_OPINION_MS = 1500;
 
 async function count(provider: EvmProvider, from: string) {
@@ -22,10 +22,10 @@ async function count(provider: EvmProvider, from: string) {
 }
 
 /**
- * The nonce of an account's next transaction. One that is too high would wait for ever, and could still arrive when
- * everybody has forgotten it: so no endpoint counts alone, unless it is the only one that answers.
+ * The nonce of an account's next transaction. With one that is too high the transaction would hang, and could still
+ * arrive much later. So the count of a single endpoint is used only when no other one answers.
  *
- * `leastPrice`: in wei for each unit of gas. Less would not replace what was lost at this place.
+ * `leastPrice`: the lowest gas price, in wei, that replaces a lost transaction with the same nonce.
  */
 export async function suggestNonce(provider: EvmProvider, from: string) {
   const { chainId, url } = provider;
@@ -44,20 +44,20 @@ export async function suggestNonce(provider: EvmProvider, from: string) {
   return { nonce, leastPrice: lost.length ? await priceAbove(provider, lost) : 0n };
 }
 
-/** The same price for a fee that is shown before anything is signed. */
+/** The `leastPrice` alone, for the fee that is shown before signing. */
 export async function findLeastPrice(provider: EvmProvider, from: string): Promise<bigint> {
   const { sent } = await recallNonces(from, provider.chainId);
   return sent.some(({ isLost }) => isLost) ? (await suggestNonce(provider, from)).leastPrice : 0n;
 }
 
-/** Nodes let a transaction replace another one only for a tenth more, some for an eighth. */
+/** Nodes replace a transaction only by one that offers a tenth more, some an eighth. */
 const raise = (price: bigint) => price + price / 8n + 1n;
 
-/** A payment of nothing to oneself, which only keeps a place. */
+/** A payment of 0 to oneself, which only uses up a nonce: see `fillGap`. */
 export const isFiller = ({ to, value }: { to?: string | null; value: bigint }, from: string) =>
   to?.toLowerCase() === from.toLowerCase() && value === 0n;
 
-/** Some node may still hold what was lost, unless the account could not have paid for it. */
+/** A node may still have the lost transaction in its pool, unless the account could not have paid for it. */
 async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigint> {
   const [client, { decodeSigned }] = await Promise.all([provider.client(), loadTools()]);
   const [{ from }] = lost as [SentNote];

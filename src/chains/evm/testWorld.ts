@@ -6,32 +6,32 @@ import { freePort } from "../../../scripts/lib/freePort.mjs";
 import type { Permission } from "./tokenCalls";
 
 /**
- * For tests that want real chains: the sandbox, on a port of its own and with these EVM chains. Call it before anything
- * reads the settings.
+ * For tests that need real chains: starts the sandbox with these EVM chains, on a port of its own. Call it before
+ * anything reads the settings.
  */
 export async function openWorld(chainIds = [1, 56]) {
   // What every browser and phone has, Node 20 lacks.
   Object.assign(globalThis, { WebSocket });
   const url = `http://127.0.0.1:${await freePort()}`;
   process.env.EXPO_PUBLIC_SANDBOX_URL = url;
-  // By somebody's mistake the second endpoint of BNB Smart Chain serves Ethereum.
+  // A misconfigured endpoint: the second one of BNB Smart Chain serves Ethereum.
   process.env.EXPO_PUBLIC_BSC_CHAIN_QUICKNODE = `${url}/rpc/1~mistaken`;
   const { startSandbox } = await import("../../../sandbox/main");
   const { stop } = await startSandbox(undefined, chainIds);
 
   return {
     stop,
-    /** What goes wrong from now on; nothing without any. */
+    /** What goes wrong from now on; without arguments, nothing. */
     weather: (...troubles: Trouble[]) =>
       fetch(`${url}/control/weather/`, { method: "PUT", body: JSON.stringify({ troubles }) }),
-    /** Asks a chain's node past everything that stands between it and the app. */
+    /** Asks a chain's node directly, without the sandbox's weather. */
     async node(chainId: number, method: string, ...params: unknown[]) {
       const body = JSON.stringify({ jsonrpc: "2.0", id: 1, method, params });
       const response = await fetch(`${url}/control/chain/${chainId}`, { method: "POST", body });
       const { result } = await response.json();
       return result;
     },
-    /** A wallet that nobody has used, on the EVM chains. The sandbox gives it ten coins and a thousand of each token. */
+    /** A new wallet, on the EVM chains. The sandbox gives it ten coins and a thousand of each token. */
     async newWallet(): Promise<WalletInfo> {
       const { keychainStorage } = await import("~/wallet/keychain");
       const privatekey = generatePrivateKey();
@@ -55,7 +55,7 @@ export async function openWorld(chainIds = [1, 56]) {
   };
 }
 
-/** For tests that are about something else than what the person has agreed to. */
+/** For tests that are not about the user's agreement. */
 export const anyFee = (from: string) => ({ from, shownFee: "1" });
 export const anything = (from: string, ...allowances: Permission[]) => ({
   from,

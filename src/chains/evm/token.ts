@@ -16,7 +16,7 @@ type Contract = Pick<SmartContractRecord, "address" | "chainId">;
 
 /** The ERC-20 tokens of the connected wallet. Made anew for each one. */
 export class IAppContract {
-  /** The tokens that somebody has registered, by id. */
+  /** The registered tokens, by id. */
   contractInApp: Record<string, Contract> = {};
 
   constructor(readonly walletInApp: IAppWallet) {}
@@ -30,13 +30,13 @@ export class IAppContract {
     return true;
   }
 
-  /** The checksum comes with the use: a wallet of many tokens registers them all while somebody waits for it. */
+  /** The checksum is computed only here: registering happens for all tokens of a wallet at once and must be fast. */
   private find(id: string): Contract | undefined {
     const contract = this.contractInApp[id];
     return contract && { ...contract, address: getCheckSumAddress(contract.address) };
   }
 
-  /** What the contract at an address says of itself; nothing when it is no token. */
+  /** Symbol and decimals from the contract at an address; undefined when it is no token. */
   async getInfoContractAddress(typed: string, { chainId, coin_type }: Pick<ChainRecord, "chainId" | "coin_type">) {
     const address = getCheckSumAddress(typed);
     const provider = this.walletInApp.providers[chainId];
@@ -51,14 +51,14 @@ export class IAppContract {
     }
   }
 
-  /** One token alone; `readBalances` of the wallet reads all of a chain for the same price. */
+  /** For a single token; `IAppWallet.readBalances` reads all of a chain with the same one request. */
   async getSingleBalance(id: string): Promise<TokenBalance | undefined> {
     const contract = this.find(id);
     const reading = contract && (await this.walletInApp.readBalances(contract.chainId, [id]));
     return typeof reading === "object" ? reading.tokens[id] : undefined;
   }
 
-  /** A transfer in the token's own units. `listed`: the decimals of its record. */
+  /** The contract call of a transfer. `listed`: the decimals in the token's record. */
   private async request(
     { address, chainId }: Contract,
     to: string,
@@ -73,7 +73,7 @@ export class IAppContract {
     return { to: address, call: { abi: abiERC20, functionName: "transfer", args } };
   }
 
-  /** The gas limit of a transfer, margin included. Throws what the chain says against it: unknown is not nothing. */
+  /** The gas limit of a transfer, margin included. Throws when the chain would refuse it. */
   estimateGasTransaction = async (id: string, to: string, amount: string, decimals?: number): Promise<bigint> =>
     (await this.quote(id, to, amount, decimals)).gasLimit;
 
@@ -86,7 +86,7 @@ export class IAppContract {
     return this.walletInApp.quote(chainId, request);
   }
 
-  /** Pays in a token and keeps track of it. Answers and throws like `IAppWallet.sendTransaction`. */
+  /** Pays in a token. Returns and throws like `IAppWallet.sendTransaction`. */
   async sendTokenContract(
     chainId: number,
     id: string,
@@ -103,7 +103,7 @@ export class IAppContract {
         const signer = this.walletInApp.signerFor(chainId, options);
         if (!signer) return "";
         const request = await this.request(contract, to, amount, decimals);
-        // Some tokens refuse with a plain "false", and the chain would call that a success.
+        // Some tokens refuse by returning false, and the chain counts that as a success.
         if (/^0x0+$/.test((await signer.call(request)) ?? "")) throw new Error("The token refuses the transfer");
         const tracked = { ...options, tokenAddress: contract.address, symbol };
         return transfer(this.walletInApp, signer, request, to, amount, tracked);

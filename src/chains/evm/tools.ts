@@ -1,15 +1,15 @@
 import { type Hex, parseTransaction } from "viem";
-import { broadcast, broadcastAgain, decodeSigned, lookUpTransaction } from "./broadcast";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
+import { decodeSigned, lookUpTransaction, rebroadcast, sendRaw } from "./nodeTransactions";
 import { COIN, cannotSimulate, simulate } from "./simulation";
 import { callOf, quoteTransaction, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
 
-/** What the services need of the EVM library; see `loadTools`. */
+/** Everything that needs the EVM library; see `loadTools`. */
 export const tools = {
   clientOf,
   readFacts,
@@ -23,9 +23,9 @@ export const tools = {
   COIN,
   quoteTransaction,
   signTransaction,
-  broadcast,
+  sendRaw,
   lookUpTransaction,
-  broadcastAgain,
+  rebroadcast,
   decodeSigned,
   readCall,
   countNFT,
@@ -33,7 +33,7 @@ export const tools = {
   isHeldBySome,
   findDescription,
   nameCollection,
-  /** What signed bytes would do. */
+  /** The call in a signed transaction. */
   callIn(raw: unknown) {
     const { to, value, data } = parseTransaction(raw as Hex);
     return { to, value, data };

@@ -1,12 +1,11 @@
 import type { PublicClient } from "viem";
-import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
-import { journal } from "~/wallet/journal";
-import { findInHistory, type Outcome, type OwnHistoryPage, Refusal } from "~/wallet/payments";
+import { findInHistory } from "~/wallet/payments";
+import type { Outcome, OwnHistoryPage } from "~/wallet/paymentTypes";
 import { otherClients } from "./chooseEndpoint";
 import { readSent } from "./history";
 import { loadTools } from "./loadTools";
-import { findSent, openTransactionsOf, sentBetween, settleNonce } from "./nonces";
+import { findSent, sentBetween } from "./nonces";
 import { EvmProvider } from "./provider";
 import { agreedCount, countMined } from "./transactionCounts";
 import type { SignedTransaction } from "./types";
@@ -14,45 +13,34 @@ import type { SignedTransaction } from "./types";
 /** What the service of all EVM chains offers to those that follow a transaction. */
 export interface Endpoints {
   providers: Record<number, EvmProvider>;
-  /** Asks the chain's endpoint, and another one when that does not answer. */
+  /** Runs the question, and once more with another endpoint when the first one fails. */
   withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer>;
-  /** After this the next reading asks the chain again. */
+  /** Empties the cache of balances. */
   forgetReadings(chainId: number): void;
-  /** For an account's transaction that still waits: a lost one before it would keep it waiting for ever. */
+  /** Replaces a lost transaction that keeps the account's later ones waiting. */
   fillGap(chainId: number, from: string): void;
 }
 
-/** The hash and its scope are enough for one that this device has signed: the rest is in storage. */
+/** For a transaction that this device has signed the hash, chain and sender are enough: the rest is in storage. */
 export type Sent = Pick<SignedTransaction, "hash" | "chainId" | "from"> & Partial<SignedTransaction>;
 
-/** Hands a signed transaction to a chain. One that is refused gives its place to the next. */
-export async function broadcast(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
-  const tools = await loadTools();
-  try {
-    return await tools.broadcast(await provider.client(), raw, provider.isProtected);
-  } catch (error) {
-    if (error instanceof Refusal) await settleNonce(hash, "lost");
-    throw error;
-  }
-}
-
-/** For so long an endpoint is believed alone when it says that a transaction still waits. */
+/** For so long, "pending" from a single node is believed without asking the others. */
 const YOUNG_MS = 60_000;
 
-/** Nodes lag, and forget. Only after this long is a transaction given up that nobody knows and all refuse. */
+/** Nodes lag and forget: a transaction that all of them lack has failed only after this long. */
 const GIVE_UP_MS = 3 * 60_000;
 
-/** Some nodes take a transaction and drop it without a word. After this long it does not help that one takes it again. */
+/** Some nodes accept a transaction and silently drop it. From this age on, another acceptance does not count. */
 const OLD_MS = 20 * 60_000;
 
-/** An old one has had its time: a second look is enough. */
+/** The same as `GIVE_UP_MS`, for an old transaction. */
 const GIVE_UP_OLD_MS = 30_000;
 
-/** What only one endpoint may know, it alone can call waiting. For longer than this it is not believed. */
-const HIDDEN_MS = 60 * 60_000;
+/** For so long, "pending" from a protected node is believed, which no other node can confirm. */
+const PROTECTED_MS = 60 * 60_000;
 
-/** The phone's clock may have been turned back meanwhile, even by years. */
-const since = (time: number) => Math.abs(Date.now() - time);
+/** Without a sign: the phone's clock may have been set back. */
+const msSince = (time: number) => Math.abs(Date.now() - time);
 
 /** Since when no endpoint has known a transaction, by hash. */
 const missingSince = new Map<string, number>();
@@ -60,12 +48,12 @@ const missingSince = new Map<string, number>();
 function isMissingFor(ms: number, hash: string): boolean {
   const start = missingSince.get(hash) ?? Date.now();
   missingSince.set(hash, start);
-  return since(start) > ms;
+  return msSince(start) > ms;
 }
 
 /**
- * What has become of a transaction; undefined while that is open, or while no endpoint answers. "over": another one has its
- * nonce, and the account's history decides. Nodes of one chain disagree, lag and forget, so all of them are asked.
+ * How a transaction has ended; undefined while that is open, or while no endpoint answers. "over": another transaction has
+ * used its nonce, and the account's history decides. Nodes disagree, lag and forget, so all endpoints are asked.
  */
 export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outcome | "over" | undefined> {
   const { hash, chainId, from } = sent;
@@ -73,32 +61,32 @@ export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outco
   if (!service.providers[chainId]) return undefined;
   const [note, { lookUpTransaction }] = await Promise.all([findSent(hash), loadTools()]);
   const connect = async () => service.providers[chainId]?.client();
-  const ask = async (client?: PublicClient) => client && lookUpTransaction(client, hash);
+  const lookUp = async (client?: PublicClient) => client && lookUpTransaction(client, hash);
 
-  const own = await attempt(() => service.withFailover(chainId, async () => ask(await connect())));
-  if (typeof own === "object") return own;
-  const guard = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
-  const guarded = await attempt(async () => ask(await guard?.client()));
-  if (typeof guarded === "object") return guarded;
-  const age = since(note?.signedAt ?? 0);
-  if ([own, guarded].includes("waiting") && age < YOUNG_MS) return undefined;
+  const ownAnswer = await attempt(() => service.withFailover(chainId, async () => lookUp(await connect())));
+  if (typeof ownAnswer === "object") return ownAnswer;
+  const protectedNode = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
+  const protectedAnswer = await attempt(async () => lookUp(await protectedNode?.client()));
+  if (typeof protectedAnswer === "object") return protectedAnswer;
+  const age = msSince(note?.signedAt ?? 0);
+  if ([ownAnswer, protectedAnswer].includes("pending") && age < YOUNG_MS) return undefined;
 
-  const first = await attempt(connect);
+  const own = await attempt(connect);
   const others = await otherClients(chainId, service.providers[chainId]?.url);
-  const words = [own, ...(await Promise.all(others.map((client) => attempt(() => ask(client)))))];
-  const found = words.find((word) => typeof word === "object");
-  if (found) return found;
+  const answers = [ownAnswer, ...(await Promise.all(others.map((client) => attempt(() => lookUp(client)))))];
+  const outcome = answers.find((answer) => typeof answer === "object");
+  if (outcome) return outcome;
 
-  const isWaiting = words.includes("waiting") || (guarded === "waiting" && age < HIDDEN_MS);
-  if (isWaiting) service.fillGap(chainId, from);
-  const clients = [first, ...others];
-  return judge(
+  const isPending = answers.includes("pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
+  if (isPending) service.fillGap(chainId, from);
+  const clients = [own, ...others];
+  return judgeByNonce(
     { hash, chainId, from, raw: sent.raw ?? note?.raw },
     {
       clients: clients.filter((client) => client !== undefined),
-      unaware: clients.filter((client, at) => client !== undefined && words[at] === "unknown") as PublicClient[],
-      guard,
-      isWaiting,
+      unaware: clients.filter((client, at) => client !== undefined && answers[at] === "unknown") as PublicClient[],
+      protectedNode,
+      isPending,
       isOld: age > OLD_MS,
     },
   );
@@ -109,47 +97,50 @@ interface Knowledge {
   clients: PublicClient[];
   /** Of those among them that do not know the transaction. */
   unaware: PublicClient[];
-  /** The one endpoint that may hear of it. */
-  guard?: EvmProvider;
-  isWaiting: boolean;
+  /** The only endpoint that the transaction may be sent to. */
+  protectedNode?: EvmProvider;
+  /** Some node has it in its pool. */
+  isPending: boolean;
   isOld: boolean;
 }
 
 /**
- * For a transaction that nobody has seen in a block. While its nonce is free it cannot have arrived: it is offered again to
- * those that do not know it, and has failed when for minutes nobody has known it and all refuse it, or drop it again.
+ * For a transaction that no endpoint has in a block. While its nonce is unused it cannot have arrived: it is sent again to
+ * the nodes that lack it. It has failed when no node has known it for minutes and all refuse it, or drop it again.
  */
-async function judge(sent: Sent, { clients, unaware, guard, isWaiting, isOld }: Knowledge) {
+async function judgeByNonce(sent: Sent, { clients, unaware, protectedNode, isPending, isOld }: Knowledge) {
   const { hash, chainId, from, raw } = sent;
-  const { broadcastAgain } = await loadTools();
+  const { rebroadcast } = await loadTools();
   const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
   const timeout = isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS;
   if (nonce === undefined || mined > nonce) return isMissingFor(timeout, hash) ? "over" : undefined;
 
-  if (isWaiting || !unaware.length) {
+  if (isPending || !unaware.length) {
     missingSince.delete(hash);
-    // Whoever has it may pass it on to nobody.
-    if (raw && !guard) await broadcastAgain(unaware, raw);
-    // It may wait for one whose block the chain has dropped.
-    for (const earlier of await sentBetween(from, chainId, mined, nonce)) await broadcastAgain(clients, earlier);
+    // The node that has it may not pass it on.
+    if (raw && !protectedNode) await rebroadcast(unaware, raw);
+    // It may wait for an earlier one, whose block the chain has dropped.
+    for (const earlier of await sentBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
     return undefined;
   }
+
   const isMissing = isMissingFor(timeout, hash);
-  if (!guard || !isOld) {
-    const takers = guard ? [await attempt(() => guard.client())].filter((client) => client !== undefined) : unaware;
-    const isRefused = raw && (await broadcastAgain(takers, raw, Boolean(guard)));
+  if (!protectedNode || !isOld) {
+    const protectedClient = protectedNode && (await attempt(() => protectedNode.client()));
+    const receivers = protectedNode ? [protectedClient].filter((client) => client !== undefined) : unaware;
+    const isRefused = raw && (await rebroadcast(receivers, raw, Boolean(protectedNode)));
     if (!isMissing || !(isRefused || isOld)) return undefined;
   }
   // A single endpoint that counts more may be the only one that is up to date.
   if (counts.some((count) => count > nonce)) return "over";
   missingSince.delete(hash);
-  // All of them may lag. Where the explorer is silent, the free nonce is proof enough.
+  // All of them may lag. Without an answer from the explorer, the unused nonce is proof enough.
   return (await attempt(() => findSentInHistory(sent))) ?? ({ status: "failed" } as const);
 }
 
-/** What the endpoints know of a transaction that was refused or given up. Nobody is offered it. */
+/** What has become of a transaction that was refused or given up. It is not sent again. */
 export async function findRefusedOutcome(service: Endpoints, sent: Sent): Promise<"arrived" | "open" | "over"> {
   const { hash, chainId, from } = sent;
   const [{ lookUpTransaction }, nonce, clients] = await Promise.all([
@@ -159,11 +150,11 @@ export async function findRefusedOutcome(service: Endpoints, sent: Sent): Promis
   ]);
   const own = await attempt(async () => service.providers[chainId]?.client());
   if (own) clients.push(own);
-  // First the count: what gets into a block meanwhile must not be missed.
+  // The count comes first, or a transaction that is mined between the two questions would count as over.
   const mined = agreedCount(await countMined(clients, from)) ?? 0;
-  const words = await Promise.all(clients.map((client) => attempt(() => lookUpTransaction(client, hash))));
-  const found = words.find((word) => typeof word === "object");
-  if (found) return found.status === "successful" ? "arrived" : "over";
+  const answers = await Promise.all(clients.map((client) => attempt(() => lookUpTransaction(client, hash))));
+  const outcome = answers.find((answer) => typeof answer === "object");
+  if (outcome) return outcome.status === "successful" ? "arrived" : "over";
   return mined > (nonce ?? mined) ? "over" : "open";
 }
 
@@ -171,51 +162,9 @@ async function nonceOf({ raw, nonce }: Sent) {
   return raw ? (await loadTools()).decodeSigned(raw).nonce : nonce;
 }
 
-/** A page of the sender's history, as a witness of a transaction whose time is over. */
+/** A page of the sender's history, for a transaction that no endpoint knows any more. */
 export async function readHistoryOf(sent: Sent, page: number): Promise<OwnHistoryPage> {
   return readSent(sent.from, sent.chainId, await nonceOf(sent), page);
 }
 
-const findSentInHistory = (sent: Sent) => findInHistory(sent.hash, (page) => readHistoryOf(sent, page));
-
-/** By hash. Whoever asks later shares the answer. */
-const watches = new Map<string, Promise<Outcome>>();
-
-/** Waits until the chain has decided, however long that takes and whichever endpoints come and go. */
-export function waitFor(service: Endpoints, sent: Sent): Promise<Outcome> {
-  const running = watches.get(sent.hash) ?? watch(service, sent);
-  watches.set(sent.hash, running);
-  return running;
-}
-
-async function findEnd(service: Endpoints, sent: Sent) {
-  const outcome = await findOutcome(service, sent);
-  if (outcome !== "over") return outcome;
-  const note = await findSent(sent.hash);
-  return findSentInHistory({ ...note, ...sent });
-}
-
-async function watch(service: Endpoints, sent: Sent): Promise<Outcome> {
-  for (let pause = 1000; ; pause = Math.min(pause * 1.3, 60_000)) {
-    await sleeper(pause);
-    const outcome = await attempt(() => findEnd(service, sent));
-    if (!outcome) continue;
-    await settleNonce(sent.hash, outcome);
-    service.forgetReadings(sent.chainId);
-    // The same bytes may be signed and sent once more.
-    if (!outcome.blockTime) watches.delete(sent.hash);
-    return outcome;
-  }
-}
-
-/**
- * Goes on with what an account had under way when the app ended, or else a lost transaction would keep its place, and all
- * later ones would wait behind it. Payments and NFTs have notes of their own, and are followed by those.
- */
-export async function watchOpen(service: Endpoints, from: string) {
-  const transfers = [...(await journal.all("payment")), ...(await journal.all("nft"))];
-  const others = new Set(transfers.map(({ id }) => id));
-  for (const { id, ...note } of await openTransactionsOf(from)) {
-    if (!others.has(id) && service.providers[note.chainId]) waitFor(service, { ...note, hash: id as Sent["hash"] });
-  }
-}
+export const findSentInHistory = (sent: Sent) => findInHistory(sent.hash, (page) => readHistoryOf(sent, page));

@@ -16,11 +16,11 @@ import { type Agreement, checkCall, checkFee } from "./agreement";
 import { readDataFee } from "./dataFee";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
 
-/** A request in the words of the client. */
+/** A request in the form that the client library expects. */
 export function callOf(from: string, { to, value, data, call }: EvmRequest) {
   return {
     account: from as Address,
-    // However somebody has written it: the client refuses capital digits that are no checksum.
+    // The client refuses an address in mixed letters whose checksum is wrong.
     to: to === undefined ? to : (getCheckSumAddress(to) as Address),
     value: value ?? 0n,
     data: call ? encodeFunctionData(call) : data,
@@ -29,7 +29,7 @@ export function callOf(from: string, { to, value, data, call }: EvmRequest) {
 
 const PLAIN_PAYMENT = 21_000n;
 
-/** A plain payment takes the same everywhere; what a contract does may change until it is done. */
+/** A plain payment always takes the same gas. A contract call may take more by the time it is in a block. */
 export const withGasMargin = (gas: bigint) => (gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas));
 
 type Priced = EvmRequest & { gasPrice: bigint };
@@ -38,7 +38,7 @@ async function complete(client: PublicClient, chainId: number, from: string, req
   const { account, ...call } = callOf(from, request);
   const { gasPrice, nonce } = request;
   const gas = request.gasLimit ?? withGasMargin(await client.estimateGas({ account, ...call }));
-  // The expected chain, never what the endpoint says: the signature is worthless on any other one.
+  // The expected chain's id, not the one that the endpoint names: it makes the signature invalid on any other chain.
   return { ...call, gas, gasPrice, nonce, type: "legacy", chainId: toNetworkId(chainId) } as const;
 }
 
@@ -50,7 +50,7 @@ async function feeOf(client: PublicClient, chainId: number, transaction: Transac
   return gas * gasPrice + dataFee;
 }
 
-/** What a transaction will cost. Throws what the chain says against it. */
+/** What a transaction will cost. Throws when the chain would refuse it. */
 export async function quoteTransaction(
   client: PublicClient,
   chainId: number,
@@ -62,7 +62,7 @@ export async function quoteTransaction(
   return { gasLimit, gasPrice, fee: await feeOf(client, chainId, transaction) };
 }
 
-/** Throws when it would do or cost more than the person has agreed to. */
+/** Throws when it would do or cost more than the user has agreed to. */
 export async function signTransaction(
   client: PublicClient,
   chainId: number,

@@ -1,11 +1,13 @@
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { type Broadcaster, follow, type Payment, paymentOf, resume, submitPayment } from "~/wallet/payments";
+import { follow, paymentOf, resume, submitPayment } from "~/wallet/payments";
+import type { Broadcaster, Payment } from "~/wallet/paymentTypes";
 import { checkRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
+import { broadcast } from "./broadcast";
 import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { broadcast, type Endpoints, findOutcome, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
+import { type Endpoints, findOutcome, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
@@ -13,7 +15,7 @@ const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
   raw: signedTransaction as SignedTransaction["raw"],
 });
 
-/** How the EVM chains take what is signed. */
+/** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
 export const broadcasterOf = (service: Endpoints): Broadcaster => ({
   async broadcast(payment) {
     const provider = service.providers[payment.chainId];
@@ -28,7 +30,7 @@ export const broadcasterOf = (service: Endpoints): Broadcaster => ({
   },
 });
 
-/** What is kept of a signed transfer: with its bytes it can be carried through, whatever happens to the app. */
+/** The record of a signed transfer. With the signed bytes in it, the next start can broadcast it again. */
 export const evmPaymentOf = (
   value: string,
   to: string,
@@ -36,7 +38,7 @@ export const evmPaymentOf = (
   options: Partial<TransferOptions>,
 ) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
 
-/** Files a transfer that something else than `transfer` sends. */
+/** Adds a record for a transfer that is not sent by `transfer`. */
 export function recordTransfer(
   value: string,
   to: string,
@@ -47,13 +49,13 @@ export function recordTransfer(
   addPendingTransaction(scope, { transaction });
 }
 
-/** Follows a filed transfer to its end. */
+/** Follows a recorded transfer to its end. */
 export const followRecorded = (
   service: Endpoints,
   payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">,
 ) => follow(broadcasterOf(service), payment);
 
-/** Carries out what a person has confirmed, and keeps track of it. Throws when it was surely not sent. */
+/** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
 export async function transfer(
   service: Endpoints,
   signer: EvmSigner,
@@ -66,14 +68,17 @@ export async function transfer(
   const agreement = agreementFor(options, request.value);
   const broadcaster = broadcasterOf(service);
   const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
-    // Only now: either this one has the nonce of an earlier one that was refused, or the chain knows already that it arrived.
+    // Checked only after signing: either the nonce is that of the refused payment, so that only one can arrive, or the
+    // chain knows already that the refused one has arrived.
     await checkRefused(broadcaster, signed.from, { chainId: signed.chainId, to, value: amount }, options.tokenAddress);
     await submitPayment(broadcaster, evmPaymentOf(amount, to, signed, options), sentNoteOf(signed));
   });
   return hash;
 }
 
-/** For a transfer that was pending when the app ended. Another network's waits until the app runs on that again. */
+/**
+ * For a transfer that was pending when the app ended. One of the other network waits until the app runs there again.
+ */
 export async function settlePending(service: Endpoints, scope: TrackedTransactionScope, id: string) {
   if (service.providers[scope.chainId]) await resume(broadcasterOf(service), scope, id);
 }

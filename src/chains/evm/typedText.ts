@@ -2,7 +2,7 @@ import { type Hex, hashTypedData } from "viem";
 
 type Types = Record<string, { name: string; type: string }[]>;
 
-/** An address means the same in any letter case. The library takes mixed letters for a checksum and refuses a wrong one. */
+/** Letter case does not matter in an address, but the library refuses mixed letters whose checksum is wrong. */
 function lowerAddresses(types: Types, type: string, value: unknown): unknown {
   const item = /^(.*)\[\d*\]$/.exec(type)?.[1];
   if (item !== undefined) return Array.isArray(value) ? value.map((one) => lowerAddresses(types, item, one)) : value;

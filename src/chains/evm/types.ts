@@ -1,43 +1,43 @@
 import type { Abi, Hex, PublicClient } from "viem";
-import type { Agreed, PaymentOptions } from "~/wallet/payments";
+import type { Agreed, PaymentOptions } from "~/wallet/paymentTypes";
 
-/** What a transaction should do. What is left out is asked of the chain. */
+/** What a transaction should do. Missing fields are read from the chain. */
 export interface EvmRequest {
   to?: string;
   value?: bigint;
   data?: Hex;
   /** Instead of `data`: a call of the contract at `to`. */
   call?: { abi: Abi; functionName: string; args?: readonly unknown[] };
-  /** A limit, margin included. Without one it is estimated. */
+  /** Margin included. Estimated when missing. */
   gasLimit?: bigint;
-  /** A legacy price for each unit of gas; 0 is a price. Without one it is the price of the moment. */
+  /** In wei for each unit of gas; 0 is a valid price. Without one it is read from the chain. */
   gasPrice?: bigint;
   nonce?: number;
 }
 
 export interface SignedTransaction {
-  /** Known before anybody has been asked to carry it out. */
+  /** Computed from the signed bytes, so it is known before the broadcast. */
   hash: Hex;
   raw: Hex;
   from: string;
   /** The wallet's own id of the chain. */
   chainId: number;
   nonce: number;
-  /** In wei: the whole fee that it may take, as text. The person has agreed to it. */
+  /** In wei, as text: the whole fee, within what the user has agreed to. */
   fee?: string;
 }
 
-/** What a transaction takes, as a sheet shows it. */
+/** What a transaction costs, to be shown before it is confirmed. */
 export interface Quote {
   /** Margin included. */
   gasLimit: bigint;
   gasPrice: bigint;
-  /** In wei: the whole of it, with what a rollup takes for its data. */
+  /** In wei: the whole fee, with what a rollup charges for data. */
   fee: bigint;
 }
 
 export interface TransferOptions extends Omit<PaymentOptions, keyof Agreed>, Agreed {
-  /** In wei, as a whole number; "" is none. Without one it is the price of the moment. */
+  /** In wei, as a whole number. When empty it is read from the chain. */
   gasPrice?: string;
 }
 

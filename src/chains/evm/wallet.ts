@@ -13,7 +13,8 @@ import { mustReachUser } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
 import { keychainStorage } from "~/wallet/keychain";
 import { findUndisputed, lookUp } from "~/wallet/knownNames";
-import { Refusal, stopFollowing } from "~/wallet/payments";
+import { stopFollowing } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
 import { findFastest, isAnswering, otherEndpoints, otherSets, rateEndpoint } from "./chooseEndpoint";
@@ -24,11 +25,12 @@ import { loadTools } from "./loadTools";
 import { isChainError } from "./nodeErrors";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
-import { type Sent, waitFor, watchOpen } from "./transactionOutcome";
+import type { Sent } from "./transactionOutcome";
 import { followRecorded, recordTransfer, settlePending, transfer } from "./transfers";
 import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
+import { resumeOpen, waitFor } from "./waitForTransaction";
 
-/** Signing brings large libraries along: they arrive with the first wallet, not before the first screen. */
+/** Signing needs large libraries: they are loaded with the first wallet, not with the first screen. */
 const loadSigning = () => import("./signer");
 
 /** The wallet on all EVM chains. One for the life of the app. */
@@ -39,7 +41,7 @@ export class IAppWallet {
   walletWithProvider: Record<number, EvmSigner> = {};
   wallet?: WalletInfo;
 
-  /** The signers share it, so that emptying it silences them all, whoever still holds one. */
+  /** All signers share this object: emptying it stops every one of them, also those that other code still holds. */
   private secret = { key: "" };
   private Signer?: typeof EvmSigner;
   private readings = new ShortCache<EvmReading | "unreachable">();
@@ -60,7 +62,7 @@ export class IAppWallet {
     return this.chains.find((chain) => chain.chainId === chainId);
   }
 
-  /** Tells when a provider or signer has been replaced. */
+  /** Calls the listener when a provider or signer is replaced. Returns the function that unsubscribes. */
   subscribe = (listener: () => void) => {
     this.listeners.add(listener);
     return () => this.listeners.delete(listener);
@@ -85,13 +87,13 @@ export class IAppWallet {
         keychainStorage.getWalletKeychain(wallet.address),
         loadSigning(),
       ]);
-      // Another connect has begun, and its wallet is the one that signs.
+      // A later call has connected another wallet meanwhile.
       if (secret !== this.secret || !record?.privatekey) return false;
       if (!isKeyOf(record.privatekey, wallet.address)) throw new Error("The stored key is another wallet's");
       this.Signer = EvmSigner;
       secret.key = record.privatekey;
       for (const chainId of Object.keys(this.providers)) this.reconnectWalletToNewProvider(Number(chainId));
-      watchOpen(this, wallet.address);
+      resumeOpen(this, wallet.address);
       return true;
     } catch (error) {
       saveLogOnSentry(`IAppWallet - connectProviderNetwork - ${error}`);
@@ -99,7 +101,7 @@ export class IAppWallet {
     }
   }
 
-  /** Gives a chain's signer its current provider. False while no key is there. */
+  /** Creates a chain's signer anew for its current provider. False without a key. */
   reconnectWalletToNewProvider(chainId: number): boolean {
     const { secret, wallet, Signer } = this;
     const provider = this.providers[chainId];
@@ -139,7 +141,7 @@ export class IAppWallet {
     return (await this.switchEndpoint(chainId)) && Boolean(this.walletWithProvider[chainId]);
   }
 
-  /** The same for a chain that is only read. Those who ask at the same time share one answer. */
+  /** The same for a chain that is only read. Simultaneous calls share one switch. */
   switchEndpoint(chainId: number): Promise<boolean> {
     const running = this.switches.get(chainId) ?? this.findEndpoint(chainId);
     this.switches.set(chainId, running);
@@ -169,7 +171,7 @@ export class IAppWallet {
 
   // Reading
 
-  /** Asks a chain's endpoint and, when that does not answer properly, once more another one. */
+  /** Runs the question; when the endpoint fails, switches to another one and runs it once more. */
   async withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> {
     try {
       return await question();
@@ -179,19 +181,19 @@ export class IAppWallet {
     }
   }
 
-  /** What a transaction offers for each unit of gas, in wei. */
+  /** The gas price to offer, in wei. */
   getFeeChain(chainId: number): Promise<bigint | undefined> {
     return this.withFailover(chainId, async () => this.providers[chainId] && readGasPrice(this.providers[chainId]));
   }
 
-  /** What something will cost that the connected wallet does. Throws what the chain says against it. */
+  /** What a transaction of the connected wallet will cost. Throws when the chain would refuse it. */
   quote(chainId: number, request: EvmRequest, from?: string): Promise<Quote> {
     return this.withFailover(chainId, () => this.requireSigner(chainId, from).quote(request));
   }
 
   /**
-   * The connected wallet's coin and tokens on a chain, for one request. A failing endpoint is replaced first;
-   * "unreachable" means that no endpoint of the chain answers. Equal questions within two seconds are one.
+   * The connected wallet's coin and tokens on a chain, with one request, cached for two seconds. "unreachable": no
+   * endpoint of the chain answers.
    */
   readBalances(chainId: number, tokenIds: string[]): Promise<EvmReading | "unreachable" | "not-connected"> {
     const { wallet } = this;
@@ -214,14 +216,14 @@ export class IAppWallet {
     }
   }
 
-  /** After this the next reading asks the chain again. */
+  /** Empties the cache of a chain's balances. */
   forgetReadings(chainId: number) {
     this.readings.forget(`${chainId} `);
   }
 
   readHistory = readHistory;
 
-  /** The coin alone. `onErrorNetwork` is called once when no endpoint answers. */
+  /** The coin's balance only. `onErrorNetwork` is called once when no endpoint answers. */
   async getBalanceWalletByChain(chainId: number, onErrorNetwork?: () => void): Promise<ChainBalance | undefined> {
     const reading = await this.readBalances(chainId, []);
     if (typeof reading === "object") return reading.coin;
@@ -251,14 +253,14 @@ export class IAppWallet {
 
   // Sending
 
-  /** The gas limit of a payment in the chain's coin. Throws what the chain says against it. */
+  /** The gas limit of a payment in the chain's coin. Throws when the chain would refuse it. */
   async estimateGasTrasaction(chainId: number, to: string, amount: string): Promise<bigint> {
     return (await this.quote(chainId, { to, value: toUnits(amount) })).gasLimit;
   }
 
   /**
-   * Pays in the chain's coin and keeps track of it. Gives the hash, or "" when it was surely not sent. Throws `FeeHasRisen`
-   * when the person has to be asked again, and a `Refusal` with its reason when there is one to tell.
+   * Pays in the chain's coin. Returns the hash, or "" when it was surely not sent. Throws `FeeHasRisen` when the user
+   * has to be asked again, and a `Refusal` when there is a reason to show.
    */
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {
@@ -274,9 +276,9 @@ export class IAppWallet {
   }
 
   /**
-   * Carries out anything else than a payment: an approval, a swap, a claim, what a dapp asks for. It is in storage before it
-   * leaves and keeps its place until the chain has decided; `waitFor` tells how it ends. Throws when it was surely not sent.
-   * `noteOf` makes what the caller wants to write down in the same instant, and removes.
+   * Sends anything but a payment: an approval, a swap, a claim, a dapp's request. Throws when it was surely not sent;
+   * `waitFor` tells how it ends. `noteOf`: a journal note of the caller, written in the same step. The caller removes
+   * it.
    */
   execute(
     chainId: number,
@@ -297,17 +299,19 @@ export class IAppWallet {
     return signer;
   }
 
-  /** The signer of a payment that a person has confirmed: the connected wallet must still be the one they were shown. */
+  /** The connected wallet's signer; undefined when `from`, the account that the user was shown, is another one. */
   signerFor(chainId: number, { from }: { from?: string }): EvmSigner | undefined {
     const signer = this.walletWithProvider[chainId];
     const isMain = readState().wallet.info?.address === signer?.address;
     return isMain && (!from || compareChecksumAddress(from, signer?.address ?? "")) ? signer : undefined;
   }
 
-  /** Files a transfer that is signed and about to be sent. With a token among the options it is one in that token. */
+  /**
+   * Records a signed transfer that is about to be sent. `tokenAddress` among the options makes it one of that token.
+   */
   addPendingTransaction = recordTransfer;
 
-  /** Settles a filed transfer once the chain has decided, and tells whoever should know. */
+  /** Follows a recorded transfer to its end, then notifies the user. */
   addListenerTransaction(
     hash: string,
     _amount: string,
@@ -323,8 +327,8 @@ export class IAppWallet {
   }
 
   /**
-   * How a transaction ends that one of the signers has sent: by the chain's own word, however long that takes. Endpoints
-   * may come and go meanwhile; after a restart whoever has kept the hash, chain and sender asks again.
+   * Resolves when the chain has decided about a transaction, however long that takes. After a restart the caller asks
+   * again, with the hash, chain and sender.
    */
   waitFor = (sent: Sent) => waitFor(this, sent);
 
@@ -333,9 +337,9 @@ export class IAppWallet {
     if (signer) fillGap(signer);
   }
 
-  /** Stops waiting for a chain's transfers. Their records stay pending until the next clean-up. */
+  /** Stops following a chain's transfers. Their records stay pending until the next start. */
   removeAllListener = stopFollowing;
 
-  /** Settles what the last run of the app has left pending, or goes on waiting for it. */
+  /** Goes on with a transfer that was pending when the app ended. */
   settlePending = (scope: TrackedTransactionScope, id: string) => settlePending(this, scope, id);
 }

@@ -6,7 +6,7 @@ import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
-import type { Outcome } from "~/wallet/payments";
+import type { Outcome } from "~/wallet/paymentTypes";
 import { readPage } from "../substrate/pages";
 
 const { SUBSCAN_POLKADOT_API, SUBSCAN_API_KEY, SUBSCAN_API_KEY_2, SUBSCAN_API_KEY_3 } = buildConfig;

@@ -1,5 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
-import { type Broadcaster, Refusal } from "~/wallet/payments";
+import type { Broadcaster } from "~/wallet/paymentTypes";
+import { Refusal } from "~/wallet/refusal";
 import { type SolanaClient, SolanaError } from "./client";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
 import { feeOf, readSignatures } from "./history";

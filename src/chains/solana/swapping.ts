@@ -1,7 +1,7 @@
 import { base58, base64 } from "@scure/base";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { broadcast } from "./broadcaster";
 import type { SolanaClient } from "./client";
 import { seal, type Transaction } from "./transaction";

@@ -5,7 +5,7 @@ import type { NFTRecord } from "~/store/nft/state";
 import { ChainWallet } from "~/wallet/chainWallet";
 import { lookUp } from "~/wallet/knownNames";
 import type { NFTBroadcaster, NFTFetchResult } from "~/wallet/nftTransfers";
-import type { AgreedPayment } from "~/wallet/payments";
+import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { SolanaAccount } from "./account";
 import { idOfMint, mintOfId } from "./ids";
 import type { MessageRequest, TransactionRequest } from "./requests";

@@ -10,7 +10,8 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { Account, type Connection } from "~/wallet/account";
 import type { AddressField } from "~/wallet/deriveAddresses";
-import { type AgreedPayment, resume } from "~/wallet/payments";
+import { resume } from "~/wallet/payments";
+import type { AgreedPayment } from "~/wallet/paymentTypes";
 import { payOnce } from "~/wallet/refusedPayments";
 import { spendable } from "./accounts";
 import { broadcasterOf, type SubstrateChain } from "./broadcaster";

@@ -1,6 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
-import type { Broadcaster, Outcome } from "~/wallet/payments";
+import type { Broadcaster, Outcome } from "~/wallet/paymentTypes";
 import type { SubstrateClient } from "./client";
 import { findTransfer, type SignedTransfer } from "./transferOutcome";
 

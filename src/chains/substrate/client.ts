@@ -1,6 +1,6 @@
 import { hex } from "@scure/base";
 import { ShortCache } from "~/core/shortCache";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { accountKey, type Holdings, readHoldings, readNumber } from "./accounts";
 import { NodeError, SubstrateNode } from "./node";
 import type { Runtime, RuntimeVersion } from "./runtime";

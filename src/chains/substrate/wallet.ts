@@ -1,7 +1,7 @@
 import { checkIsPolkadotAddress } from "~/core/addresses";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
-import type { AgreedPayment } from "~/wallet/payments";
+import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { SubstrateAccount } from "./account";
 
 /** What the wallet's services on Substrate chains have in common. Amounts and fees are in whole coins. */

@@ -1,6 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
-import type { Broadcaster } from "~/wallet/payments";
+import type { Broadcaster } from "~/wallet/paymentTypes";
 import type { SignedTransaction, TronClient } from "./client";
 import { readRow, readRows } from "./history";
 

@@ -3,7 +3,7 @@ import { ShortCache } from "~/core/shortCache";
 import { drawKey, hexToAscii } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { addressWord, readNumber, readText, transferWords } from "./calls";
 import { addressStrToHex } from "./hexAddress";
 import type { UnsignedTransaction } from "./transaction";

@@ -2,7 +2,7 @@ import type { Network } from "~/chains/catalogue/types";
 import { checkIsTronAddress } from "~/core/addresses";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
-import type { AgreedPayment } from "~/wallet/payments";
+import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { TronAccount } from "./account";
 
 /** The wallet on Tron. One for the life of the app. */

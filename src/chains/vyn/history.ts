@@ -7,7 +7,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { logIn } from "~/wallet/login";
-import type { Outcome } from "~/wallet/payments";
+import type { Outcome } from "~/wallet/paymentTypes";
 import { readPage } from "../substrate/pages";
 
 /** The gateway knows the wallet by its login, which may still be under way. */

@@ -1,4 +1,4 @@
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 
 /** What a dapp asks, in the words of JSON-RPC: a list of parameters on EVM chains, a record elsewhere. */
 export interface DappCall {

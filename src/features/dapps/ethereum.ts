@@ -12,7 +12,7 @@ import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
 import { enqueue } from "~/core/enqueue";
 import { withinFee } from "~/features/fees/withinFee";
 import { VYNController } from "~/wallet/controller";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";

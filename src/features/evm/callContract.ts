@@ -6,7 +6,7 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import { withinFee } from "~/features/fees/withinFee";
 import { Declined } from "~/wallet/agreement";
 import { journal } from "~/wallet/journal";
-import type { Agreed } from "~/wallet/payments";
+import type { Agreed } from "~/wallet/paymentTypes";
 import type { NoteOf } from "./followedCalls";
 
 /**

@@ -3,22 +3,22 @@ import { FeeHasRisen } from "~/wallet/agreement";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
 
 /**
- * Carries out what a person has confirmed with the fee that they were shown, as decimal text in the chain's own coin. When it
- * has risen far above that, or none was known, they are asked again with the new one before anything is signed. Answers
- * nothing when they say no. The key stays meanwhile, whatever else the person turns to.
+ * Runs `act` with the fee that the user was shown, as decimal text in the chain's own coin. On `FeeHasRisen` it asks
+ * the user about the new fee, and runs `act` again with that. Undefined when they decline. The wallet's key stays
+ * available meanwhile, even when the app is locked.
  */
 export async function withinFee<Answer>(
   chainId: number,
   shownFee: string | undefined,
   act: (shownFee: string | undefined) => Promise<Answer>,
-  /** Makes room for the question, and hears when it is answered. */
+  /** Called when the question opens and when it closes, so that a sheet can make room. */
   onQuestion: (isOpen: boolean) => void = () => {},
 ): Promise<Answer | undefined> {
   for (let agreed = shownFee; ; ) {
     try {
       return await whileKeyIsUsed(() => act(agreed));
     } catch (error) {
-      // Nobody can be asked while the app is locked for long: then it was not sent, and the caller says so.
+      // While the app stays locked the user cannot be asked: nothing was sent, and the caller reports that.
       if (!(error instanceof FeeHasRisen) || !(await delayUntilAppUnlock())) throw error;
       const { askAboutFee } = await import("./FeeQuestion");
       onQuestion(true);

@@ -8,7 +8,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
 import { type Translate, useTranslation } from "~/i18n";
-import type { RefusalReason } from "~/wallet/payments";
+import type { RefusalReason } from "~/wallet/refusal";
 
 /** How a payment stands. One that has gone through needs no word: its screen moves on. */
 export type TransactionPopupStatus = "start" | "progress" | "error";

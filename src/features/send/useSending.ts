@@ -3,7 +3,7 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { withinFee } from "~/features/fees/withinFee";
 import { appState } from "~/platform/appState";
-import type { RefusalReason, SendResult } from "~/wallet/payments";
+import type { RefusalReason, SendResult } from "~/wallet/refusal";
 import type { TransactionPopupStatus } from "./SendingPopup";
 
 /** A payment that is quicker than this needs no popup. */

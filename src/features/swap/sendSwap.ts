@@ -11,7 +11,7 @@ import { withinFee } from "~/features/fees/withinFee";
 import { attempt } from "~/platform/attempt";
 import { Declined, FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
 import { protectorOf } from "./protectedNode";
 import { requestOf, simulateSwap } from "./simulateSwap";

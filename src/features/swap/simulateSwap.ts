@@ -11,7 +11,7 @@ import { firstAnswer, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { ShortCache } from "~/core/shortCache";
 import { attempt } from "~/platform/attempt";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { grantFor, spenderOf } from "./allowance";
 import type { SwapOrder } from "./types";
 

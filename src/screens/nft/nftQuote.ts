@@ -2,7 +2,7 @@ import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import type { NFTRecord } from "~/store/nft/state";
 import { VYNController } from "~/wallet/controller";
-import type { SendResult } from "~/wallet/payments";
+import type { SendResult } from "~/wallet/refusal";
 
 /** A transfer as the person is shown it, and signed as it was shown. */
 export interface NFTOrder {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { journal } from "~/wallet/journal";
-import type { Outcome } from "~/wallet/payments";
+import type { Outcome } from "~/wallet/paymentTypes";
 import type { EvmSigner } from "../signer";
 import type { SignedTransaction } from "../types";
 import type { IAppWallet } from "../wallet";

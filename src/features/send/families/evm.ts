@@ -2,13 +2,13 @@ import { formatBigNumber, toUnits } from "~/core/amounts";
 import { ZERO_ADDRESS } from "~/core/constants";
 import { checkIsAddress } from "~/core/evmAddress";
 import { VYNController } from "~/wallet/controller";
-import { Refusal } from "~/wallet/payments";
+import { Refusal } from "~/wallet/refusal";
 import { required, type SendFamily } from "./family";
 
 const wallet = () => required(VYNController.getWalletController());
 const tokens = () => required(VYNController.getContractController());
 
-/** What is sent to the zero address, or a token to its own contract, nobody can ever move again. */
+/** Funds at the zero address, and tokens at their own contract, are lost. */
 const isUnspendable = (address: string, token = "") =>
   [ZERO_ADDRESS, token.toLowerCase()].includes(address.toLowerCase());
 
@@ -23,7 +23,8 @@ export const evm: SendFamily = {
   },
 
   async look({ asset: { chainId, id }, from, balance }) {
-    // A transfer to oneself takes about the same. Some tokens refuse it, and can be sent to others all the same.
+    // An estimate for a transfer to oneself: the fee is about the same for any receiver. Some tokens refuse it though
+    // they can be sent to others.
     const { fee } = await (id ? tokens().quote(id, from, balance) : wallet().quote(chainId, { to: from }));
     return { fee: formatBigNumber(fee) };
   },

@@ -1,7 +1,7 @@
 import type { ChainRecord } from "~/chains/catalogue/types";
-import type { SendResult } from "~/wallet/payments";
+import type { SendResult } from "~/wallet/refusal";
 
-/** A coin or token, as the pickers and the detail screen hand it over. */
+/** A coin or token, as the pickers and the detail screen pass it on. */
 export interface SentAsset {
   chainId: number;
   symbol: string;
@@ -14,7 +14,7 @@ export interface SentAsset {
   price?: { price?: number | string };
 }
 
-/** A payment that somebody is about to make. Amounts are decimal texts. */
+/** A payment that is about to be made. Amounts are decimal texts. */
 export interface Order {
   asset: SentAsset;
   /** The wallet's own address on the chain. */
@@ -23,17 +23,17 @@ export interface Order {
   amount: string;
 }
 
-/** The price of one payment, and the way to make that very payment. */
+/** The fee of one payment, and the function that makes exactly this payment. */
 export interface PaymentQuote {
   /** In the chain's own coin. */
   fee: string;
-  /** Throws `FeeHasRisen` when it costs far more by now than `shownFee`. */
+  /** Throws `FeeHasRisen` when the fee is far above `shownFee` by now. */
   pay(shownFee: string | undefined): Promise<SendResult>;
 }
 
-/** What a chain tells while the form is still being filled in. */
+/** What is known of fee and limits while the form is still being filled in. */
 export interface Outlook {
-  /** What a payment costs about, in the chain's own coin. */
+  /** An estimate, in the chain's own coin. */
   fee: string;
   /** The most that can be paid in the chain's own coin. Missing where only the fee has to stay. */
   most?: string;
@@ -43,28 +43,28 @@ export interface Outlook {
   least?: string;
 }
 
-/** How money is sent on the chains of one family. Questions that are not answered throw. */
+/** How money is sent on the chains of one family. All functions throw when the chain does not answer. */
 export interface SendFamily {
   /** The group with the texts that say why the chain refuses a payment. */
   texts?: "sendTokenSolanaChainScreen" | "sendTokenPolkadotChainScreen";
-  /** After how many decimals the largest amount is cut: what is left over makes room for a fee that rises. */
+  /** The largest amount is cut to so many decimals: the rest leaves room for a higher fee. */
   mostDecimals?: number;
-  /** Whether somebody can be paid there who would have the money then. */
+  /** Whether this is an address at which the money could be spent again. */
   isReceiver(text: string, order: { asset: Pick<SentAsset, "address">; from: string }): boolean;
   /** For the families whose accounts have names. */
   names?: {
     isName(text: string): boolean;
-    /** `anew`: what was found a while ago does not count. */
+    /** `anew`: without the cache. */
     findAddress(name: string, chainId: number, anew?: boolean): Promise<string | undefined>;
     findName(address: string, chainId: number): Promise<string | undefined>;
   };
-  /** `to` is empty while nobody is named, and `balance` is what there is of the asset. */
+  /** `to` is empty until a receiver is entered; `balance` is the wallet's balance of the asset. */
   look(order: Omit<Order, "amount"> & { balance: string }): Promise<Outlook>;
-  /** Throws when the chain would not carry the payment out. */
+  /** Throws when the chain would refuse the payment. */
   quote(order: Order): Promise<PaymentQuote>;
 }
 
-/** Whatever a service could not find out is no figure. */
+/** Services answer null or undefined when a figure cannot be read: it must not count as 0. */
 export function required<Answer>(answer: Answer | null | undefined): Answer {
   if (answer === null || answer === undefined) throw new Error("The chain does not tell");
   return answer;

@@ -6,7 +6,7 @@ const wallet = () => required(VYNController.getWalletTronController());
 
 export const tron: SendFamily = {
   mostDecimals: 3,
-  // Nodes build no payment to oneself, and what a token's own contract gets is lost.
+  // Nodes refuse a payment to oneself, and tokens at their own contract are lost.
   isReceiver: (text, { asset, from }) => checkIsTronAddress(text) && text !== from && text !== asset.address,
 
   async look({ asset: { address, decimal }, from, to, balance }) {

@@ -1,0 +1,80 @@
+import type { Network } from "~/chains/catalogue/types";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+
+/** What a user has agreed to with every payment, whatever else they were shown. */
+export interface Agreed {
+  /** The paying account that was shown: no other one signs. */
+  from: string;
+  /** The whole fee that was shown: decimal text in the chain's own coin. Undefined when no fee was known. */
+  shownFee: string | undefined;
+}
+
+/** What a payment has besides receiver and amount. */
+export interface PaymentOptions extends Partial<Agreed> {
+  /** Stored on the VYN chain once the transfer has succeeded. */
+  memo?: string;
+  /** The token's contract; without one it is the chain's coin. */
+  tokenAddress?: string;
+  symbol?: string;
+}
+
+/** For services that sign: here the compiler demands what the user was shown. */
+export type AgreedPayment = PaymentOptions & Agreed;
+
+/** A signed transfer that has not been broadcast yet. */
+export interface Payment {
+  scope: TrackedTransactionScope;
+  /** Its id is computed from the signed bytes. */
+  transaction: TrackedTransaction;
+  /** For the notification at its end. */
+  symbol?: string;
+  /** Stored on the VYN chain once the transfer has succeeded. */
+  memo?: string;
+}
+
+/** How a transfer has ended. */
+export interface Outcome {
+  status: "successful" | "failed";
+  /** Milliseconds; missing when the transfer never got into a block. */
+  blockTime?: number;
+  /** Decimal text in the chain's coin. */
+  fee?: string;
+  /** The number of its block, as text. An endpoint that lacks this block knows nothing of the transfer. */
+  block?: string;
+}
+
+/** A page of an account's own history, newest first. */
+export interface OwnHistoryPage {
+  /** Every transaction on the page: one that is missing here counts as never made. Reading throws for a page with gaps. */
+  entries: (Pick<TrackedTransaction, "id" | "status"> & Partial<Pick<TrackedTransaction, "blockTime" | "fee">>)[];
+  /** Whether the page reaches back to before the transfer, by the chain's own clock or count: the phone's may be wrong. */
+  hasOlder: boolean;
+}
+
+/** What each chain family does for `payments.ts`, which is the same for all of them. */
+export interface Broadcaster {
+  /** For the chains that have the same id on both networks. */
+  network?: Network;
+  /** Sends `signedTransaction` to a node. Throws a `Refusal`, or any other error when it may have been taken. */
+  broadcast(transfer: TrackedTransaction): Promise<unknown>;
+  /**
+   * How a transfer has ended; undefined while that is open or cannot be read. "over": no block can take it any more and no
+   * endpoint knows it, so the account's history decides. May broadcast again what the network has forgotten.
+   */
+  outcomeOf(transfer: TrackedTransaction): Promise<Outcome | "over" | undefined>;
+  /**
+   * A page, from 1, of the paying account's history; of its tokens, where the chain lists those apart and one was paid.
+   * Required wherever `outcomeOf` may answer "over".
+   */
+  readHistory?(transfer: TrackedTransaction, page: number): Promise<OwnHistoryPage>;
+  /** Called before the balances are read again. */
+  onSettled?(transfer: TrackedTransaction, outcome: Outcome): void;
+  /**
+   * What has become of a payment that a node has refused, or that was given up. "open": a block may still take it. "over":
+   * it cannot arrive any more. Never broadcasts. Without this function such a payment is forgotten.
+   */
+  outcomeOfRefused?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
+  /** The next payment replaces those that were refused: only one of them can arrive. */
+  isReplacing?: boolean;
+}

@@ -1,0 +1,18 @@
+/** The payment was surely not sent, and the chain says why: funds, fee, its own rules. Any other error leaves that open. */
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    /** What to tell the user. Without it they read the general text. */
+    readonly reason?: RefusalReason,
+  ) {
+    super(message);
+  }
+}
+
+/** The key of a text, and the values of its placeholders. */
+export type RefusalReason =
+  | { message: "sendTokenScreen.earlierHasArrived" | "notNFTOwner"; context: Record<string, never> }
+  | { message: "minimumTransferForRent"; context: { minimumAmount: string } };
+
+/** The result of a send. Null, or an empty hash with the reason: it was surely not sent. */
+export type SendResult = { transactionHash: string; error?: RefusalReason } | null;
