@@ -67,8 +67,15 @@ export function trade(router: Router, order: Order, given: bigint, slippage: num
     args: [
       addresses[spender],
       {
-        ...{ srcToken: order.paid as Hex, dstToken: order.bought as Hex, srcReceivers: [], srcAmounts: [] },
-        ...{ dstReceiver: to as Hex, amount: order.amount, minReturnAmount: least, flags: 0n, permit: "0x" },
+        srcToken: order.paid as Hex,
+        dstToken: order.bought as Hex,
+        srcReceivers: [],
+        srcAmounts: [],
+        dstReceiver: to as Hex,
+        amount: order.amount,
+        minReturnAmount: least,
+        flags: 0n,
+        permit: "0x",
       },
       encodeAbiParameters([{ type: "uint256" }], [given]),
     ],

@@ -49,7 +49,10 @@ const kyber: Part = async (query, path, request) => {
     return Response.json({ ...amounts, ...worth, ...costs, swaps: [] });
   }
   const routeSummary = {
-    ...{ tokenIn: order.paid, tokenOut: order.bought, amountIn: query("amountIn"), amountOut: String(found.given) },
+    tokenIn: order.paid,
+    tokenOut: order.bought,
+    amountIn: query("amountIn"),
+    amountOut: String(found.given),
     ...worth,
     gas: "190000",
   };
@@ -69,10 +72,16 @@ const zerox: Part = (query, path, request) => {
   const slippage = Math.round(Number(query("slippagePercentage")) * 10_000);
   const transaction = trade(router, order, found.given, slippage, query("takerAddress"));
   return Response.json({
-    ...{ chainId, price: String(found.givenUsd / found.paidUsd), estimatedPriceImpact: "0.2" },
-    ...{ ...transaction, gas: "200000", allowanceTarget: transaction.to },
-    ...{ buyTokenAddress: order.bought, buyAmount: String(found.given) },
-    ...{ sellTokenAddress: order.paid, sellAmount: String(order.amount) },
+    chainId,
+    price: String(found.givenUsd / found.paidUsd),
+    estimatedPriceImpact: "0.2",
+    ...transaction,
+    gas: "200000",
+    allowanceTarget: transaction.to,
+    buyTokenAddress: order.bought,
+    buyAmount: String(found.given),
+    sellTokenAddress: order.paid,
+    sellAmount: String(order.amount),
   });
 };
 
@@ -102,10 +111,18 @@ const paraswap: Part = async (query, path, request) => {
     const found = query("side") === "SELL" && offer(order, 15n);
     if (!found) return refuse(400, { error: "No routes found with enough liquidity" });
     const priceRoute = {
-      ...{ network: order.chainId, side: "SELL", gasCost: "210000", tokenTransferProxy: addressOf("paraSwap") },
-      ...{ srcToken: paid, srcDecimals: Number(query("srcDecimals")), srcAmount: query("amount") },
-      ...{ destToken: order.bought, destDecimals: Number(query("destDecimals")), destAmount: String(found.given) },
-      ...{ srcUSD: found.paidUsd.toFixed(10), destUSD: found.givenUsd.toFixed(10) },
+      network: order.chainId,
+      side: "SELL",
+      gasCost: "210000",
+      tokenTransferProxy: addressOf("paraSwap"),
+      srcToken: paid,
+      srcDecimals: Number(query("srcDecimals")),
+      srcAmount: query("amount"),
+      destToken: order.bought,
+      destDecimals: Number(query("destDecimals")),
+      destAmount: String(found.given),
+      srcUSD: found.paidUsd.toFixed(10),
+      destUSD: found.givenUsd.toFixed(10),
     };
     return Response.json({ priceRoute });
   }

@@ -18,13 +18,13 @@ function Restart({ problem, onBeginAnew }: { problem: Problem; onBeginAnew?: () 
   return (
     <View style={styles.note}>
       <Text style={styles.text}>{texts[problem]}</Text>
-      <Pressable accessibilityRole="button" onPress={restart.app} style={styles.button}>
+      <Pressable role="button" onPress={restart.app} style={styles.button}>
         <Text style={styles.label}>{texts.tryAgain}</Text>
       </Pressable>
       {onBeginAnew && (
         <>
           <Text style={styles.hint}>{texts.whatStays}</Text>
-          <Pressable accessibilityRole="button" onPress={onBeginAnew} style={styles.quietButton}>
+          <Pressable role="button" onPress={onBeginAnew} style={styles.quietButton}>
             <Text style={styles.quietLabel}>{texts.beginAnew}</Text>
           </Pressable>
         </>

@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
-import { Pressable, StyleSheet, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { AppIcon } from "./icons/AppIcon";
 import { StatusBarVYN } from "./StatusBarVYN";
-import { Touchable } from "./Touchable";
+import { AroundTouchable, Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
 type HeaderBarProps = {
@@ -34,17 +34,12 @@ export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProp
 export function BackCell({ onPress, children }: { onPress: () => void; children?: ReactNode }) {
   const { t } = useTranslation();
   return (
-    <Pressable
-      accessible={false}
-      tabIndex={-1}
-      onPress={onPress}
-      style={({ pressed }) => [headerCells.left, styles.back, pressed && styles.pressed]}
-    >
+    <AroundTouchable fade={0.3} onPress={onPress} style={[headerCells.left, styles.back]}>
       <Touchable small aria-label={t("headerBack")} onPress={onPress}>
         <AppIcon name="chevron_left-round" size={32} color={useColors().text} />
       </Touchable>
       {children}
-    </Pressable>
+    </AroundTouchable>
   );
 }
 
@@ -64,5 +59,4 @@ const styles = StyleSheet.create({
   right: { alignItems: "flex-end" },
   middle: { flexShrink: 1, alignItems: "center" },
   back: { maxWidth: "100%" },
-  pressed: { opacity: 0.3 },
 });

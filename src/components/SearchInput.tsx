@@ -26,7 +26,7 @@ export function SearchInputProps({ placeholder, marginBottom, style, ...input }:
     >
       <VYNImage source={AppImages.icon.search} style={{ width: 20, height: 20 }} />
       <TextInputVYN
-        accessibilityLabel={hint}
+        aria-label={hint}
         {...input}
         bold
         placeholder={hint}

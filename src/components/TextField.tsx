@@ -1,11 +1,12 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
-import { Animated, Pressable, StyleSheet, type TextInput, type TextInputProps, View } from "react-native";
+import { Animated, StyleSheet, type TextInput, type TextInputProps, View } from "react-native";
 import { checkIsAddressMultichain2, formatDisplayAddress } from "~/core/addresses";
 import { RowContainer, STextField } from "./containers";
 import { glide } from "./motion";
 import { scaled } from "./styles";
 import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
 import { TextVYN } from "./TextVYN";
+import { AroundTouchable, Touchable } from "./Touchable";
 
 type TextFieldProps = Omit<TextInputVYNProps, "ref" | "focus" | "onBlur"> & {
   /** Above the text. Where it says the same as the placeholder, one of the two shows, and the frame keeps its height. */
@@ -63,13 +64,9 @@ export function TextField({
     <View style={noFlex ? undefined : styles.fill}>
       <STextField error={wrong} focus={focused} paddingHorizontal={12}>
         {leftComponent ? (
-          <Pressable
-            tabIndex={-1}
-            onPress={() => field.current?.focus()}
-            style={({ pressed }) => pressed && styles.pressed}
-          >
+          <AroundTouchable fade={0.7} onPress={() => field.current?.focus()}>
             {leftComponent}
-          </Pressable>
+          </AroundTouchable>
         ) : undefined}
         <View style={styles.fill}>
           {title !== undefined ? (
@@ -79,7 +76,7 @@ export function TextField({
           ) : undefined}
           <Animated.View style={{ transform: [{ translateY: lift }] }}>
             <TextInputVYN
-              accessibilityLabel={title}
+              aria-label={title}
               {...input}
               {...(isSaidTwice && focused && { placeholderTextColor: "transparent" })}
               ref={field}
@@ -97,9 +94,8 @@ export function TextField({
             />
           </Animated.View>
           {locked && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={title || input.placeholder}
+            <Touchable
+              aria-label={title || input.placeholder}
               style={StyleSheet.absoluteFill}
               // A whole press: one that turns into scrolling must change nothing.
               onPress={onPressIn ?? undefined}
@@ -144,4 +140,4 @@ function useLift(isIdle: boolean, height: number) {
   return lift;
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, pressed: { opacity: 0.7 } });
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -25,6 +25,18 @@ export const Touchable = ({ small, fade = 0.5, style, ...props }: TouchableProps
   />
 );
 
+type AroundTouchableProps = Omit<PressableProps, "style"> & { fade?: number; style?: StyleProp<ViewStyle> };
+
+/** Lets a finger or mouse hit a control by what stands around it. Keys and screen readers find the control itself. */
+export const AroundTouchable = ({ fade = 0.5, style, ...props }: AroundTouchableProps) => (
+  <Pressable
+    accessible={false}
+    tabIndex={-1}
+    {...props}
+    style={({ pressed }) => [style, pressed && { opacity: fade }]}
+  />
+);
+
 const styles = StyleSheet.create({
   finger: { minHeight: 44 },
   // Browsers know no `hitSlop`: the area itself is larger, and lies over its neighbours' margins.

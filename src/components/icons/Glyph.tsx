@@ -1,10 +1,10 @@
 import { Text, type TextProps } from "react-native";
 import { scaled } from "../styles";
 
-export type GlyphProps = Pick<
-  TextProps,
-  "style" | "onPress" | "accessibilityRole" | "accessibilityLabel" | "testID"
-> & { size?: number; color?: string };
+export type GlyphProps = Pick<TextProps, "style" | "onPress" | "role" | "aria-label" | "testID"> & {
+  size?: number;
+  color?: string;
+};
 
 /** One character of the app's icon font. */
 export const Glyph = ({ code, size = 24, color, style, ...props }: GlyphProps & { code: number | undefined }) => (

@@ -74,7 +74,7 @@ function Total() {
   const room = useTheme().style.balance ? 365 : 520;
   return (
     <>
-      <AroundEye style={({ pressed }) => [styles.title, pressed && styles.pressed]}>
+      <AroundEye style={styles.title}>
         <TextVYN color={ink}>{t("dashboardScreen.balanceAllTitle")}</TextVYN>
         <BalanceEye color={ink} />
       </AroundEye>
@@ -174,5 +174,4 @@ const styles = createStyles({
     borderRadius: 16,
   },
   action: { width: 80, flexShrink: 1, minHeight: 56, alignItems: "center", justifyContent: "center", gap: 4 },
-  pressed: { opacity: 0.5 },
 });

@@ -1,10 +1,10 @@
-import { Pressable, type PressableProps } from "react-native";
+import type { ComponentProps } from "react";
 import { useSelector } from "react-redux";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Ionicon } from "~/components/icons/Ionicon";
 import { createStyles } from "~/components/styles";
 import { TextVYN, type TextVYNProps } from "~/components/TextVYN";
-import { Touchable } from "~/components/Touchable";
+import { AroundTouchable, Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { staticDispatch } from "~/store/access";
@@ -38,9 +38,9 @@ export function BalanceEye({ color }: { color?: string }) {
   );
 }
 
-/** Lets a finger hit the eye by all that stands around it. Whoever cannot see finds the eye itself. */
-export const AroundEye = (props: PressableProps) => (
-  <Pressable {...props} accessible={false} tabIndex={-1} onPress={toggleBalances} />
+/** Lets a finger hit the eye by all that stands around it. */
+export const AroundEye = (props: ComponentProps<typeof AroundTouchable>) => (
+  <AroundTouchable {...props} onPress={toggleBalances} />
 );
 
 type BalanceTextProps = TextVYNProps & {

@@ -27,7 +27,7 @@ export function TicketField({ title, isLong = false, value, onChange }: TicketFi
       </TextVYN>
       <TextInputVYN
         ref={field}
-        accessibilityLabel={title}
+        aria-label={title}
         bold
         keyboardType="number-pad"
         placeholder="0"

@@ -87,7 +87,9 @@ const approveOf = (spender: Hex) => ({
 });
 
 const noMethod: Trouble = {
-  ...{ path: "rpc/1", containing: "eth_simulateV1", how: "lies" },
+  path: "rpc/1",
+  containing: "eth_simulateV1",
+  how: "lies",
   answer: { error: { code: -32601, message: "the method eth_simulateV1 does not exist/is not available" } },
 };
 

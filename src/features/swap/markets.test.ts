@@ -12,8 +12,14 @@ const client = {
   getChainId: async () => 1,
 };
 const options = {
-  ...{ userAddress: "0x4800000000000000000000000000000000000077", slippage: "0.07", amountOut: "0", feeAmount: "0" },
-  ...{ fromToken: { decimals: 18 }, toToken: { decimals: 6 }, client, type: "swap" },
+  userAddress: "0x4800000000000000000000000000000000000077",
+  slippage: "0.07",
+  amountOut: "0",
+  feeAmount: "0",
+  fromToken: { decimals: 18 },
+  toToken: { decimals: 6 },
+  client,
+  type: "swap",
 } as unknown as SwapQuoteOptions;
 
 afterEach(() => vi.unstubAllGlobals());
@@ -38,13 +44,24 @@ function openMarkets(terms: Record<string, Terms>) {
     if (!amount) return new Response("{}", { status: 404 });
     const transaction = { to: ROUTER, data: "0x01", value };
     const parts = {
-      ...{ routeSummary: { amountOut: amount }, routerAddress: ROUTER, amountIn: value, gas },
-      ...{ ...transaction, outAmount: amount, gasFee: gas, aggregator: "Kyber" },
+      routeSummary: { amountOut: amount },
+      routerAddress: ROUTER,
+      amountIn: value,
+      gas,
+      ...transaction,
+      outAmount: amount,
+      gasFee: gas,
+      aggregator: "Kyber",
     };
     const isWrapped = name === "kyber" || name === "chainge";
     return Response.json({
-      ...{ ...transaction, buyAmount: amount, sellAmount: "1000", gas, price: "1" },
-      ...{ tx: { ...transaction, gas }, dstAmount: amount },
+      ...transaction,
+      buyAmount: amount,
+      sellAmount: "1000",
+      gas,
+      price: "1",
+      tx: { ...transaction, gas },
+      dstAmount: amount,
       priceRoute: { srcAmount: "1000", destAmount: amount, gasCost: gas, tokenTransferProxy: ROUTER },
       ...(isWrapped && { code: 0, data: parts }),
     });

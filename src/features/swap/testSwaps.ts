@@ -5,8 +5,11 @@ import type { SwapOrder } from "./types";
 
 export const eth = { chainId: 1, address: "eth", symbol: "ETH", name: "Ether", decimals: 18 };
 export const usdt = {
-  ...{ chainId: 1, address: "0xdAC17F958D2ee523a2206206994597C13D831ec7" },
-  ...{ symbol: "USDT", name: "Tether USD", decimals: 6 },
+  chainId: 1,
+  address: "0xdAC17F958D2ee523a2206206994597C13D831ec7",
+  symbol: "USDT",
+  name: "Tether USD",
+  decimals: 6,
 };
 let kill = () => {};
 /** A new run of the app, which finds what the last one has stored, but for the state: that was not written any more. */
@@ -48,8 +51,14 @@ export async function startApp(info: WalletInfo) {
     const addressOf = ({ address }: typeof eth) => (address === "eth" ? AddressZero : address);
     const units = String(BigInt(Number(amount) * 1000) * 10n ** BigInt(from.decimals - 3));
     const routes = await AggregatorSwap.getRoutes("ethereum", addressOf(from), addressOf(to), units, {
-      ...{ userAddress: info.address, slippage: "0.5", amountOut: "0", feeAmount: "0", type: "swap" },
-      ...{ fromToken: from, toToken: to, client },
+      userAddress: info.address,
+      slippage: "0.5",
+      amountOut: "0",
+      feeAmount: "0",
+      type: "swap",
+      fromToken: from,
+      toToken: to,
+      client,
     });
     const route = routes.find(({ type }) => type === market);
     if (!route) throw new Error("No route");

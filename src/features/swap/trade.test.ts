@@ -47,8 +47,14 @@ test.each([
   async (_, paid, bought, amount, [from, to]) => {
     const { wallet, address, client } = await openWallet();
     const options = {
-      ...{ userAddress: address, slippage: "0.07", amountOut: "0", feeAmount: "0", type: "swap" as const },
-      ...{ fromToken: { decimals: from }, toToken: { decimals: to }, client },
+      userAddress: address,
+      slippage: "0.07",
+      amountOut: "0",
+      feeAmount: "0",
+      type: "swap" as const,
+      fromToken: { decimals: from },
+      toToken: { decimals: to },
+      client,
     };
     const routes = await AggregatorSwap.getRoutes("ethereum", paid, bought, String(amount), options);
     expect(routes.map(({ type }) => type)).toEqual(["kyber", "1inch", "paraswap", "0x", "chainge-finance"]);
@@ -100,8 +106,14 @@ test("markets that answer late, wrongly or never change nothing but their own ro
   const started = Date.now();
   let shown = { after: Number.NaN, types: [] as string[] };
   const routes = await AggregatorSwap.getRoutes("ethereum", AddressZero, USDT, String(ETHER), {
-    ...{ userAddress: address, slippage: "0.5", amountOut: "0", feeAmount: "0", type: "swap", client },
-    ...{ fromToken: { decimals: 18 }, toToken: { decimals: 6 } },
+    userAddress: address,
+    slippage: "0.5",
+    amountOut: "0",
+    feeAmount: "0",
+    type: "swap",
+    client,
+    fromToken: { decimals: 18 },
+    toToken: { decimals: 6 },
     onRoutes([first]) {
       if (first && !shown.types.length) shown = { after: Date.now() - started, types: [first.type] };
     },
@@ -120,8 +132,14 @@ test.each([
     const { default: code } = await import("../../../sandbox/contracts/code.json");
     const { wallet, address, client } = await openWallet();
     const options = {
-      ...{ userAddress: address, slippage: "0.5", amountOut: "0", feeAmount: "0", type: "swap" as const, client },
-      ...{ fromToken: { decimals: from }, toToken: { decimals: to } },
+      userAddress: address,
+      slippage: "0.5",
+      amountOut: "0",
+      feeAmount: "0",
+      type: "swap" as const,
+      client,
+      fromToken: { decimals: from },
+      toToken: { decimals: to },
     };
     for (const market of [uniswap, pancakeswap]) {
       const ask = () => market.getQuote("ethereum", paid, bought, "1000", options);

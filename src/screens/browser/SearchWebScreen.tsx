@@ -56,7 +56,7 @@ export default function SearchWebScreen() {
               value={text}
               onChangeText={setText}
               onSubmitEditing={submit}
-              accessibilityLabel={hint}
+              aria-label={hint}
               placeholder={hint}
               keyboardType={OS.IS_Android ? "default" : "web-search"}
               returnKeyType="go"

@@ -44,7 +44,7 @@ function Word({ keyword, onTyped }: { keyword: string; onTyped: () => void }) {
       <TextVYN textAlign="center">{t("contactScreen.descriptionMessage", { s1: keyword })}</TextVYN>
       <TextField
         noFlex
-        accessibilityLabel={keyword}
+        aria-label={keyword}
         autoCapitalize="none"
         value={text}
         onChangeText={setText}

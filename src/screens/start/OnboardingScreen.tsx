@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { Image, type NativeScrollEvent, type NativeSyntheticEvent, Pressable, ScrollView, View } from "react-native";
+import { Image, type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View } from "react-native";
 import { useDispatch } from "react-redux";
 import { Button } from "~/components/Button";
 import { SSafeAreaView } from "~/components/containers";
@@ -7,7 +7,7 @@ import { AppImages } from "~/components/images/appImages";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
-import { Touchable } from "~/components/Touchable";
+import { AroundTouchable, Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
@@ -54,7 +54,7 @@ export function OnboardingScreen() {
       >
         {pages.map(({ key, picture }, index) => (
           // A mouse cannot swipe: a click turns the page.
-          <Pressable key={key} accessible={false} tabIndex={-1} onPress={() => turnTo(index + 1)} style={styles.page}>
+          <AroundTouchable key={key} fade={1} onPress={() => turnTo(index + 1)} style={styles.page}>
             <Image source={picture} style={styles.picture} resizeMode="contain" />
             <TextVYN heading="h4" semiBold textAlign="center" role="heading">
               {t(`onboarding.${key}Title`)}
@@ -62,7 +62,7 @@ export function OnboardingScreen() {
             <TextVYN sub textAlign="center" marginTop={12}>
               {t(`onboarding.${key}Description`)}
             </TextVYN>
-          </Pressable>
+          </AroundTouchable>
         ))}
       </ScrollView>
       <View role="tablist" style={styles.dots}>

@@ -103,7 +103,7 @@ export function AmountTokenInput({
         {card.onChangeInAmount ? (
           <TextInputVYN
             bold
-            accessibilityLabel={t("evmSwapScreen.amount")}
+            aria-label={t("evmSwapScreen.amount")}
             placeholder="0"
             keyboardType="decimal-pad"
             value={value}

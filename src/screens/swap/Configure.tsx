@@ -157,7 +157,7 @@ export function SlippageInputV2(props: TextInputVYNProps) {
   return (
     <STextField focus={isFocused} paddingHorizontal={16}>
       <TextInputVYN
-        accessibilityLabel="Slippage"
+        aria-label="Slippage"
         placeholder={String(DEFAULT_SLIPPAGE)}
         keyboardType="decimal-pad"
         {...props}

@@ -20,7 +20,10 @@ export function SelectChainModal({ ref, selectedChain, onSelect }: SelectChainMo
   const chains = useMemo(() => {
     const ids = network === "testnet" ? TESTNET_SUPPORTED_CHAIN_IDS : MAINNET_SUPPORTED_CHAIN_IDS_V2;
     const toRow = ({ chainId, title, shortName, tokenStandard }: ReturnType<typeof mapChainIdsToConfigs>[number]) => ({
-      ...{ chainId, shortName, name: title, protocol: tokenStandard },
+      chainId,
+      shortName,
+      name: title,
+      protocol: tokenStandard,
     });
     return mapChainIdsToConfigs([...ids]).map(toRow);
   }, [network]);

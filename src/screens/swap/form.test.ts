@@ -6,7 +6,11 @@ import { judgeSlippage, roundSlippage } from "./slippage";
 
 const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
 const token = (address: string, decimals = 18, chainId = 1): TokenListToken => ({
-  ...{ address, decimals, chainId, symbol: address, name: address },
+  address,
+  decimals,
+  chainId,
+  symbol: address,
+  name: address,
 });
 const coin = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId] as TokenListToken;
 const [a, b, c] = [token("0xaA"), token("0xBb"), token("0xCc")];

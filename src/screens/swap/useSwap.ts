@@ -82,20 +82,18 @@ export function useSwap() {
   };
   const chainName = MapChainIdToNameChain[chainId] ?? "";
   return {
-    ...{
-      form,
-      routes: { ...routes, chosen, isLoading },
-      isReal,
-      fault,
-      coin,
-      isReady,
-      isExecuting,
-      end,
-      confirmation,
-      outcome,
-      ask,
-      confirm,
-    },
+    form,
+    routes: { ...routes, chosen, isLoading },
+    isReal,
+    fault,
+    coin,
+    isReady,
+    isExecuting,
+    end,
+    confirmation,
+    outcome,
+    ask,
+    confirm,
     balanceOf,
     takeMost() {
       if (purse && balanceOf(purse.token) !== undefined) form.type(largestSwap(purse));

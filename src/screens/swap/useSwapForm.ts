@@ -31,7 +31,11 @@ export function useSwapForm() {
     setAmount(text);
   };
   return {
-    ...{ chainId, wallet, amount, settings, type },
+    chainId,
+    wallet,
+    amount,
+    settings,
+    type,
     ...pair,
     turnRound() {
       setTouched(turnRound(pair));

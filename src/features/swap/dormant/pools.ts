@@ -11,7 +11,11 @@ import type { RawQuote } from "../types";
 
 const text = (name: string, type: string) => ({ name, type });
 const call = (name: string, inputs: object[], outputs: object[] = [], stateMutability = "payable") => ({
-  ...{ type: "function", name, inputs, outputs, stateMutability },
+  type: "function",
+  name,
+  inputs,
+  outputs,
+  stateMutability,
 });
 const abi = [
   call(
@@ -76,7 +80,10 @@ export async function tradeByPools(client: PublicClient, exchange: Exchange, tra
   const quotes = await client.multicall({
     batchSize: 0,
     contracts: paths.map((path) => ({
-      ...{ address: exchange.quoter as Hex, abi, functionName: "quoteExactInput", args: [path, BigInt(amountIn)] },
+      address: exchange.quoter as Hex,
+      abi,
+      functionName: "quoteExactInput",
+      args: [path, BigInt(amountIn)],
     })),
   });
   const offers = quotes.flatMap(({ status, result }, at) => {
@@ -93,13 +100,17 @@ export async function tradeByPools(client: PublicClient, exchange: Exchange, tra
   const least = (best.out * (10_000n - points)) / 10_000n;
   const isForCoins = to === AddressZero;
   const order = {
-    ...{ path: best.path, recipient: isForCoins ? ROUTER_ITSELF : userAddress },
-    ...{ amountIn: BigInt(amountIn), amountOutMinimum: least },
+    path: best.path,
+    recipient: isForCoins ? ROUTER_ITSELF : userAddress,
+    amountIn: BigInt(amountIn),
+    amountOutMinimum: least,
   };
   const steps = [encode("exactInput", order), ...(isForCoins ? [encode("unwrapWETH9", least, userAddress)] : [])];
   const deadline = BigInt(Math.floor(Date.now() / 1000) + DEFAULT_EXPIRY * 60);
   const rawQuote: RawQuote = {
-    ...{ from: userAddress, to: exchange.router, data: encode("multicall", deadline, steps) },
+    from: userAddress,
+    to: exchange.router,
+    data: encode("multicall", deadline, steps),
     value: from === AddressZero ? amountIn : "0",
   };
   return { amountReturned: String(best.out), amountIn, estimatedGas: best.gas, rawQuote };

@@ -88,7 +88,10 @@ export const IAppDex = {
     const query = {
       tokenIn: from.address.toLowerCase(),
       tokenOut: to.address.toLowerCase(),
-      ...{ amountIn, saveGas: flag(saveGas), gasInclude: flag(saveGas), gasPrice: gasPrice || undefined },
+      amountIn,
+      saveGas: flag(saveGas),
+      gasInclude: flag(saveGas),
+      gasPrice: gasPrice || undefined,
     };
     const { ok, data } = await api.get(url, query, { signal });
     if (!ok || !data) return failed("invalid");
@@ -116,9 +119,14 @@ export const IAppDex = {
     const amountIn = toBigNumber(amount, from.decimals);
     const nameOf = ({ address }: CurrencyInfo) => (isNativeToken(address, chainId) ? COIN : address.toLowerCase());
     const query = {
-      ...{ tokenIn: nameOf(from), tokenOut: nameOf(to), amountIn, to: receiver },
+      tokenIn: nameOf(from),
+      tokenOut: nameOf(to),
+      amountIn,
+      to: receiver,
       ...feeQuery(chargeFeeBy, feeAmount, feeReceiver),
-      ...{ deadline, slippageTolerance: basisPoints(slippage), saveGas: flag(saveGas) },
+      deadline,
+      slippageTolerance: basisPoints(slippage),
+      saveGas: flag(saveGas),
       clientData: KYBER_API_SWAP_SOURCE,
     };
     const { ok, data } = await api.get(url, query, { headers, signal });
@@ -152,10 +160,16 @@ export const IAppDex = {
     const nameOf = ({ address }: CurrencyInfo) =>
       isNativeToken(address, chainId) ? coin : getTokenAddress(address, chainId);
     const query = {
-      ...{ tokenIn: nameOf(from), tokenOut: nameOf(to), amountIn, to: receiver },
+      tokenIn: nameOf(from),
+      tokenOut: nameOf(to),
+      amountIn,
+      to: receiver,
       ...feeQuery(chargeFeeBy, feeAmount, feeReceiver),
       ...(programState && { programState: base58.encode(programState.publicKey) }),
-      ...{ deadline, slippageTolerance: basisPoints(slippage), saveGas: flag(saveGas), gasInclude: "true" },
+      deadline,
+      slippageTolerance: basisPoints(slippage),
+      saveGas: flag(saveGas),
+      gasInclude: "true",
       ...(isSolana ? { clientData: SOURCE } : { source: SOURCE }),
     };
     const { ok, data } = await api.get(url, query, { headers, signal });
@@ -166,9 +180,14 @@ export const IAppDex = {
     if (!isPaidOut(paid, bought)) return failed("noRoute");
     return succeeded({
       ...route,
-      ...{ programStateKeypair: programState, routerAddress: data.data?.routerAddress },
-      ...{ originalInputAmount: amountIn, vynFee: feeOf(amountIn, route.amountIn ?? route.inputAmount) },
-      ...{ bodyRequestEncode: isSolana ? query : route, fromToken: from, toToken: to, to: receiver },
+      programStateKeypair: programState,
+      routerAddress: data.data?.routerAddress,
+      originalInputAmount: amountIn,
+      vynFee: feeOf(amountIn, route.amountIn ?? route.inputAmount),
+      bodyRequestEncode: isSolana ? query : route,
+      fromToken: from,
+      toToken: to,
+      to: receiver,
     });
   },
 };

@@ -81,9 +81,15 @@ test("a route becomes a swap through the router, once that may draw the token", 
   const build: BuildRouterCall = async ({ currencyInAddress, amountIn, currencyOutAddress, tradeConfig }) => [
     AGGREGATION_ROUTER_CONTRACT_ADDRESS,
     {
-      ...{ srcToken: currencyInAddress, dstToken: currencyOutAddress, srcReceivers: [], srcAmounts: [] },
-      ...{ dstReceiver: tradeConfig.recipient, amount: amountIn, minReturnAmount: tradeConfig.minAmountOut },
-      ...{ flags: 0, permit: "0x" },
+      srcToken: currencyInAddress,
+      dstToken: currencyOutAddress,
+      srcReceivers: [],
+      srcAmounts: [],
+      dstReceiver: tradeConfig.recipient,
+      amount: amountIn,
+      minReturnAmount: tradeConfig.minAmountOut,
+      flags: 0,
+      permit: "0x",
     },
     "0x",
   ];

@@ -54,17 +54,24 @@ function derive({ aggregated, priceImpact }: AggregateSwapResult, form: SwapForm
   const isEmpty = isNothing(form.inAmount);
   const isCoin = (token = fromToken) => isNativeToken(token.address, token.chainId);
   return {
-    ...{ fromToken, toToken, isFromNative: isCoin(form.from), isToNative: isCoin(form.to) },
-    ...{ inAmount: inputAmount, originalInAmount: aggregated.originalInputAmount },
-    ...{ inAmountUSD: Number(aggregated.amountInUsd), feeUSD: Number(aggregated.gasUsd) },
+    fromToken,
+    toToken,
+    isFromNative: isCoin(form.from),
+    isToNative: isCoin(form.to),
+    inAmount: inputAmount,
+    originalInAmount: aggregated.originalInputAmount,
+    inAmountUSD: Number(aggregated.amountInUsd),
+    feeUSD: Number(aggregated.gasUsd),
     outAmount: isEmpty ? "0" : outputAmount,
     outAmountUSD: isEmpty ? 0 : Number(aggregated.amountOutUsd),
-    ...{ gas: BigInt(totalGas), maxGas },
+    gas: BigInt(totalGas),
+    maxGas,
     fee: new BigNumber(gasPriceGwei).shiftedBy(9).times(totalGas).toFixed(0),
     price: bought.div(paid).toFixed(),
     invertedPrice: paid.div(bought).toFixed(),
     minimumReceived: isEmpty ? "0" : leastOf(outputAmount, form.slippage),
-    ...{ priceImpact, swapRoutes: aggregated.swaps ?? [] },
+    priceImpact,
+    swapRoutes: aggregated.swaps ?? [],
   } satisfies SwapDerivedInfo;
 }
 

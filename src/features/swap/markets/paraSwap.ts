@@ -35,7 +35,10 @@ export const paraswap = {
 
     const build = async (): Promise<RawQuote> => {
       const order = {
-        ...{ srcToken, srcDecimals, destToken, destDecimals },
+        srcToken,
+        srcDecimals,
+        destToken,
+        destDecimals,
         slippage: Number(basisPoints(slippage)),
         userAddress,
         partner: SOURCE,
