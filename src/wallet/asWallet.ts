@@ -17,8 +17,8 @@ async function renewLogin(wallet: WalletInfo) {
 }
 
 /**
- * Asks the referral service for a wallet, under that wallet's own login, whichever is the main one by then. The first request
- * waits for the login. One that has run out is renewed, and the question asked once more.
+ * Asks the referral service with the login of this wallet, which need not be the main one. Renews an expired login and
+ * asks once more.
  */
 export async function asWallet<Answer>(
   wallet: WalletInfo,

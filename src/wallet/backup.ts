@@ -19,7 +19,7 @@ interface ScryptParameters {
   r: number;
 }
 
-/** What lies in the person's cloud. Other programs may read it, so neither names nor order nor coding may change. */
+/** The file in the user's cloud. Other programs may read it, so names, order and encoding must not change. */
 export interface WalletBackupFile {
   id: string;
   version: 3;
@@ -32,7 +32,7 @@ export interface WalletBackupFile {
   activeAccounts: { coin?: string; derivationPath?: string; address?: string }[];
 }
 
-/** The derivation paths as a file names them, for whoever reads it. Keys are derived along the paths in `derivation/`. */
+/** The derivation paths that are written into the file, for other programs. The app itself uses those in `derivation/`. */
 export const DerivePathByChain: Readonly<Record<string, string>> = {
   evm: "m/44'/60'/0'/0/0",
   dot: "m/44'/354'/0'/0/0",
@@ -41,7 +41,7 @@ export const DerivePathByChain: Readonly<Record<string, string>> = {
   cardano: "m/44'/1815'/0'/0/0",
 };
 
-/** The plaintext: the secure store's entry as it stands, and the wallet's public record. */
+/** The plaintext: the secure store's entry, unchanged, and the wallet's public record. */
 export interface BackupContent {
   key: string;
   wallet: WalletInfo;
@@ -52,16 +52,16 @@ const fromBase64 = (text: string) => new TextDecoder().decode(base64.decode(text
 
 const MAX_MEMORY = 256 * 1024 * 1024;
 
-/** The password as the cipher takes it: what scrypt makes of it, in lower-case hex. */
+/** The cipher's passphrase: the password's scrypt hash, in lower-case hex. */
 async function passphrase(password: string, { salt, n, r, p, dklen }: ScryptParameters): Promise<string> {
-  // The file says how much work it wants. One that was tampered with must not use the device up.
+  // The file sets scrypt's cost. A manipulated one must not exhaust the device's memory.
   if (!(128 * n * r <= MAX_MEMORY && p <= 16 && dklen <= 1024)) throw new Error("Unreasonable scrypt parameters");
   const key = await kdf.scrypt({ password, salt: fromBase64(salt), n, r, p, length: dklen });
   if (!key) throw new Error("This device cannot derive the key");
   return hex.encode(key);
 }
 
-/** The text of a backup file, openable with the password alone. `chains` are the ones that it lists accounts for. */
+/** The text of a backup file. Only the password is needed to open it. `chains`: those that it lists accounts for. */
 export async function encryptWallet(
   address: string,
   password: string,
@@ -89,7 +89,7 @@ export async function encryptWallet(
   return JSON.stringify(file);
 }
 
-/** Whether the keys are those of the wallet beside them. */
+/** Whether the keys belong to the wallet in the file. */
 async function isWhole({ key, wallet }: BackupContent): Promise<boolean> {
   const { mnemonic, privatekey }: SensitiveWalletRecord = JSON.parse(key);
   const derived = (await recordOf(mnemonic))?.privatekey;
@@ -97,8 +97,8 @@ async function isWhole({ key, wallet }: BackupContent): Promise<boolean> {
 }
 
 /**
- * A backup's wallet as this device takes it. Whoever made the file has chosen every text in it, so the keys and the addresses
- * come from the phrase alone, as they do for a typed one.
+ * The wallet of a backup. The file may be manipulated, so keys and addresses are derived from the phrase alone, as for
+ * a typed one.
  */
 export async function takeFromBackup({ key, wallet }: BackupContent, network: Network) {
   const stored: SensitiveWalletRecord = JSON.parse(key);
@@ -118,7 +118,7 @@ export async function decryptWallet(fileText: string, password: string): Promise
     const content = decryptMessage(fromBase64(cipherText), await passphrase(password, kdfparams));
     if (await isWhole(JSON.parse(content))) return content;
   } catch {
-    // Whatever went wrong, its error may quote what has been decrypted.
+    // No details: the original error may contain decrypted text.
   }
   throw new Error("Invalid passpharse");
 }

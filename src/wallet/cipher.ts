@@ -3,8 +3,8 @@ import { md5 } from "@noble/hashes/legacy.js";
 import { concatBytes, randomBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { base64 } from "@scure/base";
 
-// What `openssl enc -aes-256-cbc -md md5` writes. Its own key derivation is a single round and keeps nobody out: the
-// strength must be in the passphrase.
+// The format of `openssl enc -aes-256-cbc -md md5`. Its key derivation is a single round, which is no protection: the
+// passphrase itself must be strong.
 const MAGIC = utf8ToBytes("Salted__");
 
 function cipherFor(passphrase: string, salt: Uint8Array) {
@@ -20,13 +20,13 @@ export function encryptMessage(text: string, passphrase: string): string {
   return base64.encode(concatBytes(MAGIC, salt, cipherFor(passphrase, salt).encrypt(utf8ToBytes(text))));
 }
 
-/** "" for a text that this passphrase does not open. Once in a few hundred times, a wrong one yields nonsense instead. */
+/** "" for a wrong passphrase. One in a few hundred wrong ones yields nonsense instead. */
 export function decryptMessage(cipherText: string, passphrase: string): string {
   try {
     const bytes = base64.decode(cipherText);
     if (!MAGIC.every((byte, at) => bytes[at] === byte)) return "";
     const text = cipherFor(passphrase, bytes.subarray(8, 16)).decrypt(bytes.subarray(16));
-    // A text may begin with the sign that decoders otherwise take for a byte order mark.
+    // Keep a leading U+FEFF, which the decoder would drop as a byte order mark.
     return new TextDecoder("utf-8", { fatal: true, ignoreBOM: true }).decode(text);
   } catch {
     return "";

@@ -1,10 +1,10 @@
 import { NonEVMChainId } from "~/core/chainIds";
 import type { ChainService, ChainServices, CrosschainController, GameClients, WalletServices } from "./services";
 
-/** What `setupController.ts` has made. Everyone else asks through the getters. */
+/** The services, as `setupController.ts` has created them. All other code uses the getters. */
 export const held: Partial<ChainServices & WalletServices & GameClients & { crosschain: CrosschainController }> = {};
 
-/** The way to the chain services. Each getter gives nothing while its service does not exist. */
+/** The chain services. Each getter returns undefined while its service does not exist. */
 export const VYNController = {
   getWalletController: () => held.walletApp,
   getWalletVYNController: () => held.walletVYN,
@@ -27,5 +27,5 @@ const families: Partial<Record<number, keyof ChainServices>> = {
   [NonEVMChainId.DOT]: "walletPolkadot",
 };
 
-/** The service that a chain belongs to, for what all of them can do. */
+/** The service of a chain, for what all of them can do. */
 export const serviceOf = (chainId: number): ChainService | undefined => held[families[chainId] ?? "walletApp"];

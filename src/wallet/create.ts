@@ -8,7 +8,7 @@ import { createPhrase } from "./phrase";
 
 type Keys = NonNullable<Awaited<ReturnType<typeof keysOf>>>;
 
-/** Nothing when the phrase is none, or when this device cannot derive keys. */
+/** Undefined when the phrase is invalid, or when this device cannot derive keys. */
 const keysOf = (phrase: string) =>
   attempt(async () => {
     const record = await recordOf(phrase);
@@ -17,7 +17,7 @@ const keysOf = (phrase: string) =>
 
 const keep = ({ record, wallet }: Keys) => storeKeys(wallet.address, JSON.stringify(record));
 
-/** A new phrase with its keys in the secure store and its addresses, or null when the store refused. */
+/** A new phrase with its addresses; its keys are in the secure store. Null when the store refused. */
 export async function createWallet() {
   const mnemonic = createPhrase();
   const keys = await keysOf(mnemonic);
@@ -28,7 +28,7 @@ export async function createWallet() {
   return { wallet: keys.wallet, ...addresses, addressVYN: "", mnemonic };
 }
 
-/** Takes a phrase from elsewhere and puts its keys into the secure store. `deriveAddresses` gives its addresses. */
+/** Puts the keys of an existing phrase into the secure store. `deriveAddresses` gives its addresses. */
 export async function importWallet(_kind: "pharse", mnemonic: string) {
   const keys = await keysOf(mnemonic);
   if (!keys || !(await keep(keys))) return { status: false as const };

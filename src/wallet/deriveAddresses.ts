@@ -10,9 +10,9 @@ import { tronAccount } from "./derivation/tron";
 import { recordOf, type SensitiveWalletRecord, seedOf, seedVYNOf } from "./keys";
 
 interface Family {
-  /** "" when the record lacks what the address comes from. */
+  /** "" when the record lacks the secret that the address is derived from. */
   derive(record: SensitiveWalletRecord, network: Network): Promise<string>;
-  /** For the families whose addresses differ from one network to the other. */
+  /** For the families whose addresses depend on the network. */
   isOf?(network: Network, address: string): boolean;
 }
 
@@ -31,7 +31,7 @@ const substrate = (formats: Record<Network, number>): Family => ({
   isOf: (network, address) => hasFormat(address, formats[network]),
 });
 
-/** The fields of a wallet besides its EVM address, in the order in which gaps are filled. */
+/** The address fields of a wallet besides its EVM address, in the order in which missing ones are derived. */
 const families = {
   addressVYN: substrate(VYN_FORMAT),
   addressSolana: fromSeed(solanaAddress),
@@ -48,20 +48,20 @@ export type AddressField = keyof typeof families;
 
 const fields = Object.keys(families) as AddressField[];
 
-/** Which addresses a wallet lacks. One of another network is as good as none. */
+/** Which addresses a wallet lacks. One of the other network counts as missing. */
 export const missingAddresses = (wallet: WalletInfo, network: Network): AddressField[] =>
   fields.filter((field) => {
     const family: Family = families[field];
     return !wallet[field] || family.isOf?.(network, wallet[field]) === false;
   });
 
-/** "" when the record lacks what the address comes from. */
+/** "" when the record lacks the secret that the address is derived from. */
 export async function deriveAddress(
   field: AddressField,
   record: SensitiveWalletRecord,
   network: Network,
 ): Promise<string> {
-  // Curve arithmetic is slow on a phone: the screen gets its turn between two families.
+  // This is slow on a phone: let the screen redraw between two families.
   await sleeper(0);
   return attempt(() => families[field].derive(record, network), "");
 }
@@ -72,7 +72,7 @@ export async function addressesOf(record: SensitiveWalletRecord, network: Networ
   return addresses;
 }
 
-/** All addresses of a recovery phrase, without any node. Nothing when it is none. */
+/** All addresses of a recovery phrase; undefined when it is invalid. Asks no node. */
 export async function deriveAddresses(phrase: string, network: Network) {
   const record = await recordOf(phrase);
   if (record) return { address: evmAddress(record.privatekey), ...(await addressesOf(record, network)) };

@@ -5,7 +5,7 @@ export type Table<Services, Argument> = {
   [Name in keyof Services]?: () => Promise<new (argument: Argument) => Services[Name]>;
 };
 
-/** Where the services come from, each loaded on its own. What this app does not have yet is not listed. */
+/** How each chain family's service is loaded. */
 export const chainServices: Table<ChainServices, Network> = {
   walletApp: async () => (await import("~/chains/evm/wallet")).IAppWallet,
   walletVYN: async () => (await import("~/chains/vyn/wallet")).IAppWalletVYN,

@@ -8,8 +8,8 @@ import { keychainStorage } from "./keychain";
 import { isCopy, readCopies } from "./traces";
 
 /**
- * Keys on their way into the secure store, and all that is on its way out of this device. The app can end at any instant:
- * the note says what was meant, and the next start finishes it. It never touches what is in use.
+ * Notes of wallets that are being created, and of everything that is being erased. The app can end at any moment: the
+ * next start finishes what was noted. It never erases what is in use.
  *
  * An id is a wallet's address, `PIN`, or the key of an entry in storage.
  */
@@ -23,16 +23,16 @@ const making = (id: string): CustodyNote => ({ kind: "making", id });
 const erasing = (id: string): CustodyNote => ({ kind: "erasing", id });
 const idsOf = async (kind: CustodyNote["kind"]) => (await journal.all<CustodyNote>(kind)).map(({ id }) => id);
 
-/** What this run of the app has decided itself. A start's clean-up comes too late for that. */
+/** What this run of the app has noted itself. The clean-up of earlier notes must leave it alone. */
 const decided = new Map<string, "kept" | "erased">();
 
 /**
- * Puts a wallet's keys into the secure store. False when this device keeps either no notes or no keys, and then there is no
- * wallet. `finishMaking` ends what begins here.
+ * Puts a new wallet's keys into the secure store. False: the device stores no notes or no keys, so the wallet must not
+ * be created. `finishMaking` removes the note.
  */
 export async function storeKeys(address: string, record: string): Promise<boolean> {
   decided.set(address, "kept");
-  // Nobody has to clean up after a wallet that is listed already.
+  // No note is needed for a wallet that is listed already.
   const notes = hasWallet(readState(), address) ? [] : [making(address)];
   if (notes.length && !(await journal.add(...notes))) return false;
   if (await keychainStorage.storageSensitiveWallet(address, record)) return true;
@@ -46,8 +46,8 @@ export function storePin(pin: string): Promise<boolean> {
 }
 
 /**
- * The wallets are complete: listed in storage, and with a PIN before them. False: storage refuses, and the next start would
- * erase them as unfinished.
+ * To be called once the wallets are listed in storage and a PIN is set. False: storage refuses, and the next start
+ * would erase them as unfinished.
  */
 export async function finishMaking(addresses: string[]): Promise<boolean> {
   if (!(await saveState())) return false;
@@ -55,25 +55,25 @@ export async function finishMaking(addresses: string[]): Promise<boolean> {
   return true;
 }
 
-/** Whether all these wallets have been begun and not finished: none of them has ever been in use. */
+/** Whether the creation of all these wallets was not finished: none of them has ever been in use. */
 export async function areUnfinished(addresses: string[]): Promise<boolean> {
   const begun = await idsOf("making");
   return addresses.every((address) => begun.includes(address));
 }
 
-/** Whether storage takes notes. Where it does not, no wallet is made, and somebody should say why. */
+/** Whether storage takes notes. When it does not, no wallet can be created, and the caller should tell the user why. */
 export const canNote = () => journal.remove();
 
-/** Writes down that all this has to leave the device. False: storage refuses. */
+/** Notes what has to be erased. False: storage refuses. */
 export function noteErasing(ids: string[]): Promise<boolean> {
   for (const id of ids) decided.set(id, "erased");
   return journal.add(...ids.map(erasing));
 }
 
-/** What earlier runs have not finished. */
+/** The notes of earlier runs. */
 export const findLeftovers = async () => [...(await idsOf("making")), ...(await idsOf("erasing"))];
 
-/** The same for a wipe, in one step with all that is noted of payments and the like: that names the wallets, too. */
+/** The same for a wipe. Also removes all notes of payments and the like in the same step, since they name the wallets. */
 export async function noteWipe(ids: string[]): Promise<boolean> {
   for (const id of ids) decided.set(id, "erased");
   const others = [...(await journal.all("making")), ...(await journal.all("erasing"))];
@@ -89,33 +89,33 @@ async function forget(ids: string[]) {
   if (ids.length) await journal.remove(...ids.flatMap((id) => [making(id), erasing(id)]));
 }
 
-/** Erases what has been noted. False: something is still there, and the next start tries again. */
+/** Erases what has been noted. False: something could not be erased, and the next start tries again. */
 export async function erase(ids: string[]): Promise<boolean> {
   const gone = await Promise.all(ids.map((id) => withTimeout(10_000, eraseEntry(id), false)));
-  // Whoever has brought a wallet back meanwhile has noted that, too.
+  // A wallet that was imported again meanwhile has a newer note.
   await forget(ids.filter((id, at) => gone[at] && decided.get(id) !== "kept"));
   return gone.every(Boolean);
 }
 
 function isInUse(id: string): boolean {
   const state = readState();
-  // While there is a wallet, its PIN goes with it, and never alone.
+  // The PIN is erased only together with the last wallet.
   if (id === PIN) return state.wallet.isSetupPincode || state.wallet.listWallet.length > 0;
   if (id === BIOMETRIC_KEY) return state.security.biometric;
   return hasWallet(state, id) || mainWallet(state)?.address === id;
 }
 
 /**
- * For the start, once the stored list has been read: finishes what an earlier run has begun. False: the device still
- * refuses to erase something.
+ * After a restart, once the stored list has been read: finishes what an earlier run has noted. False: something still
+ * cannot be erased.
  */
 export async function finishInterrupted(): Promise<boolean> {
   const left = [...new Set(await findLeftovers())];
   const isOpen = (id: string) => !decided.has(id);
-  // While the list cannot be stored, nothing is certain. Once it is, damaged data has its copy, too.
+  // Wait until the list is stored: by then there is also a copy of damaged data.
   if (!left.some(isOpen) || !(await saveState())) return true;
 
-  // A wipe's own copies go first, or they would protect what they name.
+  // Copies of damaged data that a wipe has noted are erased first, or they would protect the wallets that they name.
   const isCopyGone = await erase(left.filter((id) => isCopy(id) && isOpen(id)));
   const copies = await readCopies();
   if (!copies) return isCopyGone;
@@ -124,7 +124,7 @@ export async function finishInterrupted(): Promise<boolean> {
 
   const rest = left.filter((id) => !isCopy(id) && isOpen(id));
   const isGone = await erase(rest.filter((id) => !isInUse(id) && !isSetAside(id)));
-  // A first wallet without a PIN is still being made: whoever opens the app decides about it.
+  // A first wallet without a PIN is still being created: the user decides about it.
   if (readState().wallet.isSetupPincode) await forget(rest.filter((id) => isInUse(id) && isOpen(id)));
   return isGone && isCopyGone;
 }

@@ -3,7 +3,7 @@ import { withTimeout } from "~/core/async";
 let running = 0;
 const waiting: (() => void)[] = [];
 
-/** For what a person has confirmed: its key stays until it has left, even when the app is locked meanwhile. */
+/** For an action that the user has confirmed: its key stays available until it is done, even when the app is locked. */
 export async function whileKeyIsUsed<Answer>(action: () => Promise<Answer>): Promise<Answer> {
   running++;
   try {
@@ -14,11 +14,11 @@ export async function whileKeyIsUsed<Answer>(action: () => Promise<Answer>): Pro
   }
 }
 
-/** Answers once nothing confirmed is left to sign. */
+/** Resolves when no confirmed action needs a key any more. */
 export const keysAreIdle = () => new Promise<void>((done) => (running ? waiting.push(done) : done()));
 
-/** A node that hangs must not keep anybody from another wallet. */
+/** A node that hangs must not block the switch to another wallet. */
 const LONGEST_WAIT_MS = 30_000;
 
-/** For a switch of wallets: the earlier one sends what was confirmed for it. */
+/** For a switch of wallets: what was confirmed for the earlier one is still sent. */
 export const keysAreIdleSoon = () => withTimeout(LONGEST_WAIT_MS, keysAreIdle(), undefined);

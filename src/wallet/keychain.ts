@@ -7,7 +7,7 @@ const { DAZAZI_APP, KEY_PINCODE } = buildConfig;
 
 /** The secrets of this device: a record for each wallet under its EVM address, and the PIN. */
 export const keychainStorage = {
-  /** Replaces the wallet's whole record. False: the store refused, and what it held before still stands. */
+  /** Replaces the wallet's whole record. False: nothing was changed. */
   storageSensitiveWallet: (address: string, recordText: string): Promise<boolean> =>
     secureStore.setInternetCredentials(address, address, recordText),
 
@@ -23,13 +23,13 @@ export const keychainStorage = {
 
   removeWalletKeychain: (address: string): Promise<boolean> => secureStore.resetInternetCredentials(address),
 
-  /** Replaces the PIN in place: when the store refuses, the old one goes on working. */
+  /** Replaces the PIN. When the store refuses, the old one stays valid. */
   storagePinCode: (pin: string): Promise<boolean> =>
     OS.IS_Android
       ? secureStore.setGenericPassword(KEY_PINCODE, pin, { service: DAZAZI_APP })
       : secureStore.setInternetCredentials(DAZAZI_APP, DAZAZI_APP, pin),
 
-  /** `null`: there is none, and whoever opens the app may set one. `undefined`: the store gives no answer of any use. */
+  /** Null: no PIN is set, and the app lets the user set one. Undefined: the store did not answer, so nothing may be set. */
   async getPinCode(): Promise<string | null | undefined> {
     const entry = await (OS.IS_Android
       ? secureStore.getGenericPassword({ service: DAZAZI_APP })

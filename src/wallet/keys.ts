@@ -6,7 +6,7 @@ import { evmPrivateKey } from "./derivation/evm";
 import { miniSecret } from "./derivation/substrate";
 import { isPhrase, phraseSeed } from "./phrase";
 
-/** What the secure store keeps of a wallet. Everything follows from the phrase; older releases left some of it out. */
+/** What the secure store keeps of a wallet. All of it is derived from the phrase; older releases left some of it out. */
 export interface SensitiveWalletRecord {
   mnemonic: string;
   /** For the EVM chains: "0x" and 64 digits. */
@@ -15,7 +15,7 @@ export interface SensitiveWalletRecord {
   seed?: string;
   /** For the Substrate chains: "0x" and 64 digits. */
   seedVYN?: string;
-  /** False or absent: `seedVYN` comes from an earlier rule and is of no use. */
+  /** False or absent: `seedVYN` was derived by an earlier rule and must not be used. */
   isCorrectSeedVYN?: boolean;
 }
 
@@ -27,14 +27,14 @@ export const seedOf = async ({ seed, mnemonic }: SensitiveWalletRecord): Promise
 export const seedVYNOf = async ({ seedVYN, isCorrectSeedVYN, mnemonic }: SensitiveWalletRecord): Promise<string> =>
   (isCorrectSeedVYN && seedVYN) || (mnemonic && (await miniSecret(mnemonic)));
 
-/** Three empty texts when the phrase is none. */
+/** Three empty texts when the phrase is invalid. */
 async function getPrivateKeyAndSeedFromMnemonic(mnemonic: string) {
   if (!isPhrase(mnemonic)) return { privateKey: "", seed: "", seedVYN: "" };
   const [seed, seedVYN] = await Promise.all([phraseSeed(mnemonic).then(hex.encode), miniSecret(mnemonic)]);
   return { privateKey: evmPrivateKey(seed), seed, seedVYN };
 }
 
-/** The whole record of a phrase, or nothing when it is none. */
+/** The whole record of a phrase; undefined when it is invalid. */
 export async function recordOf(mnemonic: string) {
   const { privateKey, seed, seedVYN } = await getPrivateKeyAndSeedFromMnemonic(mnemonic);
   if (privateKey) return { mnemonic, privatekey: privateKey, seed, seedVYN, isCorrectSeedVYN: true };

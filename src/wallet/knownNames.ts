@@ -5,13 +5,13 @@ import { mayLeave } from "~/services/mayLeave";
 
 const HOUR = 3_600_000;
 
-/** Endpoints say different things of a name: nobody is paid by it. */
+/** Endpoints disagree about a name: no payment must be made by it. */
 export class DisputedName extends Error {}
 
-/** How long a second opinion may take. Nobody waits for an endpoint that is silent. */
+/** How long to wait for a second endpoint. */
 const SECOND_OPINION_MS = 4000;
 
-/** Where a name leads, or the name of an address, unless another endpoint says something else. */
+/** The address of a name, or the name of an address. Throws `DisputedName` when another endpoint disagrees. */
 export async function findUndisputed(
   ask: () => Promise<string | undefined>,
   others: (() => Promise<string | undefined>)[],
@@ -33,8 +33,8 @@ async function entryOf(key: string): Promise<Entry | undefined> {
 }
 
 /**
- * What a look-up has found within the last hour, or else what it finds now. Failures are answers like "not found", but for
- * `DisputedName`. Whoever is about to pay asks `anew`: a name may lead elsewhere by now.
+ * A look-up with a cache of one hour. Failures count as "not found", except for `DisputedName`. `anew` skips the cache:
+ * use it before a payment, since a name may have a new address.
  */
 export async function lookUp(
   key: string,
@@ -42,10 +42,10 @@ export async function lookUp(
   find: () => Promise<string | undefined>,
   anew = false,
 ): Promise<string | undefined> {
-  // With dots between its words a phrase looks like a name.
+  // A phrase with dots between its words looks like a name, and must not leave the device.
   if (!(await mayLeave(key))) return undefined;
   const entry = anew ? undefined : await entryOf(key);
-  // Written by a clock that ran ahead, an answer would hold for as long as that.
+  // An entry from the future, written when the clock was wrong, would stay valid too long.
   if (entry && Math.abs(Date.now() - entry.timestamp) < HOUR) return entry[field];
   if (entry) await storage.remove(key);
   try {

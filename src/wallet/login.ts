@@ -14,7 +14,7 @@ async function logInWith(getKey: GetKey, wallet: string, options?: RequestOption
   const challenge = await authApi.challenge_oauth2({ wallet }, options);
   const nonce = challenge.ok && challenge.data?.nonce;
   if (typeof nonce !== "string") return;
-  // Signed without asking anybody, so it must be a token and nothing that could mean something elsewhere.
+  // It is signed without asking the user, so it must be a random token and no text with a meaning.
   if (!/^[\w+/=.:-]+$/.test(nonce))
     return saveLogOnSentry("logIn - the backend asks for a signature over something else");
 
@@ -30,8 +30,8 @@ async function logInWith(getKey: GetKey, wallet: string, options?: RequestOption
 const running = new Map<string, ReturnType<typeof logInWith>>();
 
 /**
- * Proves to the maker's backend that a wallet is on this device. Gives its access token, or nothing. Those who ask at the
- * same time share one login.
+ * Proves to the maker's backend that a wallet is on this device. Returns an access token; undefined when the login
+ * fails. Simultaneous calls share one login.
  */
 export function logIn({ address }: WalletInfo) {
   const getKey = async () => (await keychainStorage.getWalletKeychain(address))?.privatekey;
@@ -41,8 +41,8 @@ export function logIn({ address }: WalletInfo) {
 }
 
 /**
- * For a wallet that is about to leave this device. What it answers ends the pushes about it, if the backend can be reached:
- * the last signature is made with a copy, so that the keys can go meanwhile.
+ * For a wallet that is about to be deleted. Returns the function that ends its push notifications. That needs a
+ * signature, so a copy of the key is kept until then.
  */
 export async function prepareToEndPushes({ address }: WalletInfo) {
   const record = await keychainStorage.getWalletKeychain(address);
@@ -50,7 +50,7 @@ export async function prepareToEndPushes({ address }: WalletInfo) {
     const { fcmToken } = readState().config;
     if (!record || !fcmToken) return;
     const token = await logInWith(async () => record.privatekey, address, { timeout: 5000 });
-    // Whoever has brought the wallet back meanwhile wants to hear about it.
+    // Unless the wallet was imported again meanwhile.
     if (token && !hasWallet(readState(), address)) await authApi.unBindFcm_v2({ fcm_token: fcmToken }, token);
   };
 }

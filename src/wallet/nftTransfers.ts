@@ -10,25 +10,25 @@ import { isOnThisNetwork, waitForOutcome } from "./payments";
 import type { Broadcaster } from "./paymentTypes";
 import { Refusal, type SendResult } from "./refusal";
 
-/** One NFT, looked up by hand. */
+/** The result when the user looks up a single NFT. */
 export type NFTFetchResult = { nft: NFTRecord; error: null } | { nft: null; error: "not_found" | "not_owner" };
 
-/** For a send that comes too late. The message names a text of the send screens. */
+/** The wallet does not have the NFT any more. The message is a key in the texts of the send screens. */
 export const notNFTOwner: SendResult = { transactionHash: "", error: { message: "notNFTOwner", context: {} } };
 
-/** How a chain family carries an NFT. */
+/** What each chain family does for the transfer of an NFT. */
 export interface NFTBroadcaster extends Broadcaster {
-  /** How many of an NFT an account has now, as its record says it; nothing while that is not known. */
+  /** How many units of an NFT an account has, as text; undefined when that is not known. */
   quantityOf?(nft: NFTRecord, account: string): Promise<string | undefined>;
 }
 
-/** An NFT that is signed away, and of which the chain has not heard yet. */
+/** The signed transfer of an NFT that has not been broadcast yet. */
 export interface NFTTransfer {
   /** The EVM address of the wallet that sends, whatever the chain. */
   wallet: string;
-  /** As it was before. */
+  /** As it was before the transfer. */
   nft: NFTRecord;
-  /** Its id is known from the signed bytes alone, and its value is how many are sent. */
+  /** Its id is computed from the signed bytes; its value is how many units are sent. */
   transaction: TrackedTransaction;
 }
 
@@ -38,14 +38,14 @@ interface NFTNote extends Note, NFTTransfer {
 
 const nftNoteOf = (transfer: NFTTransfer): NFTNote => ({ kind: "nft", id: transfer.transaction.id, ...transfer });
 
-/** In which block an account has last sent some of an NFT. */
+/** The block in which an account has last sent units of an NFT. */
 interface SentNFTNote extends Note {
   kind: "nftSent";
   block: string;
   at: number;
 }
 
-/** No node, and no list, is behind for longer than this. */
+/** No node and no list service lags for longer than this. */
 const LONGEST_LAG_MS = 24 * 60 * 60_000;
 
 const sentId = (account: string, nftId: string) => `${account} ${nftId}`.toLowerCase();
@@ -56,13 +56,13 @@ async function noteSent(account: string, nftId: string, block: string) {
   await journal.add<SentNFTNote>({ kind: "nftSent", id: sentId(account, nftId), block, at: Date.now() });
 }
 
-/** An endpoint without this block, and a list, would bring back what an account has sent; undefined when it has sent nothing. */
+/** The block in which an account has last sent units of an NFT. Endpoints that lack it still report the old quantity. */
 export async function findBlockSentIn(account: string, nftId: string): Promise<bigint | undefined> {
   const note = (await journal.all<SentNFTNote>("nftSent")).find(({ id }) => id === sentId(account, nftId));
   return note && BigInt(note.block);
 }
 
-/** What stays when the transfer goes through. */
+/** The quantity that is left after the transfer. */
 function restOf({ nft, transaction: { from, to, value } }: NFTTransfer): string {
   const isOwn = from.toLowerCase() === to.toLowerCase();
   return isOwn ? nft.quantity : (readDecimal(nft.quantity)?.minus(value).toFixed() ?? "0");
@@ -70,22 +70,22 @@ function restOf({ nft, transaction: { from, to, value } }: NFTTransfer): string 
 
 const isSome = (quantity: string) => readDecimal(quantity)?.isGreaterThan(0) ?? false;
 
-/** Leaves a wallet with so many: with none, the NFT leaves its list. */
+/** Sets the quantity in the wallet's list. At 0 the NFT is removed from the list. */
 function show({ wallet, nft }: NFTTransfer, quantity: string) {
   if (!hasWallet(readState(), wallet)) return;
   if (!isSome(quantity)) return staticDispatch(removeNFT(wallet, nft.id));
-  // One that has left comes back; the picture that is known by now stays.
+  // It may have to be added again. A picture that was loaded meanwhile is kept.
   const known = readState().nft.nfts[nft.id] ?? nft;
   if (!readState().nft.nftIds[wallet]?.includes(nft.id)) staticDispatch(fetchNFTsSuccess(wallet, [known]));
   staticDispatch(updateNFTQuantity(nft.id, quantity));
 }
 
 /**
- * Writes a signed transfer down, sends it and follows it to its end. Gives its id, also when nobody can tell whether the
- * chain has it: then the NFT is gone from its wallet until the chain says otherwise, so that nobody sends it twice. Throws
- * a `Refusal` when it was surely not sent.
+ * Writes a signed transfer down, broadcasts it and follows it to its end. Returns its id, also when the node gives no
+ * clear answer: the NFT is hidden until the chain has decided, so that it cannot be sent twice. Throws a `Refusal` when
+ * it was surely not sent.
  *
- * `beside`: what the chain family itself notes about it, as with payments.
+ * `beside`: notes of the chain family, as in `submitPayment`.
  */
 export async function submitNFT(broadcaster: NFTBroadcaster, signed: NFTTransfer, ...beside: Note[]): Promise<string> {
   const transfer = { ...signed, transaction: { ...signed.transaction, network: broadcaster.network } };
@@ -117,16 +117,16 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   if (outcome) broadcaster.onSettled?.(transaction, outcome);
   const block = isSent ? outcome.block : undefined;
   if (block) await noteSent(transaction.from, nft.id, block);
-  // Single pieces have no rest, and a node that lags would bring back what is gone.
+  // Only ERC-1155 tokens have a rest to count. For the others a lagging node would bring the NFT back.
   const isCounted = nft.standard === "ERC1155" && (!isSent || block);
   const left = isCounted ? await attempt(() => broadcaster.quantityOf?.(nft, transaction.from)) : undefined;
   show(transfer, left ?? (isSent ? restOf(transfer) : nft.quantity));
-  // Until the state is in storage, the note speaks for it.
+  // The note is needed until the new state is in storage.
   if (await saveState()) await journal.remove(nftNoteOf(transfer));
   followed.delete(transaction.id);
 }
 
-/** Loaded when there is something to tell. */
+/** Loads the notifications only now: the first screen does not need them. */
 async function notifyUser(isSent: boolean, name: string) {
   const { LocalNotifications } = await import("~/services/messaging/localNotifications");
   LocalNotifications.transactionNotificationNFT(isSent, name);
@@ -134,7 +134,7 @@ async function notifyUser(isSent: boolean, name: string) {
 
 const notesOf = async (wallet: string) => (await journal.all<NFTNote>("nft")).filter((note) => note.wallet === wallet);
 
-/** For the start of a wallet: goes on with what was on its way when the app ended. */
+/** After a restart: goes on with the wallet's transfers that were open. */
 export async function resumeNFTs(wallet: string, broadcasterFor: (chainId: number) => NFTBroadcaster | undefined) {
   for (const note of await notesOf(wallet)) {
     const broadcaster = broadcasterFor(note.nft.chainId);
@@ -142,6 +142,6 @@ export async function resumeNFTs(wallet: string, broadcasterFor: (chainId: numbe
   }
 }
 
-/** The NFTs that are on their way out of a wallet, or some of their units. Chains and lists do not know it yet. */
+/** The ids of the NFTs that a wallet is sending: chains and list services may still report them as its own. */
 export const findLeavingNFTs = async (wallet: string): Promise<string[]> =>
   (await notesOf(wallet)).map(({ nft }) => nft.id);

@@ -6,22 +6,22 @@ import type { Bytes } from "~/platform/kdf/api";
 /** Twelve words from the secure random source. */
 export const createPhrase = () => generateMnemonic(wordlist, 128);
 
-/** English words, 12 to 24 of them, whose last one fits the others. */
+/** 12 to 24 English words with a valid checksum. */
 export const isPhrase = (text: string) => validateMnemonic(text, wordlist);
 
-/** What the words encode. Cardano and Substrate start here, all others at the seed. */
+/** The bytes that the words encode. Cardano and Substrate keys are derived from these, all others from the seed. */
 export function phraseEntropy(phrase: string): Uint8Array {
-  // The library's own error would name the word that it stumbled over.
+  // The library's own error would contain a word of the phrase.
   if (!isPhrase(phrase)) throw new Error("Not a recovery phrase");
   return mnemonicToEntropy(phrase, wordlist);
 }
 
-/** PBKDF2 with SHA-512, natively or in the browser's own code: in plain JavaScript it takes a phone seconds. */
+/** PBKDF2 with SHA-512, in native code: in plain JavaScript it takes a phone seconds. */
 export async function stretch(password: Bytes, salt: Bytes, rounds: number, length: number): Promise<Uint8Array> {
   const key = await kdf.pbkdf2({ hash: "sha512", password, salt, rounds, length });
   if (!key) throw new Error("This device cannot derive keys");
   return key;
 }
 
-/** The 64 bytes from which EVM, Solana and Tron keys grow. */
+/** The 64 bytes from which EVM, Solana and Tron keys are derived. */
 export const phraseSeed = (phrase: string) => stretch(phrase.normalize("NFKD"), "mnemonic", 2048, 64);

@@ -14,39 +14,39 @@ import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { MemoService } from "./memos";
 
-/** What the hub and the store's workflows ask of every chain service. */
+/** What every chain service can do, for the hub and the store's workflows. */
 export interface ChainService {
-  /** Begins to connect to the network. Nobody waits for it. */
+  /** Starts connecting to the network, without waiting for it. */
   initProviders(): unknown;
   /**
-   * Takes the wallet's keys from the secure store; false when there are none. Keys that arrive after a later call of
-   * this or of `forgetKeys` belong to a wallet that nobody wants any more: drop them.
+   * Reads the wallet's keys from the secure store; false when there are none. Must drop keys that arrive after a later
+   * call of this or of `forgetKeys`: they belong to the earlier wallet.
    */
   connectProviderNetwork(wallet: WalletInfo): Promise<boolean>;
   /** Drops the connected wallet's keys, at once. */
   forgetKeys(): void;
   /**
-   * The connected wallet's coin and tokens on a chain, for one request or the fewest that the chain allows.
-   * "unreachable" means that no endpoint of the chain answers. Equal questions within two seconds are one.
+   * The connected wallet's coin and tokens on a chain, with as few requests as possible, cached for two seconds.
+   * "unreachable": no endpoint of the chain answers.
    */
   readBalances(chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected">;
   /**
-   * A page of what has happened to a wallet's coin or token on a chain, newest first. The query names the wallet by its
-   * EVM address, whatever the chain. Throws when the explorer does not tell.
+   * A page of the history of a wallet's coin or token, newest first. The query names the wallet by its EVM address,
+   * whatever the chain. Throws when the explorer does not answer.
    */
   readHistory(query: HistoryQuery): Promise<HistoryPage>;
-  /** What a token says of itself; null when there is none at the address. For the families that have tokens. */
+  /** Name, symbol and decimals of a token; null when there is none at the address. Only for families with tokens. */
   getAssetMeta?(address: string): Promise<TokenMeta | null>;
-  /** What a transaction has cost, in the chain's coin. For the families whose histories of tokens do not tell it. */
+  /** The fee of a transaction, in the chain's coin. Only for families whose token histories lack it. */
   findFee?(hash: string): Promise<string | undefined>;
-  /** Finds out what has become of a transfer that an earlier run of the app left pending, or goes on following it. */
+  /** Goes on with a transfer that was pending when the app ended: settles it, or follows it further. */
   settlePending(scope: TrackedTransactionScope, id: string): Promise<unknown>;
 }
 
-/** One service for each chain family, for the whole life of the app. A family that is built puts its own type here. */
+/** One service for each chain family, created once. */
 export interface ChainServices {
   walletApp: IAppWallet;
-  /** Keeps the memos of transfers on every chain, too. */
+  /** Also stores the memos of transfers on all chains. */
   walletVYN: IAppWalletVYN & ChainService & MemoService;
   walletSolana: IAppWalletSolana & ChainService;
   walletCardano: IAppWalletCardano & ChainService;
@@ -54,19 +54,19 @@ export interface ChainServices {
   walletPolkadot: IAppWalletPolkadot & ChainService;
 }
 
-/** Made anew for each connected wallet, over the EVM service. */
+/** Created anew for each connected wallet, on top of the EVM service. */
 export interface WalletServices {
   contract: IAppContract;
   nftEvm: IAppNftEvm;
 }
 
-/** The prediction games' contracts. `openGame` makes them when a game is first in front. */
+/** The prediction games' contracts. `openGame` creates them when a game is first opened. */
 export interface GameClients {
   pivora: PivoraClient;
   pivoraVUZ: PivoraVUZClient;
 }
 
-/** Transfers between chains. No build has such a service yet; whoever makes one puts it into the hub. */
+/** Transfers between chains. There is no such service yet. */
 export interface CrosschainController {
   isReady: boolean;
   getActiveTransactions(): Promise<CrosschainTransfer[]>;

@@ -16,7 +16,7 @@ const connecting = latest();
 let services: Partial<ChainServices> | undefined;
 let newestConnect = Promise.resolve(false);
 
-/** A service that cannot be loaded is missing; the others do their work. */
+/** A service that cannot be loaded is left out; the others work without it. */
 async function make<Services, Argument>(table: Table<Services, Argument>, argument: Argument) {
   const made: Partial<Services> = {};
   const names = Object.keys(table) as (keyof Services)[];
@@ -33,11 +33,11 @@ async function make<Services, Argument>(table: Table<Services, Argument>, argume
   return made;
 }
 
-/** Makes the chain services, once in the life of the app: another network restarts it. */
+/** Creates the chain services, once: a change of the network restarts the app. */
 export async function setupAppController(network: Network, enablePolkadot: boolean, done: (ready: true) => void) {
   const stillWanted = settingUp();
   const { walletVYN, ...others } = chainServices;
-  // Every chain's memos need it, whatever the wallet shows.
+  // Needed for the memos of all chains, also when the VYN chain is hidden.
   const made = await make(buildConfig.VYN_CHAIN ? chainServices : others, network);
   if (!stillWanted()) return;
 
@@ -56,7 +56,7 @@ function dropKeys() {
   for (const service of Object.values(services ?? {})) service.forgetKeys();
 }
 
-/** After this no service holds a key, and a connect that is under way brings none. */
+/** Removes the keys from all services, and cancels a connect that is under way. */
 export function forgetKeys() {
   dropKeys();
   held.contract = undefined;
@@ -64,8 +64,7 @@ export function forgetKeys() {
 }
 
 /**
- * Lets the services read a wallet's keys. One that finds none stays without. Polkadot's gets them also while the chain is
- * hidden: dapps know the account and ask for its signature.
+ * Lets the services read a wallet's keys. Polkadot's gets them also when the chain is hidden: dapps may ask for its signature.
  */
 export async function connectServices(wallet: WalletInfo) {
   const { walletPolkadot, ...others } = services ?? {};
@@ -73,12 +72,12 @@ export async function connectServices(wallet: WalletInfo) {
   await Promise.all(wanted.map((service) => attempt(() => service?.connectProviderNetwork(wallet))));
 }
 
-/** While the app is locked. */
+/** Undefined unless the app is locked. */
 let lock: { areKeysGone: boolean } | undefined;
 
 /**
- * The app is locked: the keys go as soon as everything that was confirmed before is signed. What else a connect has made
- * stays for the screen underneath.
+ * For the lock: removes the keys once every action that was confirmed before is signed. The contracts stay, since the
+ * screen under the lock uses them.
  */
 export async function lockKeys() {
   const mine = { areKeysGone: false };
@@ -89,7 +88,7 @@ export async function lockKeys() {
   dropKeys();
 }
 
-/** The owner is back. True: the services need the keys again. */
+/** After the lock. True: the services need the keys again. */
 export function unlockKeys(): boolean {
   const areKeysGone = lock?.areKeysGone ?? false;
   lock = undefined;
@@ -97,7 +96,7 @@ export function unlockKeys(): boolean {
 }
 
 async function connect(wallet: WalletInfo, stillWanted: () => boolean) {
-  // Begun before the lock, it would bring the keys back behind it.
+  // A connect that began before the lock must not bring the keys back.
   if (!services || lock) return false;
   await connectServices(wallet);
 
@@ -107,8 +106,8 @@ async function connect(wallet: WalletInfo, stillWanted: () => boolean) {
 }
 
 /**
- * Connects a wallet to the chain services. False only before the set-up and while the app is locked. A call that is overtaken
- * by a later one answers what the later one does.
+ * Connects a wallet to the chain services. False before the set-up and while the app is locked. When a later call comes
+ * first, both return that one's result.
  */
 export function connectWalletToAppController(wallet: WalletInfo): Promise<boolean> {
   forgetKeys();

@@ -2,10 +2,10 @@ import { storage } from "~/platform/storage";
 import { STATE_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
 
-/** Whether an entry in storage is a copy of damaged data, which may be all that is left of somebody's wallets. */
+/** Whether an entry in storage is a copy of damaged data, which may be all that is left of the user's wallets. */
 export const isCopy = (key: string) => key.startsWith(`${STATE_KEY}-damaged-`);
 
-/** Entries of the storage with their texts; nothing while it does not answer. */
+/** The matching entries of the storage with their texts; undefined when it does not answer. */
 async function readEntries(isWanted: (key: string) => boolean): Promise<{ key: string; text: string }[] | undefined> {
   const keys = (await storage.keys())?.filter(isWanted);
   const texts = keys && (await Promise.all(keys.map(storage.get)));
@@ -15,13 +15,13 @@ async function readEntries(isWanted: (key: string) => boolean): Promise<{ key: s
 
 export const readCopies = () => readEntries(isCopy);
 
-/** The copies of damaged data by their keys, and every address in them: one may be a wallet that nothing else names. */
+/** The copies of damaged data by their keys, and every address in them: one may be a wallet that is listed nowhere else. */
 export async function findSetAside(): Promise<string[]> {
   const copies = (await readCopies()) ?? [];
   return copies.flatMap(({ key, text }) => [key, ...(text.match(/\b0x[\da-f]{40}\b/gi) ?? [])]);
 }
 
-/** Small entries beside the state that name one of these wallets on any chain: the domain of an address, say. */
+/** Entries apart from the state that contain an address of these wallets, such as a cached domain name. */
 export async function findMentions(wallets: WalletInfo[]): Promise<string[]> {
   const names = wallets.flatMap((wallet) =>
     Object.entries(wallet).flatMap(([field, value]) => (value && field.startsWith("address") ? String(value) : [])),

@@ -27,13 +27,13 @@ const DECIMALS = CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA;
 const toLovelace = (amount: string) => toUnits(amount, DECIMALS);
 const toAda = (lovelace: bigint | string) => formatBigNumber(lovelace, DECIMALS);
 
-/** Stands for the last slot until something is signed: it takes as many bytes. */
+/** A placeholder for `lastSlot` until the transfer is signed, with the same length. */
 const SOME_SLOT = 2 ** 31;
 
 /** A wallet on Cardano. */
 export class CardanoAccount extends Account {
   private readonly client: CardanoClient;
-  /** What is behind the fees that were shown, the newest first. */
+  /** The transfers whose fees were shown, newest first. */
   private shown: { receiver: string; amount: string; transfer: Transfer }[] = [];
 
   constructor(connection: Connection) {
@@ -53,7 +53,7 @@ export class CardanoAccount extends Account {
 
   settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcasterFor(scope.wallet), scope, id);
 
-  /** What a payment will cost; nothing when the wallet cannot make it. */
+  /** The fee of a payment, in ADA; undefined when the wallet cannot make it. */
   async estimateFee(receiver: string, amount: string): Promise<string | undefined> {
     const transfer = await this.plan(receiver, toLovelace(amount));
     if (transfer) this.shown = [{ receiver, amount, transfer }, ...this.shown].slice(0, 5);
@@ -67,9 +67,9 @@ export class CardanoAccount extends Account {
     return transfer && amount ? { amount: toAda(amount), fee: toAda(transfer.fee) } : undefined;
   }
 
-  /** Gives the id. Throws when the payment was surely not sent. */
+  /** Returns the id. Throws when the payment was surely not sent. */
   send = (receiver: string, amount: string, options: AgreedPayment): Promise<string> =>
-    // Two payments of one moment would spend the same outputs, and only one of them could arrive.
+    // One after the other, or two payments would spend the same outputs and only one could arrive.
     enqueue(`cardano ${this.walletId}`, () => this.sendNow(receiver, amount, options));
 
   private async sendNow(receiver: string, amount: string, options: AgreedPayment): Promise<string> {
@@ -91,7 +91,7 @@ export class CardanoAccount extends Account {
     });
   }
 
-  /** The very transfer whose fee was shown, as long as the wallet still holds what it spends. */
+  /** The transfer whose fee was shown, if its inputs are still unspent; otherwise a new one. */
   private async planAsShown(receiver: string, amount: string, shownFee?: string): Promise<Transfer> {
     const shown = this.shown.find(
       (one) =>
@@ -109,8 +109,8 @@ export class CardanoAccount extends Account {
   }
 
   /**
-   * What the wallet can spend. `rivals`: for each payment that a node has refused, those of its inputs that are still there. Who
-   * spends one of them makes sure that it never arrives.
+   * The outputs that the wallet can spend. `rivals`: for each refused payment, those of its inputs that are unspent.
+   * The next payment spends one of them, so that the refused one can never arrive as well.
    */
   private async holdings() {
     const found = await findSpendable(this.client, this.walletId, await this.address());

@@ -13,16 +13,16 @@ const detailsOf = ({ fees, block_time }: AdaTransaction) => ({
 
 /** A transfer that is younger than this has hardly had a chance to get into a block. */
 const YOUNG = 5000;
-/** Whoever answers may be behind the ledger. Only after this long is a transfer given up, in slots or in milliseconds. */
+/** Nodes may lag: a transfer is given up only so long after it has expired or lost an input. */
 const GIVE_UP_AFTER = { slots: 600, ms: 3 * 60_000 };
 const HISTORY_PAGE = 100;
 
-/** Since when a transfer has been without one of its inputs, by id. */
+/** Since when an input of a transfer has been spent by another one, by id. */
 const inputsSpentSince = new Map<string, number>();
 
-/** How Cardano takes the payments of a wallet, which is named by its EVM address. */
+/** What `wallet/payments.ts` needs to send and follow a payment on Cardano. `wallet` is named by its EVM address. */
 export function broadcasterOf(client: CardanoClient, network: Network, wallet: string): Broadcaster {
-  /** True when something else has spent what the transfer wants to spend, and for minutes nobody has known it. */
+  /** True when another transfer has spent an input for some minutes already. */
   async function hasLostInputs(id: string, own: string) {
     client.forget();
     const { alive } = await findSpendable(client, wallet, own);
@@ -40,12 +40,12 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
     async outcomeOf({ id, from, createdTime, signedTransaction }) {
       const found = await client.transaction(id);
       if (found) return { status: "successful", ...detailsOf(found) };
-      // By this device's clock, which may have been set back.
+      // Without a sign: the device's clock may have been set back.
       if (!signedTransaction || Math.abs(Date.now() - createdTime) < YOUNG) return undefined;
       const signed: SignedTransfer = JSON.parse(signedTransaction);
       const { slot } = await client.latestBlock();
       if (slot > signed.lastSlot + GIVE_UP_AFTER.slots || (await hasLostInputs(id, from))) return "over";
-      // The network may have forgotten it, or never heard of it.
+      // Send it again: the network may have dropped it, or never received it.
       await client.submit(hex.decode(signed.bytes)).catch(() => {});
     },
 
@@ -71,7 +71,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
         findSpendable(client, wallet, from),
       ]);
       const free = new Set([...settled, ...expected].map(nameOf));
-      // Last: what gets into a block meanwhile must not be missed.
+      // Asked last, or a payment that arrives between the questions would count as over.
       if (await client.transaction(id)) return "arrived";
       return slot <= lastSlot && spent.every((input) => free.has(input)) ? "open" : "over";
     },

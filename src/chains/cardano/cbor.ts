@@ -1,6 +1,6 @@
 import { concatBytes } from "@noble/hashes/utils.js";
 
-// CBOR (RFC 8949), as much of it as a transfer is written in.
+// The part of CBOR (RFC 8949) that transfers need.
 
 function head(kind: number, value: number | bigint) {
   const size = BigInt(value);
@@ -18,7 +18,7 @@ export const bytes = (value: Uint8Array) => concatBytes(head(2, value.length), v
 export const list = (items: Uint8Array[]) => concatBytes(head(4, items.length), ...items);
 export const map = (entries: [key: Uint8Array, value: Uint8Array][]) =>
   concatBytes(head(5, entries.length), ...entries.flat());
-/** A list in which nothing occurs twice. */
+/** A set: a list without duplicates. */
 export const set = (items: Uint8Array[]) => concatBytes(head(6, 258), list(items));
 export const TRUE = new Uint8Array([0xf5]);
 export const NULL = new Uint8Array([0xf6]);

@@ -8,7 +8,7 @@ import { CARDANO_CONSTANTS } from "./constants";
 import type { ProtocolParameters } from "./outputs";
 import type { CardanoAssetAmount } from "./values";
 
-/** An unspent output as the ledger's REST interface has it. */
+/** An unspent output as the ledger's REST interface returns it. */
 export interface Utxo {
   tx_hash: string;
   output_index: number;
@@ -30,13 +30,13 @@ interface Moved {
 
 const PAGE = 100;
 
-/** Why the ledger will never take a transaction as it is. */
+/** The errors after which a transaction can never be accepted. */
 const NAMED =
   /FeeTooSmall|ValueNotConserved|OutputTooSmall|OutputTooBig|OutsideValidityInterval|MaxTxSize|InvalidWitnesses|MissingVKeyWitnesses|WrongNetwork|InputSetEmpty|Deserialise|DecoderError/i;
-/** Something has spent the inputs. It may have been this very transaction, and then the sums do not match either. */
+/** The inputs are spent, perhaps by this very transaction. Then the sums do not match either. */
 const SPENT = /BadInputs|inputs are spent/i;
 
-/** Cardano's ledger over its REST interface. Every question throws when it is not answered. */
+/** Cardano's ledger over a REST interface. Every method throws when there is no answer. */
 export class CardanoClient {
   private readonly headers: Record<string, string>;
   private readonly rules = new ShortCache<ProtocolParameters>(3_600_000);
@@ -51,7 +51,7 @@ export class CardanoClient {
     this.headers = { project_id: drawKey(apiKeys) };
   }
 
-  /** Nothing where the ledger knows of nothing. */
+  /** Undefined when the ledger has no such entry. */
   private async find<Answer>(path: string, query?: Record<string, unknown>): Promise<Answer | undefined> {
     const { headers, timeout } = this;
     const { ok, status, data } = await apiClient.get(`${this.url}${path}`, query, { headers, timeout });
@@ -69,10 +69,10 @@ export class CardanoClient {
   /** In lovelace. */
   balanceOf = (address: string): Promise<string> => this.balances.get(address, () => this.readBalance(address));
 
-  /** All that an address can spend, as it was at most a minute ago. */
+  /** The unspent outputs of an address, cached for a minute. */
   utxosOf = (address: string): Promise<Utxo[]> => this.unspent.get(address, () => this.readUtxos(address));
 
-  /** After this, the next question about what somebody holds reaches the ledger. */
+  /** Empties the cache of balances. */
   forget = () => {
     this.balances.forget();
     this.unspent.forget();
@@ -119,7 +119,7 @@ export class CardanoClient {
     if (!answer.ok) throw new Error(`Cardano does not take it: ${answer.status} ${reason.slice(0, 300)}`);
   }
 
-  /** Nothing until it stands in a block. */
+  /** Undefined until it is in a block. */
   transaction = (hash: string) => this.find<AdaTransaction>(`/txs/${hash}`);
 
   movesOf = (hash: string) => this.get<{ inputs: Moved[]; outputs: Moved[] }>(`/txs/${hash}/utxos`);

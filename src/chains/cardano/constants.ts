@@ -17,7 +17,7 @@ export const CARDANO_CONSTANTS = {
   ADDRESS_TYPE_TO_CHANGE: { External: 0, Internal: 1 },
   HASKELL_SHELLEY_CHAIN_NETWORK_ID_TESTNET: 0,
   HASKELL_SHELLEY_CHAIN_NETWORK_ID: 1,
-  /** How many slots, that is seconds, a transfer has to get into a block. */
+  /** For how many slots, that is seconds, a transfer is valid. */
   INVALID_HEREAFTER: 21_600,
   ADDRESS_TYPE,
 };
@@ -25,7 +25,7 @@ export const CARDANO_CONSTANTS = {
 /** The network providers know them by this name. */
 export { CARDANO_CONSTANTS as Cardano_Constant };
 
-/** In ADA: what a transfer usually costs, for as long as no estimate is there. */
+/** In ADA: the usual fee of a transfer, until there is an estimate. */
 export const DEFAULT_FEE = "0.171485";
 
 /** In ADA: the least that can be sent, by the kind of the receiver's address. */

@@ -18,7 +18,7 @@ async function readEntry(client: CardanoClient, account: string, hash: string): 
   if (!transaction) throw new Error("Cardano has lost a transaction");
   const isOut = getTxType(account, moves) === "out";
   const from = isOut ? account : (moves.inputs[0]?.address ?? "");
-  // Not every wallet writes its change last.
+  // The change is not always the last output.
   const to = (isOut && moves.outputs.find(({ address }) => address !== account)?.address) || account;
   const paid = moves.outputs.find(({ address }) => address === to)?.amount;
   const lovelace = paid?.find(({ unit }) => unit === CARDANO_CONSTANTS.LOVELACE)?.quantity ?? "0";
@@ -37,13 +37,13 @@ async function readEntry(client: CardanoClient, account: string, hash: string): 
   };
 }
 
-/** A page of an address's history. Throws when the ledger does not tell. */
+/** A page of an address's history. Throws when the ledger does not answer. */
 export async function readHistory(client: CardanoClient, account: string, query: HistoryQuery): Promise<HistoryPage> {
   const { page, offset, sort, address: wallet } = query;
   const known = reactiveTransactionSelector(readState(), wallet, NonEVMChainId.ADA);
   const rows = await client.transactionsOf(account, { count: Math.min(offset, MOST), page, order: sort });
   const transactions: TrackedTransaction[] = [];
-  // One after the other: the ledger's interface counts the requests of each second.
+  // One after the other: the service limits the requests per second.
   for (const { tx_hash: hash } of rows) {
     const settled = known.find(({ id, status }) => id === hash && status === "successful");
     transactions.push(settled ?? (await readEntry(client, account, hash)));

@@ -5,16 +5,16 @@ import type { CardanoClient, Utxo } from "./client";
 import type { Transfer } from "./transaction";
 import { valueToAssets } from "./values";
 
-/** What is kept of a signed transfer until the ledger has decided. */
+/** What is stored of a signed transfer until the ledger has decided. */
 export interface SignedTransfer {
   /** In hex. */
   bytes: string;
   lastSlot: number;
-  /** Every block that can hold it is higher than this. */
+  /** The block height at signing: it can only be in a higher block. */
   height: number;
   /** The names of its inputs. */
   spent: string[];
-  /** What returns to the wallet. */
+  /** The outputs that return to the wallet. */
   change: Utxo[];
 }
 
@@ -37,7 +37,7 @@ export const keep = (transfer: Transfer, id: string, bytes: string, height: numb
 
 type OpenTransfer = SignedTransfer & { id: string };
 
-/** The transfers of a wallet, which is named by its EVM address, whose end the ledger has not told yet. */
+/** The pending transfers of a wallet, which is named by its EVM address. */
 const openTransfers = (wallet: string) =>
   reactiveTransactionSelector(readState(), wallet, NonEVMChainId.ADA).flatMap(
     ({ id, status, signedTransaction }): OpenTransfer[] =>
@@ -45,15 +45,15 @@ const openTransfers = (wallet: string) =>
   );
 
 /**
- * Those that a block may still take: their time is not over, and nothing else has spent what they spend. The others may be
- * pending for want of a witness, but they hold nothing up.
+ * Those that can still get into a block: they are not expired, and their inputs are unspent. The others are only
+ * waiting to be called failed, and do not lock any outputs.
  */
 function aliveOf(open: OpenTransfer[], listed: Utxo[], slot: number): OpenTransfer[] {
   const there = new Set(listed.map(nameOf));
   const alive: OpenTransfer[] = [];
   const isNext = (one: OpenTransfer) =>
     !alive.includes(one) && one.lastSlot >= slot && one.spent.every((input) => there.has(input));
-  // One may spend the change of another.
+  // A transfer may spend the change of another one.
   for (let next = open.find(isNext); next; next = open.find(isNext)) {
     alive.push(next);
     for (const change of next.change) there.add(nameOf(change));
@@ -62,8 +62,8 @@ function aliveOf(open: OpenTransfer[], listed: Utxo[], slot: number): OpenTransf
 }
 
 /**
- * What a wallet can spend. The ledger lists what stands in blocks: there, outputs that a transfer on its way has spent
- * are still to be had, and its change is not.
+ * The outputs that a wallet can spend. The ledger knows only mined transfers, so the inputs of open ones are removed
+ * from its list, and their change is added.
  */
 export async function findSpendable(client: CardanoClient, wallet: string, address: string) {
   const open = openTransfers(wallet);

@@ -13,7 +13,7 @@ export interface UtxoEntry {
   output: Output;
 }
 
-/** What the ledger asks of a transfer, in lovelace and bytes. */
+/** The ledger's limits and fees, in lovelace and bytes. */
 export interface ProtocolParameters {
   minFeeA: bigint;
   minFeeB: bigint;
@@ -38,10 +38,10 @@ function encodeValue(value: Value) {
 
 export const encodeOutput = ({ address, amount }: Output) => list([bytes(address), encodeValue(amount)]);
 
-/** An amount that takes as many bytes as any that matters here. */
+/** A placeholder that takes as many bytes as any real amount. */
 const SOME_COIN = 2n ** 32n - 1n;
 
-/** Every output must hold this much ADA: the ledger charges for its bytes, and for 160 more. */
+/** The least ADA that an output must hold: the ledger charges for its bytes, and for 160 more. */
 export const minAdaOf = ({ address, amount }: Output, { coinsPerUtxoSize }: ProtocolParameters) =>
   coinsPerUtxoSize * BigInt(160 + encodeOutput({ address, amount: { ...amount, coin: SOME_COIN } }).length);
 
@@ -92,7 +92,7 @@ function groupTokens(value: Value) {
   return groups;
 }
 
-/** What takes the tokens of a value back to an address, with the least ADA that the ledger asks for. At least one. */
+/** The outputs that return a value's tokens to an address, each with the least ADA. At least one. */
 export const leastOutputs = (address: Uint8Array, value: Value, rules: ProtocolParameters) =>
   groupTokens(value).map((multiasset): Output => {
     const coin = minAdaOf({ address, amount: { coin: 0n, multiasset } }, rules);

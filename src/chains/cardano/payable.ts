@@ -1,6 +1,6 @@
-/** Addresses of stakes and of other networks are addresses, too, but nothing can be sent to them. */
+/** Whether an address can be paid: stake addresses and those of the other network cannot. */
 export function isPayable(address: Uint8Array, own: Uint8Array) {
   const [kind, network] = [(address[0] ?? 0) >> 4, (address[0] ?? 0) & 15];
-  // The first years' addresses name no network here.
+  // Byron addresses do not tell their network here.
   return kind === 8 || (kind < 8 && network === ((own[0] ?? 0) & 15));
 }

@@ -4,11 +4,11 @@ import { leastFeeOf, type Transfer } from "./transaction";
 import { ada, add, subtract, type Value } from "./values";
 
 interface Setting {
-  /** The wallet's own address. All that is left returns there. */
+  /** The wallet's own address, which gets the change. */
   own: Uint8Array;
   lastSlot: number;
   rules: ProtocolParameters;
-  /** Of the wallet's outputs: these are spent in any case. */
+  /** Outputs that must be among the inputs. */
   required?: UtxoEntry[];
 }
 
@@ -16,9 +16,9 @@ interface Plan extends Setting {
   payment: Output;
 }
 
-/** How many outputs a transfer spends if it can choose. */
+/** How many outputs the random selection may choose. */
 const INPUT_LIMIT = 20;
-/** What an input takes at least. */
+/** The bytes that an input takes at least. */
 const INPUT_SIZE = 36;
 
 const totalOf = (entries: UtxoEntry[]) => entries.reduce((sum, { output }) => add(sum, output.amount), ada(0n));
@@ -31,8 +31,8 @@ const withMore = ({ address, amount }: Output, coin: bigint): Output => ({
 });
 
 /**
- * Spends exactly these inputs, which hold `total`; nothing when they do not suffice. ADA that is too little to stand as an
- * output goes with the fee, which `isChangeLost` tells. "too-large": their tokens do not fit into a transfer, nor would more.
+ * A transfer that spends exactly these inputs, which hold `total`; undefined when they do not suffice. Change that is too
+ * small for an output is added to the fee: `isChangeLost`. "too-large": the inputs' tokens do not fit into a transfer.
  */
 function spend(inputs: UtxoEntry[], total: Value, { payment, own, lastSlot, rules }: Plan) {
   if (total.coin < payment.amount.coin) return undefined;
@@ -59,12 +59,12 @@ function choose(utxos: UtxoEntry[], { payment, rules }: Plan) {
   try {
     return randomImprove(rules, utxos, [payment], INPUT_LIMIT);
   } catch {
-    // It keeps room for the largest of all fees. The wallet may still have enough for the one that is due.
+    // The selection reserves the largest possible fee. The wallet may still have enough for the real one.
     return { input: [], remaining: utxos };
   }
 }
 
-/** A transfer of the payment; nothing when the wallet's outputs do not suffice. `reserve` is spent only if it must. */
+/** A transfer for the payment; undefined when the wallet's outputs do not suffice. `reserve` is spent only when needed. */
 export function planTransfer(utxos: UtxoEntry[], plan: Plan, reserve: UtxoEntry[] = []): Transfer | undefined {
   if (plan.payment.amount.coin < minAdaOf(plan.payment, plan.rules)) return undefined;
   const { required = [] } = plan;
@@ -73,7 +73,7 @@ export function planTransfer(utxos: UtxoEntry[], plan: Plan, reserve: UtxoEntry[
   const others = [...richestFirst(remaining), ...richestFirst(reserve)].filter((one) => !required.includes(one));
   let total = totalOf(inputs);
   let lossy: Transfer | undefined;
-  // Tokens among the inputs need ADA to return. What is chosen may lack it, and the rest of the wallet then helps out.
+  // Returning the inputs' tokens needs ADA. When the chosen inputs lack it, more are added one by one.
   for (const next of [undefined, ...others]) {
     if (next) {
       inputs = [...inputs, next];
@@ -88,7 +88,7 @@ export function planTransfer(utxos: UtxoEntry[], plan: Plan, reserve: UtxoEntry[
   return lossy;
 }
 
-/** The transfer that leaves nothing but what the wallet's tokens need. */
+/** The largest transfer: only the ADA that the wallet's tokens need stays. */
 export function planLargest(
   utxos: UtxoEntry[],
   { receiver, own, lastSlot, rules, required = [] }: Setting & { receiver: Uint8Array },

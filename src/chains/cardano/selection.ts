@@ -2,8 +2,8 @@ import { randomIndex } from "~/core/texts";
 import { minAdaOf, type Output, type ProtocolParameters, type UtxoEntry } from "./outputs";
 import { ada, add, isInvalidMultiasset, subtract, tokensOf, type Value } from "./values";
 
-// Which outputs a transfer spends: Random-Improve (CIP-2), with tokens. Random picks cover what is paid, further ones
-// bring the change near the amount, so that a wallet keeps coins of useful sizes.
+// Chooses the outputs that a transfer spends: Random-Improve (CIP-2), with tokens. Random picks cover the payment;
+// further ones bring the change near the amount, so that the wallet keeps outputs of useful sizes.
 
 /** Every output of the wallet is in exactly one of the lists. */
 interface UTxOSelection {
@@ -31,7 +31,7 @@ const SOME_ADDRESS = new Uint8Array(57);
 /** The least ADA of an output that goes back to the wallet. */
 const minAda = (amount: Value, rules: ProtocolParameters) => minAdaOf({ address: SOME_ADDRESS, amount }, rules);
 
-/** How much of what `part` asks for a value holds; nothing when it lacks the token. A part is one token, or ADA. */
+/** How much of a part, which is one token or ADA, a value holds; undefined when it lacks the token. */
 function quantityOf(part: Value, { coin, multiasset }: Value): bigint | undefined {
   const [token] = part.multiasset.keys();
   return token === undefined ? coin : multiasset.get(token);
@@ -83,11 +83,11 @@ const putBack = (state: UTxOSelection): UTxOSelection => ({
 function isQtyFulfilled(rules: ProtocolParameters, part: Value, amount: Value, candidates: number) {
   if (!isInvalidMultiasset(part.multiasset)) return isAtLeast(amount, part);
   const fee = candidates > 0 ? rules.minFeeA * BigInt(rules.maxTxSize) + rules.minFeeB : 0n;
-  // The least ADA comes last: it takes a while to find out.
+  // The least ADA is checked last, since computing it is slow.
   return amount.coin >= part.coin + fee && amount.coin >= minAda(amount, rules);
 }
 
-/** Nothing when it takes more outputs than allowed. */
+/** Undefined when it would take more outputs than allowed. */
 function randomSelect(rules: ProtocolParameters, start: UTxOSelection, part: Value, limit: number) {
   let state = start;
   for (let picks = 0; !isQtyFulfilled(rules, part, state.amount, state.subset.length); picks++) {

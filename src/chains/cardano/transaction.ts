@@ -7,10 +7,10 @@ import { signWithTreeKey } from "./signature";
 
 export interface Transfer {
   inputs: UtxoEntry[];
-  /** The payment, then what returns to the wallet. */
+  /** The payment first, then the change. */
   outputs: Output[];
   fee: bigint;
-  /** After this slot no block may hold it. */
+  /** The last slot at which it is valid. */
   lastSlot: number;
 }
 
@@ -30,17 +30,17 @@ function withWitness(body: Uint8Array, { key, signature }: { key: Uint8Array; si
 
 const NO_WITNESS = { key: new Uint8Array(32), signature: new Uint8Array(64) };
 
-/** The ledger charges for every byte. Nothing when it takes no transaction of this size. */
+/** The fee for a transaction's size; undefined when it is larger than the ledger allows. */
 export function leastFeeOf(
   transfer: Omit<Transfer, "fee">,
   { minFeeA, minFeeB, maxTxSize }: ProtocolParameters,
 ): bigint | undefined {
-  // No fee needs more bytes than this one.
+  // A placeholder that takes as many bytes as the largest fee.
   const size = withWitness(encodeBody({ ...transfer, fee: 2n ** 32n - 1n }), NO_WITNESS).length;
   return size > maxTxSize ? undefined : minFeeA * BigInt(size) + minFeeB;
 }
 
-/** The bytes for the ledger, and the id under which it will know them. */
+/** The signed bytes and their id. */
 export function signTx(transfer: Transfer, paymentKey: Uint8Array) {
   const body = encodeBody(transfer);
   const hash = blake2b(body, { dkLen: 32 });

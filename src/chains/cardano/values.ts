@@ -3,7 +3,7 @@ import { bech32, hex } from "@scure/base";
 import { hexToAscii } from "~/core/texts";
 import { CARDANO_CONSTANTS } from "./constants";
 
-/** One kind of thing in an amount, as the ledger's REST interface writes it. */
+/** An asset and its quantity, as the ledger's REST interface returns it. */
 export interface CardanoAssetAmount {
   /** "lovelace", or a token's policy (56 hex digits) followed by its name in hex. */
   unit: string;

@@ -13,14 +13,14 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
 
   static isAddress = (text: string) => normalizeToAddress(text) !== undefined;
 
-  /** In ADA. Nothing when the wallet cannot make the payment, or when nobody can tell. */
+  /** In ADA; undefined when the wallet cannot make the payment, or when the ledger does not answer. */
   estimateFee = (receiver: string, amount: string): Promise<string | undefined> =>
     attempt(async () => (await this.open()).estimateFee(receiver, amount));
 
-  /** The largest payment that the wallet can make, and its fee. The ADA that its tokens need stays with them. */
+  /** The largest payment that the wallet can make, and its fee. The ADA that its tokens need stays. */
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
-  /** Null: it was surely not sent. */
+  /** Null when it was surely not sent. */
   sendAda = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.send(receiver, amount, options));
 }

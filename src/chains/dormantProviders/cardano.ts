@@ -56,7 +56,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
 
   fetchProtocolParameters = () => this.client.parameters();
 
-  /** All that an address can spend, as it was at most a minute ago. */
+  /** The unspent outputs of an address, cached for a minute. */
   async fetchUtxos(address: string): Promise<UtxoEntry[]> {
     const own = accountOf(address);
     return (await this.client.utxosOf(address)).map(({ tx_hash, output_index, amount }) => ({
@@ -65,7 +65,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
     }));
   }
 
-  /** An unsigned transfer whose rest goes to `change`; nothing when the outputs do not suffice. */
+  /** An unsigned transfer whose rest goes to `change`; undefined when the outputs do not suffice. */
   async prepareTransaction(
     change: string,
     utxos: UtxoEntry[],

@@ -48,10 +48,10 @@ export class EVMProvider implements ChainProvider<string, TransactionReceipt> {
     this.endpoint = new EvmProvider(config.chainId, config.rpcUrl);
   }
 
-  /** The endpoint that is asked now. */
+  /** The current endpoint. */
   getEndpoint = () => this.endpoint;
 
-  /** The client of the chain: for whoever reads more of it. */
+  /** The client of the chain, for callers that read more of it. */
   async getProvider(): Promise<PublicClient> {
     if (!this.endpoint) throw new MissingNetworkProvider();
     return this.endpoint.client();
@@ -113,7 +113,7 @@ export class EVMProvider implements ChainProvider<string, TransactionReceipt> {
     }
   }
 
-  /** Nobody waits for this. */
+  /** Runs in the background. */
   async addListenerTransaction(hash: string, heard: (receipt: TransactionReceipt) => unknown) {
     const receipt = await attempt(async () =>
       (await this.getProvider()).waitForTransactionReceipt({ hash: hash as Hex }),
@@ -129,7 +129,7 @@ export class EVMProvider implements ChainProvider<string, TransactionReceipt> {
       return { gasPrice: await client.getGasPrice(), maxFeePerGas, maxPriorityFeePerGas };
     });
 
-  /** What a unit of gas costs: what is asked for, or else what the chain suggests. */
+  /** The gas price: the requested one, or else the chain's suggestion. */
   async getMultival(asked: Prices): Promise<bigint> {
     const { gasPrice, maxFeePerGas = 0n, maxPriorityFeePerGas = 0n } = await this.getGasPrice();
     return gasPrice ? (asked.gasPrice ?? gasPrice) : (asked.maxFeePerGas ?? maxFeePerGas + maxPriorityFeePerGas);

@@ -7,7 +7,7 @@ import { feeOfCall } from "../substrate/fees";
 import { MissingNetworkProvider } from "./errors";
 import type { ChainProvider, SendEstimateRequest } from "./types";
 
-/** In DOT: what an account must hold, for as long as the chain has not told. */
+/** In DOT: what an account must hold, until the chain has answered. */
 export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
 
 interface ChainEvent {
@@ -33,7 +33,7 @@ export class PolkadotProvider implements ChainProvider<StatusUpdate, Outcome> {
   readonly nativeDecimals = getNativeTokenDecimals(ChainIds.POLKADOT);
   private client?: SubstrateClient;
 
-  /** Answers once the chain does. */
+  /** Resolves once the chain answers. */
   async connect({ rpcUrl }: ChainProviderConfig) {
     const client = new SubstrateClient(() => rpcUrl);
     await client.genesis();
@@ -62,7 +62,7 @@ export class PolkadotProvider implements ChainProvider<StatusUpdate, Outcome> {
     Boolean(dispatchError || internalError) ||
     events.some(({ event }) => event.type === "System" && event.value.type === "ExtrinsicFailed");
 
-  /** Tells of the last of a transaction's updates: before that, nothing is decided. */
+  /** Calls back only with the final one of a transaction's updates. */
   addListenerTransaction(
     { txHash, isFinalized, events = [], dispatchError, internalError }: StatusUpdate,
     heard: (outcome: Outcome) => unknown,
@@ -70,7 +70,7 @@ export class PolkadotProvider implements ChainProvider<StatusUpdate, Outcome> {
     if (isFinalized) heard({ txHash, hasError: this.hasError(events, dispatchError, internalError) });
   }
 
-  /** Whoever is paid makes no difference. */
+  /** The receiver makes no difference to the fee. */
   async estimateSendTransaction({ from, value = "0" }: Pick<SendEstimateRequest, "from" | "value">) {
     const runtime = await this.api.runtime();
     const call = runtime.transfer(from, toUnits(value, this.nativeDecimals));

@@ -11,9 +11,9 @@ import { SolanaProvider } from "./solana";
 import { SuiProvider } from "./sui";
 import { TronProvider } from "./tron";
 
-// Nothing of this may weigh on the first screen: whoever reads through it gets it by `import()`.
+// Load this module by `import()`: it must not be bundled with the first screen.
 
-/** For each chain somebody who reads it. They are there from the start, and connect to a node when they are asked. */
+/** One provider for each chain. They connect with the first question. */
 export class NetworkProvider {
   readonly ethereumJsonRpcProviders = new Map<number, EVMProvider>();
   readonly solanaProvider = new SolanaProvider();
@@ -49,7 +49,7 @@ export class NetworkProvider {
   setSuiProvider = (config: ChainProviderConfig) => this.suiProvider.connect(config);
   setPolkadotProvider = (config: ChainProviderConfig) => this.polakadotProvider.connect(config);
 
-  /** Nothing for a chain that is not among the settings. */
+  /** Undefined for a chain that is not among the settings. */
   getEthereumProviderForChain = (chainId: number) => this.ethereumJsonRpcProviders.get(chainId);
   getSolanaProvider = () => this.solanaProvider;
   getCardanoProvider = () => this.cardanoProvider;
@@ -61,7 +61,7 @@ export class NetworkProvider {
 class AppWalletController {
   readonly provider = new NetworkProvider();
 
-  /** Waits for no chain. */
+  /** Does not wait for the chains. */
   setupProvider = async (config: typeof ChainV2Config) => this.provider.initProviders(config);
 }
 

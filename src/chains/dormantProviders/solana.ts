@@ -84,7 +84,7 @@ export class SolanaProvider implements ChainProvider<string, Outcome> {
     return TokenValue.from(units, decimals);
   }
 
-  /** Hears only of success. The fee is told in SOL. */
+  /** Calls back only after a success. The fee is in SOL. */
   async addListenerTransaction(
     signature: string,
     heard: (outcome: Outcome) => unknown,
@@ -98,13 +98,13 @@ export class SolanaProvider implements ChainProvider<string, Outcome> {
     heard({ err: null, fee: options?.tokenAddress ? await this.getTransactionFee(signature) : USUAL_FEE });
   }
 
-  /** In SOL; "0" while nobody knows the transaction. */
+  /** In SOL; "0" when the node does not know the transaction. */
   async getTransactionFee(signature: string): Promise<string> {
     const found = await this.connection.transactionOf(signature);
     return toSol(found?.meta?.fee ?? 0);
   }
 
-  /** Known tokens cost no question. */
+  /** Known tokens need no request. */
   async getAssetInfo(address: string, lookUp?: LookUp<AssetInfo | undefined>): Promise<AssetInfo | undefined> {
     if (!SolanaProvider.isValidAddress(address)) throw new InvalidAddress();
     const listed = await findListedToken(address);

@@ -36,7 +36,7 @@ interface DryRun {
 
 export const SUI = "0x2::sui::SUI";
 const LISTENING = { pause: 2000, timeout: 120_000 };
-/** In base units: more than any payment costs. What is left of it is not taken. */
+/** In base units: more than any payment costs. Only the used part is charged. */
 const BUDGET = "50000000";
 /** A payment spends no more coin objects at once. */
 const MOST_COINS = 250;
@@ -99,7 +99,7 @@ export class SuiProvider implements ChainProvider<string, object> {
     heard(found);
   }
 
-  /** Lets the node put a payment together and play it through, without any effect. */
+  /** Lets the node build a payment and simulate it. */
   private async price(coin: string, { from, to, value = "0", max }: SendEstimateRequest): Promise<TokenValue> {
     const coins = (await this.askAll<Coin>("suix_getCoins", from, coin)).map(({ coinObjectId }) => coinObjectId);
     const spent = coins.slice(0, MOST_COINS);

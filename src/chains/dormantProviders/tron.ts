@@ -13,7 +13,7 @@ const LISTENING = { pause: 3000, timeout: 120_000 };
 
 interface Outcome {
   id: string;
-  /** "SUCCESS", or how the chain calls the failure. */
+  /** "SUCCESS", or the chain's name for the failure. */
   result: string;
 }
 

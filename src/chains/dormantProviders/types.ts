@@ -21,7 +21,7 @@ export interface SendEstimateRequest {
   max?: boolean;
 }
 
-/** A look-up that takes the place of the family's own. */
+/** A look-up that replaces the family's own. */
 export type LookUp<Found = string | null> = (asked: string) => Promise<Found>;
 
 /** What can be read of a chain, whatever its family. It holds no keys, and nothing is signed or sent. */
@@ -29,10 +29,13 @@ export interface ChainProvider<Watched, Outcome> {
   connect(config: ChainProviderConfig): unknown;
   resolveNameSerivce(name: string, lookUp?: LookUp): Promise<string | null>;
   resolveAddressService(address: string, lookUp?: LookUp): Promise<string | null>;
-  /** The chain's coin. Throws when nobody can tell, like all that reads money here: unknown is not nothing. */
+  /**
+   * The balance in the chain's coin. Throws when it cannot be read, like all functions here that read money: unknown
+   * must not count as 0.
+   */
   getBalanceAddress(address: string): Promise<TokenValue>;
   getBalanceContract(owner: string, token: string): Promise<TokenValue>;
-  /** `heard` is called once the chain has decided, if it does so in time. */
+  /** `heard` is called once the chain has decided, unless that takes too long. */
   addListenerTransaction(watched: Watched, heard: (outcome: Outcome) => unknown, options?: object): unknown;
   getAssetInfo(token: string, lookUp?: LookUp<AssetInfo | undefined>): Promise<object | null | undefined>;
   /** The fee, in the chain's coin. */

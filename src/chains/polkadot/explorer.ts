@@ -17,13 +17,13 @@ const explorers: Record<Network, { url: string; keys: string[] }> = {
   testnet: { url: SUBSCAN_ROCOCO_API, keys: [SUBSCAN_API_KEY_TESTNET] },
 };
 
-/** Of the networks' coins. */
+/** The decimals of the networks' coins. */
 export const DECIMALS: Record<Network, number> = { mainet: 10, testnet: 12 };
 
-/** By which the explorer knows the networks' coins. Symbols prove nothing: any asset may carry the coin's own. */
+/** The explorer's ids of the networks' coins. Symbols are no proof: any asset may use the coin's. */
 const COINS: Record<Network, string> = { mainet: "DOT", testnet: "ROC" };
 
-/** A payment as the explorer tells it. The amount is in whole coins, the fee in base units, the time in seconds. */
+/** The explorer's record of a payment. The amount is in whole coins, the fee in base units, the time in seconds. */
 interface Entry {
   from: string;
   to: string;
@@ -32,7 +32,7 @@ interface Entry {
   block_timestamp: number;
   hash: string;
   success: boolean;
-  /** Missing where a chain has one coin and no other assets. */
+  /** Missing when the chain has no other assets. */
   asset_unique_id?: string;
 }
 
@@ -43,7 +43,7 @@ interface Extrinsic {
   block_timestamp?: number;
 }
 
-/** The explorer answers 200 and a code of its own, which is 0 when it knows. */
+/** The HTTP status is always 200. The explorer's own code is 0 for a success. */
 type Answer<Data> = { code?: number; data?: Data | null };
 
 function ask<Data>(network: Network, path: string, question: object) {
@@ -75,7 +75,7 @@ function readEntry(network: Network, entry: Entry): TrackedTransaction {
   };
 }
 
-/** A page of an account's payments in the coin, newest first. Throws when the explorer does not tell. */
+/** A page of an account's payments in the coin, newest first. Throws when the explorer does not answer. */
 export async function readHistory(network: Network, address: string, query: HistoryQuery): Promise<HistoryPage> {
   const entries = await readPage(query, async (page, row) => {
     const { ok, status, data } = await getTransferHistory(network, { page, row, address });
@@ -86,7 +86,7 @@ export async function readHistory(network: Network, address: string, query: Hist
   return { transactions: own.map((entry) => readEntry(network, entry)), found: entries.length };
 }
 
-/** Nothing while the explorer does not know for sure. */
+/** Undefined when the explorer does not know the final outcome. */
 export async function lookUp(network: Network, hash: string): Promise<Outcome | undefined> {
   const { ok, data } = await getExtrinsicByHash(network, hash);
   const found = ok && data?.code === 0 ? data.data : undefined;

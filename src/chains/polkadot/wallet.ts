@@ -3,7 +3,7 @@ import { attempt } from "~/platform/attempt";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { PolkadotAccount } from "./account";
 
-/** In whole coins: what an account must hold, for as long as the chain has not told. */
+/** In whole coins: what an account must hold, until the chain has answered. */
 export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
 
 /** The wallet on Polkadot. One for the life of the app. */
@@ -14,7 +14,7 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
 
   getExistentialDeposit = async () => (await this.findLeastDeposit()) ?? DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT;
 
-  /** For dapps: the signature of a payload in hex, with its kind in front. "" without the wallet's key. */
+  /** For dapps: signs a payload in hex. The signature starts with its type. "" without the wallet's key. */
   signTransaction = (payload: string): Promise<string> =>
     attempt(async () => (await this.open()).signPayload(payload), "");
 }

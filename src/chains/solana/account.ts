@@ -32,7 +32,7 @@ import { describeToken } from "./tokens";
 import { isTransactionMessage, prepare, seal, sign, type Transaction } from "./transaction";
 import { checkAndCreateUnwrapSOLInstruction, createWrapSOLInstructions } from "./wrapping";
 
-/** The payer's: the chain knows the transaction by it. */
+/** The payer's signature, which is the transaction's id. */
 const signatureOf = ({ signatures }: Transaction) => base58.encode(signatures[0] ?? new Uint8Array());
 
 /** A wallet on Solana. */
@@ -49,7 +49,7 @@ export class SolanaAccount extends Account {
 
   async readBalances(chain: ChainRecord, tokenIds: string[]) {
     const { lamports, tokens } = await this.client.holdingsOf(await this.address(), tokenIds.map(mintOfId));
-    // A token whose decimals the node does not tell is missing: nobody knows how much its units are.
+    // A token whose decimals the node does not return is left out: its amount is uncertain.
     const read = tokens.flatMap(({ mint, units, decimals }) =>
       decimals === undefined ? [] : [[idOfMint(mint), { balance: formatBigNumber(units, decimals) }]],
     );
@@ -62,10 +62,10 @@ export class SolanaAccount extends Account {
 
   describeToken = (address: string) => describeToken(this.client, address);
 
-  /** Throws `DisputedName` when another node says something else. */
+  /** Throws `DisputedName` when another node disagrees. */
   findPayee = (name: string) => this.askAll((client) => findPayee(client, name));
 
-  /** The same for an address's names, with a blank between them. */
+  /** An address's names, separated by blanks. */
   findNames = (address: string) => this.askAll(async (client) => (await findNames(client, address)).sort().join(" "));
 
   private askAll(ask: (client: SolanaClient) => Promise<string | undefined>) {
@@ -73,7 +73,7 @@ export class SolanaAccount extends Account {
     return findUndisputed(() => ask(this.client), others);
   }
 
-  /** In SOL. Throws when nobody can tell: unknown is not nothing. */
+  /** In SOL. Throws when the fee cannot be read: it must not count as 0. */
   estimateSol = async (to: string, amount: string) => this.price(await this.planSol(to, amount));
 
   estimateToken = async (to: string, amount: string, token: SolanaToken) =>
@@ -87,11 +87,11 @@ export class SolanaAccount extends Account {
   private planToken = async (to: string, amount: string, token: SolanaToken) =>
     planToken(this.client, await this.address(), to, amount, token);
 
-  /** The least that somebody can be paid in SOL: a new account needs its deposit. */
+  /** The smallest payment in SOL that this receiver can get: a new account needs a deposit. */
   leastFor = async (to: string): Promise<string> =>
     toSol((await this.client.accountAt(to)) ? 0 : await this.client.depositFor(0));
 
-  /** The largest payment in SOL, with its fee. A little stays: the chain closes accounts that hold less. */
+  /** The largest payment in SOL, with its fee. The minimum balance stays, or the chain would close the account. */
   async findLargestPayment(to: string) {
     const own = await this.address();
     const { lamports } = await this.client.holdingsOf(own, []);
@@ -100,7 +100,7 @@ export class SolanaAccount extends Account {
     return { amount: toSol(most > 0n ? most : 0n), fee };
   }
 
-  /** Gives the signature, by which the chain knows a transfer. Throws when the payment was surely not sent. */
+  /** Returns the signature, which is the transaction's id. Throws when the payment was surely not sent. */
   async sendSol(to: string, amount: string, options: AgreedPayment): Promise<string> {
     await this.payer(options);
     return this.send(await this.planSol(to, amount), to, amount, options);
@@ -140,7 +140,7 @@ export class SolanaAccount extends Account {
     return nft ? { nft, error: null } : { nft: null, error: "not_found" };
   }
 
-  /** Throws a `Refusal` that says so when the wallet no longer has it. */
+  /** Throws a `Refusal` when the wallet does not have it any more. */
   async sendCollectible(nft: NFTRecord, to: string, options: AgreedPayment): Promise<string> {
     const own = await this.payer(options);
     const mint = nft.contractAddress;
@@ -154,14 +154,14 @@ export class SolanaAccount extends Account {
 
   // Signing for others
 
-  /** In base 58. "" for another account's request, and for bytes that are a payment and no text. */
+  /** In base 58. "" for another account's request, and for bytes that are a transaction instead of a text. */
   async signMessage({ pubkey, message }: MessageRequest): Promise<string> {
     const bytes = base58.decode(message);
     if (pubkey !== (await this.address()) || isTransactionMessage(bytes)) return "";
     return base58.encode(ed25519.sign(bytes, await this.secretKey()));
   }
 
-  /** The payer's signature, in base 58. "" when somebody else is to pay. */
+  /** The payer's signature, in base 58. "" when the payer is another account. */
   async signTransaction(request: TransactionRequest): Promise<string> {
     const own = await this.address();
     if (request.feePayer !== own) return "";
@@ -174,7 +174,7 @@ export class SolanaAccount extends Account {
   wrapSol = async (amount: string) =>
     this.prepare(await createWrapSOLInstructions(this.client, await this.address(), toLamports(amount)));
 
-  /** Nothing when nothing is wrapped. */
+  /** Undefined when no SOL is wrapped. */
   async unwrapSol() {
     const unwrapping = await checkAndCreateUnwrapSOLInstruction(this.client, await this.address());
     return unwrapping ? this.prepare([unwrapping]) : undefined;

@@ -6,41 +6,41 @@ import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
 import { feeOf, readSignatures } from "./history";
 import type { ParsedTransaction } from "./parsed";
 
-/** What is kept of a signed transfer until the chain has decided. */
+/** What is stored of a signed transfer until the chain has decided. */
 export interface SignedTransfer {
-  /** As it is sent, in base 64. */
+  /** The signed transaction in base 64. */
   bytes: string;
-  /** Above this height no block may hold it. */
+  /** The last block height at which it is valid. */
   until: number;
-  /** No earlier slot than the one after this can hold it. */
+  /** The slot at signing: it can only be in a later one. */
   slot: number;
 }
 
-/** Whoever answers may be behind the chain. Only after this long is a transfer given up. */
+/** Nodes may lag: a transfer is given up only so long after its validity. */
 const GIVE_UP_AFTER_MS = 3 * 60_000;
 /** The same in blocks. */
 const SPARE_BLOCKS = 150;
 const HISTORY_PAGE = 100;
 
-/** The node's own words for a receiver who would be left with less than an account must hold, today and before. */
+/** The receiver would hold less than the minimum: the message of newer and of older nodes. */
 const TOO_LITTLE =
   /leaves an account with a lower balance than rent-exempt minimum|account \(1\) with(out)? insufficient funds for rent/;
 
-/** The transaction does not work: as it is no node will ever take it. */
+/** The transaction itself is faulty: no node will ever accept it. */
 const [SIMULATION_FAILED, BAD_SIGNATURE, MALFORMED] = [-32002, -32003, -32602];
 
-/** Nothing when it is no word against the transaction, which may then be on its way. */
+/** Undefined when the error is not about the transaction, which may then still arrive. */
 function refusalIn(error: unknown): Refusal | undefined {
   if (!(error instanceof SolanaError)) return undefined;
   const { code, reason, message } = error;
-  // This node has not heard yet of the block that the transaction names.
+  // With "BlockhashNotFound" this node lags: it lacks the block that the transaction names.
   if (![SIMULATION_FAILED, BAD_SIGNATURE, MALFORMED].includes(code) || reason === "BlockhashNotFound") return undefined;
   if (code === SIMULATION_FAILED && !reason) return undefined;
   const context = { minimumAmount: SOL_MINIMUM_ACCOUNT_BALANCE };
   return new Refusal(message, TOO_LITTLE.test(message) ? { message: "minimumTransferForRent", context } : undefined);
 }
 
-/** Offers a signed transaction, in base 64. Throws a `Refusal`, or anything else when nobody can tell whether it was taken. */
+/** Sends a signed transaction, in base 64. Throws a `Refusal`, or any other error when it may have been taken. */
 export async function broadcast(client: SolanaClient, bytes: string) {
   try {
     await client.send(bytes);
@@ -55,7 +55,7 @@ const detailsOf = (found: ParsedTransaction) => ({
   ...(found.meta && { fee: feeOf(found) }),
 });
 
-/** How Solana takes payments. */
+/** What `wallet/payments.ts` needs to send and follow a payment on Solana. */
 export const broadcasterOf = (client: SolanaClient, network: Network) =>
   ({
     network,
@@ -71,16 +71,16 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
         return { status: status.err ? "failed" : "successful", ...(found && detailsOf(found)) };
       }
       if (!signed) return undefined;
-      // The chain's height decides, and is asked only when by this device's clock, which may have been set back, it may be time.
+      // The chain's height decides. The device's clock, which may be wrong, only spares the request for young transfers.
       const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
       if (isOld && (await client.height()) > signed.until + SPARE_BLOCKS) return "over";
-      // The network may have forgotten it, or never heard of it.
+      // Send it again: the network may have dropped it, or never received it.
       await client.send(signed.bytes).catch(() => {});
     },
 
     async readHistory({ id, from, signedTransaction = "{}" }, page) {
       const { slot }: SignedTransfer = JSON.parse(signedTransaction);
-      // A node that is behind may know something older, and the transfer not yet.
+      // `minContextSlot` excludes nodes that lag: they could lack the transfer and still list older ones.
       const rows = await readSignatures(client, from, page, HISTORY_PAGE, slot + 2 * SPARE_BLOCKS);
       const listed = rows.some(({ signature }) => signature === id) ? await client.transactionOf(id) : undefined;
       return {
@@ -95,7 +95,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
 
     async outcomeOfRefused({ id, signedTransaction = "{}" }) {
       const { until }: SignedTransfer = JSON.parse(signedTransaction);
-      // First the height: what arrives between the two answers must not be missed.
+      // The height comes first, or a payment that arrives between the two questions would count as over.
       const isOver = (await client.height("processed")) > until;
       const status = await client.statusOf(id);
       if (status) return status.err ? "over" : "arrived";

@@ -6,12 +6,12 @@ import { apiClient } from "~/services/http";
 import type { ParsedTransaction } from "./parsed";
 import { SYSTEM, TOKEN, tokenAccountOf } from "./programAddresses";
 
-/** What the node itself has against a question. Every other failure means that nobody has answered. */
+/** An error that the node itself returned. Any other error means that there was no answer. */
 export class SolanaError extends Error {
   constructor(
     readonly code: number,
     message: string,
-    /** Why a transaction fails, in the chain's own names. */
+    /** The chain's name for the reason why a transaction fails. */
     readonly reason?: unknown,
   ) {
     super(message);
@@ -20,7 +20,7 @@ export class SolanaError extends Error {
 
 export interface AccountState {
   lamports: number;
-  /** The program that it belongs to: a person's account belongs to the system. */
+  /** The program that owns it. A user's account is owned by the system program. */
   owner: string;
   data: Uint8Array;
 }
@@ -47,19 +47,19 @@ interface WithContext<Value> {
   value: Value;
 }
 
-/** A transaction as lists have it. */
+/** An entry in the list of an account's transactions. */
 interface Listed {
   signature: string;
   slot: number;
   err: unknown;
 }
 
-/** How an owner's tokens lie in an account, and how the token itself does. */
+/** The parsed data of a token account, and of a mint. */
 const [HOLDING_SIZE, MINT_SIZE, DECIMALS_AT, UNITS_AT] = [165, 82, 44, 64];
-/** A node gives no more accounts at once. */
+/** A node returns no more accounts at once. */
 const MOST_ACCOUNTS = 100;
 
-/** A public node refuses a browser's whole request for a header that it does not expect. */
+/** No further headers: public nodes reject a browser's request with one that they do not expect. */
 const HEADERS = process.env.EXPO_OS === "web" ? undefined : { "Retry-After": "30" };
 
 const RAW = { encoding: "base64", commitment: "confirmed" };
@@ -68,11 +68,11 @@ const PARSED = { encoding: "jsonParsed", commitment: "finalized", maxSupportedTr
 const readAccount = (told: Told | null): AccountState | undefined =>
   told ? { lamports: told.lamports, owner: told.owner, data: base64.decode(told.data[0]) } : undefined;
 
-/** Nothing for an account that is no token's. */
+/** Undefined when the account is no mint. */
 export const decimalsIn = (mint: AccountState | undefined) =>
   mint?.owner === TOKEN && mint.data.length === MINT_SIZE ? mint.data[DECIMALS_AT] : undefined;
 
-/** In base units. An account that is not there holds nothing. */
+/** In base units; 0 for an account that does not exist. */
 export function unitsIn(holding: AccountState | undefined): bigint {
   if (holding?.owner !== TOKEN || holding.data.length !== HOLDING_SIZE) return 0n;
   const { buffer, byteOffset } = holding.data;
@@ -85,7 +85,7 @@ function readAnswer<Value>(answer: { result?: Value; error?: Failure } | undefin
   return answer.result;
 }
 
-/** Solana over a node's JSON-RPC. Every question throws when it is not answered. */
+/** A Solana node's JSON-RPC. Every method throws when the node does not answer. */
 export class SolanaClient {
   private last = 0;
   private readonly accounts = new ShortCache<(AccountState | undefined)[]>();
@@ -103,7 +103,7 @@ export class SolanaClient {
     return data;
   }
 
-  /** All of them in their order, as they are at one moment. */
+  /** In the given order, all read from the same block. */
   async accountsAt(addresses: string[]): Promise<(AccountState | undefined)[]> {
     const parts = Array.from({ length: Math.ceil(addresses.length / MOST_ACCOUNTS) }, (_, at) =>
       addresses.slice(at * MOST_ACCOUNTS, (at + 1) * MOST_ACCOUNTS),
@@ -117,7 +117,7 @@ export class SolanaClient {
     return readAccount(value);
   }
 
-  /** An owner's coins in lamports, and each token's base units with its decimals. One request for all of it. */
+  /** An owner's coins in lamports, and each token's base units and decimals, with a single request. */
   async holdingsOf(owner: string, mints: string[]) {
     const places = [owner, ...mints.map((mint) => tokenAccountOf(owner, mint)), ...mints];
     const [wallet, ...rest] = await this.accounts.get(places.join(" "), () => this.accountsAt(places));
@@ -131,10 +131,10 @@ export class SolanaClient {
     };
   }
 
-  /** After this, the next question about what somebody holds reaches the node. */
+  /** Empties the cache of balances. */
   forget = () => this.accounts.forget();
 
-  /** A transaction that names it is good until the chain has reached that height. */
+  /** A transaction that names this block is valid until `lastValidBlockHeight`. */
   async latestBlock() {
     const { context, value } = await this.ask<WithContext<{ blockhash: string; lastValidBlockHeight: number }>>(
       "getLatestBlockhash",
@@ -153,17 +153,17 @@ export class SolanaClient {
     return value;
   }
 
-  /** In lamports: what an account must hold, or the chain refuses to make it. Solana lowers it step by step. */
+  /** In lamports: the minimum balance of an account of this size. Solana lowers it from time to time. */
   depositFor = (size: number) =>
     this.deposits.get(String(size), () => this.ask("getMinimumBalanceForRentExemption", size));
 
   depositForTokens = () => this.depositFor(HOLDING_SIZE);
 
-  /** Offers a signed transaction, in base 64. */
+  /** Sends a signed transaction, in base 64. */
   send = (transaction: string) =>
     this.ask<string>("sendTransaction", transaction, { encoding: "base64", preflightCommitment: "processed" });
 
-  /** Null while the node knows nothing of it. */
+  /** Null when the node does not know it. */
   async statusOf(signature: string): Promise<Status | null> {
     const options = { searchTransactionHistory: true };
     const { value } = await this.ask<WithContext<(Status | null)[]>>("getSignatureStatuses", [signature], options);
@@ -182,12 +182,12 @@ export class SolanaClient {
     return questions.map(({ id }) => readAnswer(answers.find((answer) => answer.id === id)));
   }
 
-  /** Newest first. A node that has not reached `minContextSlot` refuses. */
+  /** Newest first. Throws when the node has not reached `minContextSlot`. */
   signaturesOf = (address: string, query: { limit: number; before?: string; minContextSlot?: number }) =>
     this.ask<Listed[]>("getSignaturesForAddress", address, { ...query, commitment: "confirmed" });
 }
 
-/** Somebody's account, or one that nobody has used yet. Whatever reaches another program's account may stay there for ever. */
+/** A user's account, or an unused address. Funds sent to an account that another program owns may be lost. */
 export const isUserAccount = (account: AccountState | undefined) => !account || account.owner === SYSTEM;
 
 /** The nodes of the app's networks. */

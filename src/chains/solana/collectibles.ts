@@ -18,11 +18,11 @@ async function holdingsOf(client: SolanaClient, owner: string, filter: { mint: s
   return value.map(({ account }) => account.data.parsed.info);
 }
 
-/** Throws when nobody can tell. */
+/** Throws when the node does not answer. */
 export const isHeldBy = async (client: SolanaClient, owner: string, mint: string): Promise<boolean> =>
   (await holdingsOf(client, owner, { mint })).some(({ tokenAmount }) => tokenAmount.amount !== "0");
 
-/** What is known of a collectible stays where its host is silent. */
+/** When the metadata's host does not answer, the known data stays. */
 async function describe(mint: string, { name: title, symbol, uri }: Metadata): Promise<NFTRecord> {
   const id = idOfMint(mint);
   const known = readState().nft.nfts[id];
@@ -48,7 +48,7 @@ async function describe(mint: string, { name: title, symbol, uri }: Metadata): P
   };
 }
 
-/** The records of these mints. What is no collectible is left out, and so is one that nobody can read. */
+/** The records of these mints, without those that are no collectibles or cannot be read. */
 export async function describeAll(client: SolanaClient, mints: string[]): Promise<NFTRecord[]> {
   const written = await client.accountsAt(mints.map(metadataAccountOf));
   const records = mints.map(async (mint, at) => {
@@ -58,7 +58,7 @@ export async function describeAll(client: SolanaClient, mints: string[]): Promis
   return (await Promise.all(records)).filter((record) => record !== undefined);
 }
 
-/** All that an account holds: whatever there is one of, and cannot be divided. Throws when nobody can tell. */
+/** An account's collectibles: tokens with a supply of one and no decimals. Throws when the node does not answer. */
 export async function findCollectibles(client: SolanaClient, owner: string): Promise<NFTRecord[]> {
   const held = await holdingsOf(client, owner, { programId: TOKEN });
   const single = held.filter(({ tokenAmount }) => tokenAmount.amount === "1" && tokenAmount.decimals === 0);

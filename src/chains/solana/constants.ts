@@ -1,2 +1,2 @@
-/** What a fresh account must hold, roughly, in SOL; and what the wallet keeps in its own. */
+/** In SOL: about the minimum balance of an account, which the wallet keeps in its own. */
 export const SOL_MINIMUM_ACCOUNT_BALANCE = "0.001";

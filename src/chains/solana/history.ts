@@ -8,7 +8,7 @@ import type { ParsedInstruction, ParsedTransaction } from "./parsed";
 import { tokenAccountOf } from "./programAddresses";
 import { WSOL } from "./wrapping";
 
-/** A node reads no more transactions at once. */
+/** A node returns no more transactions at once. */
 const MOST = 50;
 
 interface Movement {
@@ -18,7 +18,7 @@ interface Movement {
   units: bigint;
 }
 
-/** What an instruction moves from one account to another, of coins or of tokens. */
+/** The coins or tokens that an instruction moves from one account to another. */
 function readMovement({ program, parsed }: ParsedInstruction, wanted: string): Movement[] {
   if (program !== wanted || !/^transfer/.test(parsed?.type ?? "") || !parsed?.info) return [];
   const { source = "", destination = "", lamports, amount, tokenAmount } = parsed.info;
@@ -26,8 +26,8 @@ function readMovement({ program, parsed }: ParsedInstruction, wanted: string): M
 }
 
 /**
- * What a transaction moves to or from an account, put together: the first one who gives or takes stands for all. Nothing
- * when the account has no part in it.
+ * The sum of what a transaction moves to or from an account. The first counterparty stands for all. Undefined when the
+ * account is not involved.
  */
 function movementAt(account: string, { meta, transaction }: ParsedTransaction, program: "system" | "spl-token") {
   const inner = (meta?.innerInstructions ?? []).flatMap(({ instructions }) => instructions);
@@ -42,7 +42,7 @@ function movementAt(account: string, { meta, transaction }: ParsedTransaction, p
   return { ...other, units: sum < 0n ? -sum : sum };
 }
 
-/** Who holds the token accounts of a transaction. */
+/** The owners of the token accounts in a transaction. */
 function ownersIn({ meta, transaction }: ParsedTransaction) {
   const { accountKeys } = transaction.message;
   const balances = [...(meta?.preTokenBalances ?? []), ...(meta?.postTokenBalances ?? [])];
@@ -50,13 +50,13 @@ function ownersIn({ meta, transaction }: ParsedTransaction) {
 }
 
 /**
- * Anybody can write a transfer "from" this wallet that the chain then fails for want of a signature, to an address that looks
- * like one that was paid before. Only its own failures are part of a wallet's history.
+ * Address poisoning: anyone can send a transfer "from" this wallet to an address that looks like an earlier receiver.
+ * It fails, since the signature is missing, but it is listed. Only failures that the wallet has signed itself are kept.
  */
 const isPlanted = ({ meta, transaction }: ParsedTransaction, wallet: string) =>
   Boolean(meta?.err) && !transaction.message.accountKeys.some(({ pubkey, signer }) => signer && pubkey === wallet);
 
-/** In SOL: what the payer has given besides the payment, deposits in new token accounts included. */
+/** In SOL: what the payer has paid besides the amount, deposits for new token accounts included. */
 export function feeOf({ meta }: Pick<ParsedTransaction, "meta">): string {
   if (!meta) return "0";
   const before = new Set(meta.preTokenBalances?.map(({ accountIndex }) => accountIndex));
@@ -82,7 +82,7 @@ function readTransaction(found: ParsedTransaction, wallet: string, mint = ""): T
   const ownerOf = (account: string) => (mint && owners.get(account)) || account;
   const balances = [...(found.meta?.postTokenBalances ?? []), ...(found.meta?.preTokenBalances ?? [])];
   const decimals = mint ? balances.find((one) => one.mint === mint)?.uiTokenAmount.decimals : 9;
-  // Without its point nobody can tell how much it was.
+  // Without the decimals the amount is unknown.
   if (decimals === undefined) return [];
   const blockTime = (found.blockTime ?? 0) * 1000;
   return [
@@ -109,7 +109,7 @@ export const readSignatures = (client: SolanaClient, place: string, page: number
     return { rows, next: rows.length < limit ? undefined : rows.at(-1)?.signature };
   });
 
-/** A page of what a wallet has paid and got, of coins or of one token. Throws when the node does not tell. */
+/** A page of a wallet's payments, in coins or in one token. Throws when the node does not answer. */
 export async function readHistory(client: SolanaClient, wallet: string, query: HistoryQuery): Promise<HistoryPage> {
   const { contractAddress: mint, page, offset } = query;
   const place = mint ? tokenAccountOf(wallet, mint) : wallet;

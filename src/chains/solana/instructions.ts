@@ -7,7 +7,7 @@ export interface AccountUse {
   isWritable: boolean;
 }
 
-/** One step of a transaction: what a program is asked to do, and with which accounts. */
+/** One step of a transaction: the call of a program, with the accounts that it uses. */
 export interface Instruction {
   programId: string;
   keys: AccountUse[];
@@ -34,7 +34,7 @@ export const transfer = (from: string, to: string, lamports: bigint): Instructio
   data: concatBytes(new Uint8Array([2, 0, 0, 0]), u64(lamports)),
 });
 
-/** Makes the place for an owner's tokens of one kind. Does nothing where it is there already. */
+/** Creates an owner's account for tokens of one mint, unless it exists. */
 export const createTokenAccount = (payer: string, owner: string, mint: string): Instruction => ({
   programId: TOKEN_ACCOUNTS,
   keys: [
@@ -45,7 +45,7 @@ export const createTokenAccount = (payer: string, owner: string, mint: string): 
   data: new Uint8Array([1]),
 });
 
-/** The chain refuses it when the token has other decimals. */
+/** The chain checks the decimals, and refuses wrong ones. */
 export const transferToken = (
   from: string,
   to: string,

@@ -4,10 +4,10 @@ interface ListedToken {
   decimals: number;
 }
 
-/** By the mint's address. Nothing until the list has been asked for. */
+/** By the mint's address. Undefined until the list is loaded. */
 export let SOLANA_TOKEN_LIST_MAP: ReadonlyMap<string, ListedToken> | undefined;
 
-/** Loads the public token list, once: it is larger than all that knows the chain. */
+/** Loads the public token list, once. It is larger than all other code for this chain. */
 export async function initSolanaTokenListMap(): Promise<ReadonlyMap<string, ListedToken>> {
   if (SOLANA_TOKEN_LIST_MAP) return SOLANA_TOKEN_LIST_MAP;
   const { SOLANA_TOKEN_LIST } = await import("~/data/tokens/lists/solanaPublic");
@@ -15,5 +15,5 @@ export async function initSolanaTokenListMap(): Promise<ReadonlyMap<string, List
   return SOLANA_TOKEN_LIST_MAP;
 }
 
-/** Waits for the list. Nothing for a token that is not on it. */
+/** Waits for the list. Undefined for a token that is not on it. */
 export const findListedToken = async (mint: string) => (await initSolanaTokenListMap()).get(mint);

@@ -1,6 +1,6 @@
 // Dormant: no screen uses this yet.
 
-/** Tables on the chain by which a transaction names accounts in one byte, and the pools in each. */
+/** Address lookup tables, by which a transaction names accounts in one byte, and the pools in each. */
 const POOLS_BY_LOOKUP_TABLE = {
   "2k9VWAsTGXzYX9jUBtPTQfsU8GviNC1miZog1raXjyok": [
     "2KrxcMHfE5WitxdSA3jx1B5wQhidSkjMhMZYQHBxLXMZ",
@@ -9,7 +9,7 @@ const POOLS_BY_LOOKUP_TABLE = {
   ],
 };
 
-/** Which table knows a pool. */
+/** The table that contains a pool. */
 export const LOOKUP_TABLES_BY_POOL: Readonly<Record<string, string>> = Object.fromEntries(
   Object.entries(POOLS_BY_LOOKUP_TABLE).flatMap(([table, pools]) => pools.map((pool) => [pool, table])),
 );

@@ -11,14 +11,14 @@ function shortLength(length: number) {
   }
 }
 
-/** Small letters before capitals. Not localeCompare: phones may sort otherwise. */
+/** Lower case first. Not localeCompare: its order differs between phones. */
 function inDictionaryOrder(a: string, b: string) {
   const [x, y] = [a.toLowerCase(), b.toLowerCase()];
   if (x === y) return a === b ? 0 : a > b ? -1 : 1;
   return x < y ? -1 : 1;
 }
 
-/** Every account once, with all that is done to it. */
+/** Every account once, with the rights that all instructions together need. */
 function accountsIn(payer: string, instructions: Instruction[]): AccountUse[] {
   const known = new Map([[payer, use(payer, "signs and writes")]]);
   for (const { programId, keys } of instructions) {
@@ -37,8 +37,8 @@ function accountsIn(payer: string, instructions: Instruction[]): AccountUse[] {
 }
 
 /**
- * What is signed. A page puts our signature under bytes that it has put together itself, so the accounts must stand in the
- * order that every wallet uses.
+ * The bytes to sign. A web page attaches our signature to bytes that it has built itself, so the accounts must be in
+ * the standard order.
  */
 export function compileMessage(payer: string, blockhash: string, instructions: Instruction[]): Uint8Array {
   const accounts = accountsIn(payer, instructions);
@@ -63,6 +63,6 @@ export function compileMessage(payer: string, blockhash: string, instructions: I
   );
 }
 
-/** A message with its signatures, in the order of its signers: what is sent. */
+/** The bytes to send: a message with its signatures, in the order of its signers. */
 export const sealMessage = (message: Uint8Array, ...signatures: Uint8Array[]) =>
   concatBytes(shortLength(signatures.length), ...signatures, message);

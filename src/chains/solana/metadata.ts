@@ -1,17 +1,17 @@
 import type { AccountState } from "./client";
 
-/** The names that somebody has given to a token or a collectible: anybody can give any. */
+/** The name and symbol of a token or a collectible. They are no proof: anyone can choose any. */
 export interface Metadata {
   name: string;
   symbol: string;
-  /** Where the rest is written. */
+  /** The address of the JSON document with the rest. */
   uri: string;
 }
 
-/** A kind and two keys stand before the texts. */
+/** Before the texts there are a type byte and two keys. */
 const TEXTS_AT = 65;
 
-/** Nothing when there is none, or none that can be read. */
+/** Undefined when it is missing or malformed. */
 export function readMetadata(account: AccountState | undefined): Metadata | undefined {
   const data = account?.data;
   if (!data) return undefined;

@@ -17,19 +17,19 @@ const NONE: Uint8Array = new Uint8Array(32);
 const nameAccount = (name: string, parent = NONE, kind = NONE) =>
   programAddress(NAMES, sha256(utf8ToBytes(`SPL Name Service${name}`)), kind, parent);
 
-/** Where a name (without ".sol") is kept. */
+/** The account of a name (without ".sol"). */
 export const solNameAccount = (name: string) => nameAccount(name, keyOf(SOL_NAMES));
 
-/** Where a name's own text is kept, by the name's account. */
+/** The account that stores a name's text, by the name's account. */
 export const nameTextAccount = (account: string) => nameAccount(account, NONE, keyOf(TEXTS));
 
 const areSame = (a: Uint8Array, b: Uint8Array) => a.every((byte, at) => byte === b[at]);
 
-/** What an owner has said about whom to pay. Its fields: what has been checked, how long it is, then three keys. */
+/** The owner's record of the address to pay. Its fields: what has been verified, the length, then three keys. */
 function readRecord(record: Uint8Array, owner: Uint8Array) {
   const isWhole = record.length >= 200 && areSame(new Uint8Array([1, 0, 1, 0, 32, 0, 0, 0]), record.subarray(96, 104));
   if (!isWhole) throw new Error("The name's record is damaged");
-  // What an earlier owner has said no longer counts.
+  // A record of an earlier owner is not valid any more.
   if (!areSame(record.subarray(104, 136), owner)) return undefined;
   const payee = record.subarray(168, 200);
   if (!areSame(record.subarray(136, 168), payee)) throw new Error("The named account has not agreed");
@@ -43,7 +43,7 @@ function readOldRecord(record: Uint8Array, address: string, owner: Uint8Array) {
   return record.length >= 192 && ed25519.verify(record.subarray(128, 192), signed, owner) ? payee : undefined;
 }
 
-/** Who holds a name that has become a token: it belongs to them. */
+/** When a name was made a token, its owner is the token's holder. */
 async function holderOf(client: SolanaClient, mint: string) {
   const { value } = await client.ask<{ value: { address: string; amount: string }[] }>("getTokenLargestAccounts", mint);
   const [largest] = value;
@@ -53,8 +53,8 @@ async function holderOf(client: SolanaClient, mint: string) {
 }
 
 /**
- * Whom a name (without ".sol") pays: not always its owner. Nothing when there is no such name; throws when nobody can say
- * whom it means.
+ * The address that a name (without ".sol") pays, which need not be its owner's. Undefined when there is no such name;
+ * throws when the address is uncertain.
  */
 export async function findPayee(client: SolanaClient, name: string): Promise<string | undefined> {
   const account = solNameAccount(name);

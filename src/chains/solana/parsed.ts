@@ -1,4 +1,4 @@
-/** An instruction as a node reads it. Only the programs that everybody uses are read; the others stay bytes. */
+/** An instruction as a node decodes it. Only the common programs are decoded; the others stay bytes. */
 export interface ParsedInstruction {
   program?: string;
   programId: string;
@@ -9,7 +9,7 @@ export interface ParsedInstruction {
       destination?: string;
       lamports?: number;
       mint?: string;
-      /** Of a plain transfer, in base units. */
+      /** The amount of a plain transfer, in base units. */
       amount?: string;
       tokenAmount?: { amount: string };
       authority?: string;
@@ -24,7 +24,7 @@ interface TokenBalance {
   uiTokenAmount: { amount: string; decimals: number };
 }
 
-/** A transaction as a node tells it. Amounts are in lamports. */
+/** A transaction as a node returns it. Amounts are in lamports. */
 export interface ParsedTransaction {
   /** Seconds. */
   blockTime?: number | null;

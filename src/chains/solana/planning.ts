@@ -9,31 +9,31 @@ const DECIMALS = 9;
 export const toLamports = (amount: string) => toUnits(amount, DECIMALS);
 export const toSol = (lamports: bigint | number) => formatBigNumber(lamports, DECIMALS);
 
-/** A token as the app's lists have it. */
+/** A token from the app's lists. */
 export interface SolanaToken {
   address: string;
   symbol?: string;
-  /** Nothing when the list does not say: then the chain alone does. */
+  /** Undefined when the list lacks them: then the chain's are used. */
   decimals?: number;
 }
 
-/** What a payment asks of the chain. */
+/** The instructions of a payment, and its deposit. */
 export interface Plan {
   instructions: Instruction[];
-  /** In lamports: what the receiver's new token account must hold. The payer gives it. */
+  /** In lamports: the deposit for the receiver's new token account, which the payer pays. */
   deposit: bigint;
 }
 
 const UNSPENDABLE = "Nobody could spend what is sent there";
 
-/** Throws when it must not be sent. */
+/** Throws when the funds would be lost. */
 export async function planSol(client: SolanaClient, from: string, to: string, lamports: bigint): Promise<Plan> {
   if (!checkIsSolanaAddress(to)) throw new Error("Not an address");
   if (!isUserAccount(await client.accountAt(to))) throw new Error(UNSPENDABLE);
   return { instructions: [transfer(from, to, lamports)], deposit: 0n };
 }
 
-/** The place for a receiver who never held the token is made in the same transaction: both happen, or neither. */
+/** Creates the receiver's token account in the same transaction when it does not exist yet. */
 export async function planToken(
   client: SolanaClient,
   from: string,
@@ -45,7 +45,7 @@ export async function planToken(
   const [place, receiver, token] = await client.accountsAt([tokenAccountOf(to, mint), to, mint]);
   if (!isUserAccount(receiver)) throw new Error(UNSPENDABLE);
   const known = decimalsIn(token);
-  // Where a list and the chain disagree about the point, nobody knows how much an amount is.
+  // When the list and the chain disagree about the decimals, the amount is uncertain.
   if (known === undefined || (decimals !== undefined && decimals !== known))
     throw new Error("A token's decimals are uncertain");
   const paying = transferToken(from, to, mint, toUnits(amount, known), known);
@@ -54,7 +54,7 @@ export async function planToken(
   return { instructions: [createTokenAccount(from, to, mint), paying], deposit };
 }
 
-/** In lamports, deposits included. Throws when nobody can tell: unknown is not nothing. */
+/** In lamports, deposits included. Throws when the fee cannot be read: it must not count as 0. */
 export async function priceOf(client: SolanaClient, from: string, { instructions, deposit }: Plan): Promise<bigint> {
   const { blockhash } = await client.latestBlock();
   return BigInt(await client.feeOf(compileMessage(from, blockhash, instructions))) + deposit;

@@ -3,21 +3,21 @@ import { concatBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { base58 } from "@scure/base";
 import { isOnEd25519 } from "~/core/ed25519";
 
-// Programs that are part of the chain, or that everybody shares.
+// The addresses of the chain's own and of commonly used programs.
 export const SYSTEM = "11111111111111111111111111111111";
 export const TOKEN = "TokenkegQfeZyiNwAJbNbGKPFXCWuBvf9Ss623VQ5DA";
 export const TOKEN_ACCOUNTS = "ATokenGPvbdGVxr1b2hvZbsiqW5xWH25efTNsLJA8knL";
 export const RENT = "SysvarRent111111111111111111111111111111111";
 export const METADATA = "metaqbxxUerdq28cj1RbAWkYQm3ybzjb6a8bt518x1s";
 
-/** The 32 bytes of an address. Throws for what is none. */
+/** The 32 bytes of an address. Throws when it is invalid. */
 export function keyOf(address: string): Uint8Array {
   const bytes = base58.decode(address);
   if (bytes.length !== 32) throw new Error("Not an address");
   return bytes;
 }
 
-/** An account that a program owns. Its address is on no curve: nobody can have its key. */
+/** The address of an account that a program owns. It must not be on the curve, so that no private key exists for it. */
 export function programAddress(program: string, ...seeds: Uint8Array[]): string {
   for (let bump = 255; bump >= 0; bump--) {
     const end = [new Uint8Array([bump]), keyOf(program), utf8ToBytes("ProgramDerivedAddress")];
@@ -27,10 +27,10 @@ export function programAddress(program: string, ...seeds: Uint8Array[]): string 
   throw new Error("No address");
 }
 
-/** They take a phone some milliseconds each, and are the same at every refresh. */
+/** Each takes a phone some milliseconds, and they never change. */
 const found = new Map<string, string>();
 
-/** Where an owner's tokens of one kind are. */
+/** The account that holds an owner's tokens of one mint. */
 export function tokenAccountOf(owner: string, mint: string): string {
   const name = `${owner} ${mint}`;
   const account = found.get(name) ?? programAddress(TOKEN_ACCOUNTS, keyOf(owner), keyOf(TOKEN), keyOf(mint));
@@ -38,6 +38,6 @@ export function tokenAccountOf(owner: string, mint: string): string {
   return account;
 }
 
-/** Where a token or a collectible is described. */
+/** The account with a token's or a collectible's metadata. */
 export const metadataAccountOf = (mint: string) =>
   programAddress(METADATA, utf8ToBytes("metadata"), keyOf(METADATA), keyOf(mint));

@@ -8,7 +8,7 @@ export interface TransactionRequest {
   feePayer: string;
   recentBlockhash: string;
   instructions: { programId: string; data?: string | ArrayLike<number>; keys: AccountUse[] }[];
-  /** Of those who have signed already. */
+  /** The signatures that exist already. */
   partialSignatures: { pubkey: string; signature: string }[];
 }
 
@@ -21,10 +21,10 @@ export interface MessageRequest {
 const readData = (data: string | ArrayLike<number> = "") =>
   typeof data === "string" ? base58.decode(data) : Uint8Array.from(data);
 
-/** Throws for a request that nobody can read. */
+/** Throws when the request is malformed. */
 export function deserialiseTransaction(request: TransactionRequest): Transaction {
   const { feePayer, recentBlockhash, instructions, partialSignatures } = request;
-  // What is no key would otherwise stand in the message as something else.
+  // Without this check an invalid key would become another account in the message.
   for (const { programId, keys } of instructions)
     for (const key of [programId, ...keys.map((one) => one.pubkey)]) keyOf(key);
   const steps = instructions.map(({ programId, data, keys }) => ({

@@ -6,29 +6,29 @@ import { broadcast } from "./broadcaster";
 import type { SolanaClient } from "./client";
 import { seal, type Transaction } from "./transaction";
 
-/** What a market has prepared: first what the swap needs, where it needs anything. */
+/** A market's transactions. `setupTx` prepares accounts for the swap, if needed. */
 export interface SwapTransactions {
   setupTx?: Transaction;
   swapTx?: Transaction;
 }
 
-/** In milliseconds: how long each is waited for. After that it may still arrive. */
+/** How long to wait for each, in milliseconds. It may still arrive later. */
 const [SETUP_TIMEOUT_MS, SWAP_TIMEOUT_MS] = [20_000, 90_000];
 const PAUSE = 1000;
 
-/** The program's own number of a failure, as nodes write it. */
+/** The program's own error number in a node's message. */
 function wordsOf(failure: unknown): string {
   const [, inner] = (failure as { InstructionError?: [number, { Custom?: number }] }).InstructionError ?? [];
   return inner?.Custom === undefined ? JSON.stringify(failure) : `custom program error: 0x${inner.Custom.toString(16)}`;
 }
 
-/** Sends a signed transaction and waits until it is final. Throws what the chain has against it. */
+/** Sends a signed transaction and waits until it is final. Throws when the chain refuses it. */
 async function sendAndConfirm(client: SolanaClient, transaction: Transaction, timeout: number): Promise<string> {
   const signature = base58.encode(transaction.signatures[0] ?? new Uint8Array());
   try {
     await broadcast(client, base64.encode(seal(transaction)));
   } catch (error) {
-    // Only a refusal says that it was not sent. In all other cases the chain will tell.
+    // After any error but a `Refusal` it may have been sent: wait for it.
     if (error instanceof Refusal) throw error;
   }
   const { lastValidBlockHeight } = await client.latestBlock();
@@ -41,7 +41,7 @@ async function sendAndConfirm(client: SolanaClient, transaction: Transaction, ti
   return signature;
 }
 
-/** What a person reads when a swap fails. */
+/** The text that the user reads when a swap fails. */
 function explain(message: string): string {
   if (message.endsWith("0x1771")) return "An error occurred. Try refreshing the price rate or increase max slippage";
   const words = "Error encountered. We haven't send the transaction yet.";
@@ -50,7 +50,7 @@ function explain(message: string): string {
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : "");
 
-/** Sends the signed transactions of a swap, one after the other. Throws with words for the person. */
+/** Sends the signed transactions of a swap, one after the other. Throws an error whose message is for the user. */
 export async function sendInOrder(client: SolanaClient, { setupTx, swapTx }: SwapTransactions): Promise<string[]> {
   const sent: string[] = [];
   if (setupTx) {

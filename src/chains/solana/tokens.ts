@@ -20,7 +20,7 @@ async function askExplorer(tokenAddress: string): Promise<Described | undefined>
   return data?.symbol ? data : undefined;
 }
 
-/** What is known of a token by its address; null when none stands there. Its decimals are always the chain's. */
+/** The record of a token by its address; null when there is none. Its decimals are always the chain's. */
 export async function describeToken(client: SolanaClient, address: string) {
   const [mint, metadata] = await client.accountsAt([address, metadataAccountOf(address)]);
   const decimal = decimalsIn(mint);

@@ -3,7 +3,7 @@ import { ed25519 } from "~/wallet/curves";
 import type { Instruction } from "./instructions";
 import { compileMessage, sealMessage } from "./message";
 
-/** What is signed, and who has done so: one place for each signer, with zeros until then. */
+/** A message and its signatures: one for each signer, all zeros until they have signed. */
 export interface Transaction {
   message: Uint8Array;
   signatures: Uint8Array[];
@@ -11,21 +11,21 @@ export interface Transaction {
 
 export interface ReadInstruction {
   program: string;
-  /** "" for one that only the chain can name, from its tables. */
+  /** "" for an account that is named by a lookup table. */
   accounts: string[];
   data: Uint8Array;
 }
 
 export interface ReadMessage {
   version: number | "legacy";
-  /** How many accounts sign, and how many of each kind are only read. */
+  /** How many accounts sign, and how many of the signing and of the other ones are read-only. */
   counts: [signers: number, readSigners: number, readOthers: number];
   accounts: string[];
   blockhash: string;
   instructions: ReadInstruction[];
 }
 
-/** Reads bytes one after another. Throws where they end too early. */
+/** Reads bytes one after another. Throws when they end too early. */
 function reader(bytes: Uint8Array) {
   let at = 0;
   const take = (length: number) => {
@@ -70,7 +70,7 @@ export function readTransaction(bytes: Uint8Array): Transaction {
 /** No transaction is longer. */
 const LONGEST = 1232;
 
-/** Whoever signs such bytes as a text has signed a payment. */
+/** Signing such bytes as a text would sign a payment. */
 export function isTransactionMessage(bytes: Uint8Array): boolean {
   if (bytes.length > LONGEST) return false;
   try {
@@ -85,7 +85,7 @@ export function prepare(payer: string, blockhash: string, instructions: Instruct
   return { message, signatures: Array.from({ length: message[0] as number }, () => new Uint8Array(64)) };
 }
 
-/** The transaction with one more signature in its place. Throws when it does not ask for this one. */
+/** Adds a signature. Throws when the transaction does not require this signer. */
 export function withSignature(
   { message, signatures }: Transaction,
   signer: string,
@@ -105,5 +105,5 @@ export function withSignature(
 export const sign = (transaction: Transaction, signer: string, secret: Uint8Array): Transaction =>
   withSignature(transaction, signer, ed25519.sign(transaction.message, secret));
 
-/** As it is sent. */
+/** The bytes to send. */
 export const seal = ({ message, signatures }: Transaction) => sealMessage(message, ...signatures);

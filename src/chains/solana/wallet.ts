@@ -17,19 +17,18 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     super(network, "solana", async () => (await import("./account")).SolanaAccount);
   }
 
-  /** Somebody's account. What a program owns is none: nobody holds its key. */
+  /** Whether this is a user's address. A program's is not: it has no private key. */
   static isAddress = checkIsSolanaAddress;
 
-  /** What is known of a token by its address; null when it is none. */
+  /** The record of a token by its address; null when there is none. */
   getAssetMeta = (address: string) => attempt(async () => (await this.open()).describeToken(address), null);
 
-  /** In SOL. Nothing when nobody can tell. */
+  /** In SOL; undefined when the chain does not answer. */
   estimateSolTransfer = (receiver: string, amount: string): Promise<string | undefined> =>
     attempt(async () => (await this.open()).estimateSol(receiver, amount));
 
   /**
-   * In SOL, with the deposit for a receiver who never held the token. `decimals` are those of the token's record, or
-   * nothing when it has none.
+   * In SOL, with the deposit for a receiver who never held the token. `decimals`: those of the token's record, if it has any.
    */
   estimateSplTransfer = (
     address: string,
@@ -39,14 +38,17 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   ): Promise<string | undefined> =>
     attempt(async () => (await this.open()).estimateToken(receiver, amount, { address, decimals }));
 
-  /** The least that somebody can be paid in SOL: a new account needs its deposit. Nothing while the chain has not told. */
+  /**
+   * The smallest payment in SOL that this receiver can get: a new account needs a deposit. Undefined when the chain
+   * does not answer.
+   */
   findLeastFor = (receiver: string): Promise<string | undefined> =>
     attempt(async () => (await this.open()).leastFor(receiver));
 
   /** The largest payment in SOL that the wallet can make, and its fee. */
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
-  /** Null, or an error with what to tell the person: it was surely not sent. */
+  /** Null, or an error with its reason, when it was surely not sent. */
   sendSol = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.sendSol(receiver, amount, options));
 
@@ -60,30 +62,30 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     options: AgreedPayment,
   ) => this.pay((account) => account.sendToken(receiver, amount, { symbol, address, decimals }, options));
 
-  // Collectibles. Each is a token of which there is one.
+  // Collectibles: tokens with a supply of one.
 
   static constructNFTId = idOfMint;
   static getNFTMintAddressFromId = mintOfId;
 
-  /** Nothing while nobody can tell. */
+  /** Undefined when the chain does not answer. */
   isNFTOwnerByWallet = (owner: string, mint: string): Promise<boolean | undefined> =>
     attempt(async () => (await this.open()).isHeldBy(owner, mint));
 
-  /** What an account holds; nothing when nobody can tell. */
+  /** An account's collectibles; undefined when the chain does not answer. */
   fetchNFTs = (owner: string): Promise<NFTRecord[] | undefined> =>
     attempt(async () => (await this.open()).findCollectibles(owner));
 
   fetchNFTByMint = (mint: string): Promise<NFTFetchResult> =>
     attempt(async () => (await this.open()).findCollectible(mint), { nft: null, error: "not_found" });
 
-  /** In SOL. Nothing when nobody can tell. */
+  /** In SOL; undefined when the chain does not answer. */
   estimateNFTTransfer = (mint: string, receiver: string) => this.estimateSplTransfer(mint, receiver, "1", 0);
 
-  /** Null, or an error with what to tell the person: it was surely not sent. */
+  /** Null, or an error with its reason, when it was surely not sent. */
   sendNFT = (nft: NFTRecord, receiver: string, options: AgreedPayment) =>
     this.pay((account) => account.sendCollectible(nft, receiver, options));
 
-  /** What follows a collectible on its way to the end, also after a restart. */
+  /** For `wallet/nftTransfers.ts`, which follows a transfer to its end, also after a restart. */
   readonly nftBroadcaster: NFTBroadcaster = {
     network: this.network,
     broadcast: async (transfer) => (await this.open()).broadcaster.broadcast(transfer),
@@ -93,13 +95,13 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
 
   // Swaps
 
-  /** Turns SOL into the token that markets trade. Not signed yet; nothing when it cannot be made. */
+  /** An unsigned transaction that wraps SOL for markets; undefined when it cannot be built. */
   createWrapTransaction = (amount: string) => attempt(async () => (await this.open()).wrapSol(amount));
 
-  /** Turns all of it back. Nothing when there is none. */
+  /** An unsigned transaction that unwraps all of it; undefined when there is none. */
   createUnwrapTransaction = () => attempt(async () => (await this.open()).unwrapSol());
 
-  /** Signs what a market has prepared and sees it through. Gives the signatures; throws with words for the person. */
+  /** Signs and sends a market's transactions. Returns the signatures; throws an error whose message is for the user. */
   async sendSolanaTransactions(transactions?: SwapTransactions): Promise<string[] | undefined> {
     if (!transactions?.swapTx) return undefined;
     const account = await attempt(() => this.open());
@@ -108,16 +110,16 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
 
   // Names
 
-  /** Whom a name pays, with or without its ".sol". Nothing when there is no such name, or when nobody can tell. */
+  /** The address of a name, with or without its ".sol"; undefined when there is none, or when the chain does not answer. */
   async resolveENS(text: string, anew = false): Promise<string | undefined> {
     const typed = text.trim();
     const name = typed.replace(/\.sol$/i, "").toLowerCase();
-    // An address of whatever chain is meant as one. Somebody may have registered it as a name.
+    // An address of any chain is no name, though it could be registered as one.
     if (!name || checkIsAddressMultichain2(typed) || checkIsSolanaTokenAddress(typed)) return undefined;
     return lookUp(`sol_${typed}`, "address", async () => (await this.open()).findPayee(name), anew);
   }
 
-  /** An address's names, with a blank between them. Nothing when it has none, or when nobody can tell. */
+  /** An address's names, separated by blanks; undefined when it has none, or when the chain does not answer. */
   async resolveAddressToDomain(text: string): Promise<string | undefined> {
     const address = text.trim();
     if (!checkIsSolanaAddress(address)) return undefined;
@@ -125,7 +127,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     return (await lookUp(`sol_${address}`, "domain", find)) || undefined;
   }
 
-  /** In base 58; "" without the account that is asked for. Throws for a request that nobody can read. */
+  /** In base 58; "" without the requested account. Throws when the request is malformed. */
   signMessage = (request: MessageRequest) => this.forOthers((account) => account.signMessage(request));
 
   /** The same for a transaction: its payer's signature. */

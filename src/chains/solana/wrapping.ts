@@ -4,16 +4,16 @@ import { type SolanaClient, unitsIn } from "./client";
 import { createTokenAccount, type Instruction, transfer, use } from "./instructions";
 import { TOKEN, tokenAccountOf } from "./programAddresses";
 
-/** Markets trade the chain's coin as a token: what is wrapped is the same money in another account. */
+/** Markets trade SOL as a token: wrapped SOL is the same money in a token account. */
 export const WSOL = WRAPPED_NATIVE_BY_CHAIN_ID[NonEVMChainId.SOL]?.address ?? "";
 
-/** Makes the place for an owner's tokens; null where it is there already. */
+/** Creates an owner's token account; null when it exists. */
 export async function checkAndCreateAtaInstruction(client: SolanaClient, owner: string, mint: string) {
   const place = await client.accountAt(tokenAccountOf(owner, mint));
   return place ? null : createTokenAccount(owner, owner, mint);
 }
 
-/** Coins that arrived by themselves count as tokens from then on. */
+/** Updates the token balance with the coins that were sent to the account. */
 const countWrapped = (owner: string): Instruction => ({
   programId: TOKEN,
   keys: [use(tokenAccountOf(owner, WSOL), "writes")],
@@ -30,7 +30,7 @@ export async function createWrapSOLInstructions(
   return making ? [making, ...filling] : filling;
 }
 
-/** Wraps the whole amount, unless so much is wrapped already. Null as well for a wallet that never wrapped any. */
+/** Wraps the whole amount. Null when so much is wrapped already, and for a wallet that never had wrapped SOL. */
 export async function checkAndCreateWrapSOLInstructions(
   client: SolanaClient,
   owner: string,
@@ -41,14 +41,14 @@ export async function checkAndCreateWrapSOLInstructions(
   return place && unitsIn(place) < lamports ? createWrapSOLInstructions(client, owner, lamports) : null;
 }
 
-/** Everything that is wrapped, and the account's deposit, go back to the owner. */
+/** Closes the account: all wrapped SOL and the deposit go back to the owner. */
 export const createUnwrapSOLInstruction = (owner: string): Instruction => ({
   programId: TOKEN,
   keys: [use(tokenAccountOf(owner, WSOL), "writes"), use(owner, "writes"), use(owner, "signs")],
   data: new Uint8Array([9]),
 });
 
-/** Null when nothing is wrapped. */
+/** Null when no SOL is wrapped. */
 export async function checkAndCreateUnwrapSOLInstruction(client: SolanaClient, owner: string) {
   const place = await client.accountAt(tokenAccountOf(owner, WSOL));
   return place ? createUnwrapSOLInstruction(owner) : null;

@@ -48,10 +48,10 @@ export abstract class SubstrateAccount extends Account {
 
   // Paying
 
-  /** The least that an account must hold, in whole coins. */
+  /** The minimum balance of an account, in whole coins. */
   leastDeposit = async () => this.toCoins(await this.chain.client.leastDeposit());
 
-  /** The least that somebody can be paid, in whole coins. */
+  /** The smallest payment that this receiver can get, in whole coins. */
   async leastFor(receiver: string): Promise<string> {
     const { client } = this.chain;
     const { hash } = await client.finalized();
@@ -59,7 +59,7 @@ export abstract class SubstrateAccount extends Account {
     return this.toCoins(theirs.free < least ? least - theirs.free : 0n);
   }
 
-  /** In whole coins. Throws when nobody can tell. */
+  /** In whole coins. Throws when the chain does not answer. */
   estimateFee = async (receiver: string, amount: string): Promise<string> =>
     this.estimateFeeOfUnits(receiver, await this.toUnits(amount));
 
@@ -68,19 +68,19 @@ export abstract class SubstrateAccount extends Account {
     return this.toCoins(await this.feeOf(runtime, runtime.transfer(receiver, units)));
   }
 
-  /** The largest payment that leaves the account alive, with its fee. */
+  /** The largest payment that does not close the account, with its fee. */
   async findLargestPayment(receiver: string) {
     const { client } = this.chain;
     const own = await this.address();
     const [held, runtime, least] = await Promise.all([client.holdingsOf(own), client.runtime(), client.leastDeposit()]);
-    // Whoever is paid makes no difference to the fee.
+    // The receiver makes no difference to the fee.
     const call = runtime.transfer(substrateAccount(receiver) ? receiver : own, held.free);
     const fee = await this.feeOf(runtime, call);
     const most = spendable(held, least) - fee;
     return { amount: await this.toCoins(most > 0n ? most : 0n), fee: await this.toCoins(fee) };
   }
 
-  /** Gives the hash. Throws when the payment was surely not sent. */
+  /** Returns the hash. Throws when the payment was surely not sent. */
   send = (to: string, amount: string, options: AgreedPayment): Promise<string> =>
     this.oneByOne(async () => {
       const { client } = this.chain;
@@ -100,7 +100,7 @@ export abstract class SubstrateAccount extends Account {
       });
     });
 
-  /** Otherwise the chain would take its fee and then refuse the payment. */
+  /** Throws when the payment would fail in its block, which costs a fee, too. */
   private async checkDeposits(to: string, units: bigint, fee: bigint, { hash }: BlockName) {
     const { client } = this.chain;
     const [own, least, theirs] = await Promise.all([
@@ -112,14 +112,14 @@ export abstract class SubstrateAccount extends Account {
     if (theirs.free + units < least) throw new Error("The receiver would stay below the least deposit");
   }
 
-  /** Two transactions of one moment would claim the same place in the account's history. */
+  /** One after the other, or two transactions would get the same nonce. */
   protected oneByOne = <Answer>(action: () => Promise<Answer>) => enqueue(`${this.chainId} ${this.walletId}`, action);
 
   /** In base units. */
   private feeOf = async (runtime: Runtime, call: Uint8Array) =>
     feeOfCall(this.chain.client, await this.address(), runtime, call);
 
-  /** A payment that may still arrive keeps its place, though this node has perhaps not heard of it. */
+  /** Also counts payments that may still arrive, since this node may not know them. */
   private async nextNonce({ height }: BlockName) {
     const open = reactiveTransactionSelector(readState(), this.walletId, this.chainId).flatMap((transfer) => {
       if (transfer.status !== "pending" || !transfer.signedTransaction) return [];
@@ -142,7 +142,7 @@ export abstract class SubstrateAccount extends Account {
 
   signMessage = async (text: string) => signText(text, await this.secretKey());
 
-  /** Of a transaction that somebody else has written: the payload's signature, with its kind in front. */
+  /** Signs the payload of a dapp's transaction. The signature starts with its type. */
   async signPayload(payload: string) {
     const signature = sign(await this.secretKey(), signable(hex.decode(payload.replace(/^0x/, ""))));
     return `0x01${hex.encode(signature)}`;

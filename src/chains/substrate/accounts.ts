@@ -6,23 +6,26 @@ import { substrateAccount } from "~/core/substrateAddress";
 export interface Holdings {
   free: bigint;
   reserved: bigint;
-  /** What staking, votes and the like keep from being paid. */
+  /** Locked by staking, votes and the like. */
   frozen: bigint;
 }
 
 const NOTHING: Holdings = { free: 0n, reserved: 0n, frozen: 0n };
 
-/** The hashes of "System" and "Account", the same on all Substrate chains: balances are read before anything else is. */
+/**
+ * The hashes of "System" and "Account". Constant on all Substrate chains, so that balances can be read without the
+ * runtime's metadata.
+ */
 const ACCOUNTS = "0x26aa394eea5630e07c48ae0c9558cef7b99d880ec681799c0cf30e8886371da9";
 
-/** The account behind an address. Throws when it is none. */
+/** The public key in an address. Throws when it is invalid. */
 export function accountOf(address: string): Uint8Array {
   const account = substrateAccount(address);
   if (!account) throw new Error("Not an address");
   return account;
 }
 
-/** Where the chain keeps an account. */
+/** The storage key of an account. */
 export function accountKey(address: string): string {
   const account = accountOf(address);
   return ACCOUNTS + hex.encode(blake2b(account, { dkLen: 16 })) + hex.encode(account);
@@ -37,7 +40,7 @@ function larger(one: bigint, other: bigint) {
   return other;
 }
 
-/** Whatever a runtime counts of an account comes first; the last 64 bytes are four amounts. */
+/** The counters at the beginning differ between runtimes; the last 64 bytes are always four amounts. */
 export function readHoldings(stored: string | null): Holdings {
   if (!stored) return NOTHING;
   const bytes = hex.decode(stored.slice(2)).slice(-64);
@@ -45,11 +48,11 @@ export function readHoldings(stored: string | null): Holdings {
   const [free = 0n, reserved = 0n, third = 0n, fourth = 0n] = [0, 16, 32, 48].map((at) =>
     readNumber(bytes.subarray(at, at + 16)),
   );
-  // Older runtimes have two frozen amounts, newer ones an amount and flags, of which the highest says that they are.
+  // Older runtimes store two frozen amounts, newer ones an amount and flags, whose highest bit marks the new form.
   const isNewer = fourth >> 127n === 1n;
   return { free, reserved, frozen: isNewer ? larger(third - reserved, 0n) : larger(third, fourth) };
 }
 
-/** What can be paid, fee included, without bringing the account to its end. */
+/** What can be paid, fee included, without closing the account. */
 export const spendable = ({ free, frozen }: Holdings, leastDeposit: bigint): bigint =>
   larger(free - larger(frozen, leastDeposit), 0n);

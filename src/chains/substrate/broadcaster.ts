@@ -6,28 +6,31 @@ import { findTransfer, type SignedTransfer } from "./transferOutcome";
 
 /** A transfer that is younger than this has hardly had a chance to get into a block. */
 const YOUNG = 5000;
-/** Nodes know for about this long what an account held after a block. Without that, they have to hand over all blocks. */
+/**
+ * For about this long nodes keep the state after each block, by which `findTransfer` finds a transfer. After that the
+ * explorer is asked.
+ */
 const REMEMBERED = 20 * 60_000;
 
-/** What the service of a Substrate chain brings along. */
+/** What differs between the Substrate chains. */
 export interface SubstrateChain {
-  /** Where each network has a chain of its own. */
+  /** Set when each network has a chain of its own. */
   network?: Network;
   client: SubstrateClient;
   /** Of the chain's coin. */
   decimals(): Promise<number>;
-  /** What the chain's explorer knows of a transfer. */
+  /** A transfer's outcome according to the chain's explorer. */
   lookUp(hash: string): Promise<Outcome | undefined>;
 }
 
-/** How a Substrate chain takes payments. */
+/** What `wallet/payments.ts` needs to send and follow a payment on a Substrate chain. */
 export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateChain): Broadcaster => ({
   network,
 
   broadcast: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),
 
   async outcomeOf({ id, from, createdTime, signedTransaction }) {
-    // This device's clock may have been set back.
+    // Without a sign: the device's clock may have been set back.
     const age = Math.abs(Date.now() - createdTime);
     const listed = age > REMEMBERED || !signedTransaction ? await lookUp(id) : undefined;
     if (listed || !signedTransaction) return listed;
@@ -39,7 +42,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
       const fee = found.fee === undefined ? undefined : formatBigNumber(found.fee, await decimals());
       return { status: found.isSuccess ? "successful" : "failed", blockTime: found.time, fee };
     }
-    // The network may have forgotten it, or never heard of it.
+    // Send it again: the network may have dropped it, or never received it.
     if (age > YOUNG) await client.submit(signed.bytes).catch(() => {});
   },
 

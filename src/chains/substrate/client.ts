@@ -5,7 +5,7 @@ import { accountKey, type Holdings, readHoldings, readNumber } from "./accounts"
 import { NodeError, SubstrateNode } from "./node";
 import type { Runtime, RuntimeVersion } from "./runtime";
 
-/** A block by its place and its name. */
+/** A block's height and hash. */
 export interface BlockName {
   height: number;
   hash: string;
@@ -16,19 +16,20 @@ interface BlockHeader {
   parentHash: string;
 }
 
-/** As long as a timer can run. */
+/** The longest time that a timer accepts. */
 const FOR_GOOD = 2 ** 31 - 1;
 
-/** Why no node will ever carry a transaction out as it is. All else leaves it open, a used nonce too: it may be its own. */
+/**
+ * The errors after which a transaction can never be accepted. A used nonce is none: the transaction itself may have used it.
+ */
 const NAMED = /bad signature|Inability to pay|ancient birth|Invalid signing address|not expected/i;
 
 /** Chains may have several coins; the first one is their own. */
 const firstOf = <Value>(value: Value | Value[]) => [value].flat()[0] as Value;
 
 /**
- * A Substrate chain, for everybody who reads it or pays on it. Its line is opened with the first question, and what it
- * tells of its runtime, half a megabyte, is read when somebody is about to pay. Every question throws when it is not
- * answered.
+ * Reads a Substrate chain and sends transactions. Connects with the first question. The runtime's metadata, half a
+ * megabyte, is loaded only for payments. Every method throws when the node does not answer.
  */
 export class SubstrateClient {
   private readonly node: SubstrateNode;
@@ -37,25 +38,25 @@ export class SubstrateClient {
   private readonly versions = new ShortCache<RuntimeVersion>();
   private readonly runtimes = new ShortCache<Runtime>(FOR_GOOD);
 
-  /** `address` is asked for each new line: it may carry another key each time. */
+  /** `address` is called for each new connection, since it may use another API key each time. */
   constructor(address: () => string) {
     this.node = new SubstrateNode(address);
   }
 
-  // What everybody may know
+  // Reading
 
-  /** Now, or after a certain block. */
+  /** Now, or after the given block. */
   holdingsOf = (address: string, block = ""): Promise<Holdings> =>
     this.holdings.get(`${address} ${block}`, async () => readHoldings(await this.stored(accountKey(address), block)));
 
-  /** After this, the next question about what somebody holds reaches the chain. */
+  /** Empties the cache of balances. */
   forget = () => this.holdings.forget();
 
-  /** What the chain keeps under a key, now or after a certain block. */
+  /** The value of a storage key, now or after the given block. */
   stored = (key: string, block?: string): Promise<string | null> =>
     this.node.ask<string | null>("state_getStorage", ...(block ? [key, block] : [key]));
 
-  /** Asked once: the chain's own words for itself do not change. */
+  /** Asked once, since these never change. */
   private fact = <Answer>(method: string, ...params: unknown[]) =>
     this.facts.get(method, () => this.node.ask<Answer>(method, ...params)) as Promise<Answer>;
 
@@ -64,12 +65,12 @@ export class SubstrateClient {
     type Told = { tokenDecimals: number | number[]; tokenSymbol: string | string[] };
     const { tokenDecimals, tokenSymbol } = await this.fact<Told>("system_properties");
     const decimals = Number(firstOf(tokenDecimals));
-    // A guessed number of digits would make a thousand coins out of one.
+    // No default: with wrong decimals one coin could become a thousand.
     if (!Number.isInteger(decimals)) throw new Error("The chain does not tell its coin's decimals");
     return { decimals, symbol: firstOf(tokenSymbol) };
   }
 
-  /** The chain's program, as it is now or was after a certain block. Chains replace it every few months. */
+  /** The chain's runtime, now or after the given block. Chains replace it every few months. */
   async runtime(block = ""): Promise<Runtime> {
     const at = block ? [block] : [];
     const version = await this.versions.get(block, () => this.node.ask("state_getRuntimeVersion", ...at));
@@ -82,12 +83,12 @@ export class SubstrateClient {
     });
   }
 
-  /** The least that an account must hold, in base units. */
+  /** The minimum balance of an account, in base units. */
   leastDeposit = async (): Promise<bigint> => (await this.runtime()).constant("Balances", "ExistentialDeposit");
 
   // Blocks
 
-  /** The newest block that no other one can replace. */
+  /** The newest finalized block. */
   async finalized(): Promise<BlockName> {
     const hash = await this.node.ask("chain_getFinalizedHead");
     const { number } = await this.node.ask<BlockHeader>("chain_getHeader", hash);
@@ -112,18 +113,18 @@ export class SubstrateClient {
 
   // Transactions
 
-  /** By the name of its first block no transaction can be taken for another chain's. */
+  /** The hash of the first block, which is part of every signature. */
   genesis = () => this.fact<string>("chain_getBlockHash", 0);
 
   nextNonce = (address: string) => this.node.ask<number>("system_accountNextIndex", address);
 
-  /** What a transaction costs, in base units. Its signature need not be one. */
+  /** The fee of a transaction, in base units. The signature may be a dummy. */
   async feeOf(extrinsic: Uint8Array): Promise<bigint> {
     const length = new Uint8Array(4);
     new DataView(length.buffer).setUint32(0, extrinsic.length, true);
     const question = `0x${hex.encode(extrinsic)}${hex.encode(length)}`;
     const answer = await this.node.ask("state_call", "TransactionPaymentApi_query_info", question);
-    // Its weight stands before it, in a form that has changed with time.
+    // The fee stands last, after the weight, whose encoding differs between runtimes.
     return readNumber(hex.decode(answer.slice(2)).slice(-16));
   }
 

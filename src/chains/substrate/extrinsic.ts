@@ -4,23 +4,23 @@ import { compactNumber, u16, u32 } from "@polkadot-api/substrate-bindings";
 import { hex } from "@scure/base";
 import type { Runtime } from "./runtime";
 
-/** So many blocks a transaction has to get into one. After that no node takes it any more. */
+/** For how many blocks a transaction is valid. */
 export const LIFETIME = 64;
 
-/** What a transaction is tied to besides its call. */
+/** What a transaction contains besides its call. */
 export interface Bond {
   /** How many transactions the account has sent before. */
   nonce: number;
-  /** The hash of the chain's first block: the transaction is worth nothing on any other chain. */
+  /** The hash of the chain's first block, which makes the transaction invalid on any other chain. */
   genesis: string;
-  /** The finalized block at which its life begins. */
+  /** The finalized block from which it is valid. */
   birth: { height: number; hash: string };
 }
 
 const fromHex = (text: string) => hex.decode(text.slice(2));
 const zero = new Uint8Array(1);
 
-/** For each thing that the chain wants to see: what is sent, and what is only signed. */
+/** The bytes of each signed extension: those that are sent, and those that are only signed. */
 function extras(runtime: Runtime, { nonce, genesis, birth }: Bond) {
   const { version, extensions } = runtime;
   const era = u16.enc((Math.log2(LIFETIME) - 1) | ((birth.height % LIFETIME) << 4));
@@ -39,16 +39,16 @@ function extras(runtime: Runtime, { nonce, genesis, birth }: Bond) {
   };
   return extensions.map(({ identifier, type, additionalSigned }) => {
     const [sent = runtime.emptyOf(type), signed = runtime.emptyOf(additionalSigned)] = known[identifier] ?? [];
-    // It could mean anything, and so nobody signs it.
+    // An unknown extension could mean anything: do not sign.
     if (!sent || !signed) throw new Error(`The chain asks for ${identifier}`);
     return { sent, signed };
   });
 }
 
-/** What is signed of a payload: of a long one its hash. */
+/** The bytes to sign: the payload, or its hash when it is long. */
 export const signable = (payload: Uint8Array) => (payload.length > 256 ? blake2b(payload, { dkLen: 32 }) : payload);
 
-/** A transaction that lacks its signature: what to sign, and how it is sent then. */
+/** An unsigned transaction: the bytes to sign, and the function that adds the signature. */
 export function prepareExtrinsic(runtime: Runtime, call: Uint8Array, bond: Bond) {
   const rows = extras(runtime, bond);
   const sent = rows.map((row) => row.sent);
@@ -63,5 +63,5 @@ export function prepareExtrinsic(runtime: Runtime, call: Uint8Array, bond: Bond)
   };
 }
 
-/** By which the chain's explorers know it. */
+/** The transaction's hash, as explorers show it. */
 export const hashOf = (extrinsic: Uint8Array) => `0x${hex.encode(blake2b(extrinsic, { dkLen: 32 }))}`;

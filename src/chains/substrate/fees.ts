@@ -3,10 +3,10 @@ import type { SubstrateClient } from "./client";
 import { prepareExtrinsic } from "./extrinsic";
 import type { Runtime } from "./runtime";
 
-/** It takes as many bytes as a real one, and that is all that the fee depends on. */
+/** A dummy: the fee depends only on the signature's length. */
 const NO_SIGNATURE = new Uint8Array(64).fill(1);
 
-/** What a call costs an account, in base units. */
+/** The fee of an account's call, in base units. */
 export async function feeOfCall(
   client: SubstrateClient,
   account: string,

@@ -3,7 +3,7 @@ import { secretFromSeed, sign } from "@scure/sr25519";
 import "~/wallet/curves";
 import { type SensitiveWalletRecord, seedVYNOf } from "~/wallet/keys";
 
-/** The wallet's key on all Substrate chains. Nothing when the record has neither phrase nor secret. */
+/** The wallet's key on all Substrate chains; undefined when the record has neither phrase nor secret. */
 export async function secretKeyOf(record: SensitiveWalletRecord): Promise<Uint8Array | undefined> {
   const secret = await seedVYNOf(record);
   return secret ? secretFromSeed(hex.decode(secret.slice(2))) : undefined;

@@ -1,4 +1,4 @@
-/** What a node itself has against a question. Every other failure means that nobody has answered. */
+/** An error that the node itself returned. Any other error means that there was no answer. */
 export class NodeError extends Error {
   constructor(
     readonly code: number,
@@ -13,13 +13,13 @@ interface Asked {
   fail(error: Error): void;
 }
 
-/** How long a node may take to answer, in milliseconds. What it tells of itself once is half a megabyte long. */
+/** How long a node may take to answer, in milliseconds: its metadata is half a megabyte long. */
 const TIMEOUT_MS = 8000;
 const TIMEOUTS_MS: Record<string, number> = { state_getMetadata: 60_000 };
-/** A line that nobody has used for so long is given back. */
+/** A connection that is unused for so long is closed. */
 const IDLE = 60_000;
 
-/** One web socket. Its end, whoever brings that about, is the end of every open question. */
+/** One web socket. When it closes, all open requests fail. */
 class Line {
   isOpen = true;
   isProven = false;
@@ -49,7 +49,7 @@ class Line {
 
   private wait(id: number, timeout: number) {
     return new Promise((done, fail) => {
-      // A line that says nothing is dead, though nobody has closed it: phones lose theirs while the app sleeps.
+      // A silent connection is dead even if it was not closed: phones lose theirs while the app is in the background.
       const timer = setTimeout(() => this.end("The node does not answer"), timeout);
       const settled =
         <Value>(tell: (value: Value) => void) =>
@@ -90,25 +90,25 @@ class Line {
   }
 }
 
-/** JSON-RPC with a Substrate node. The line to it is opened when somebody asks, and anew after it was lost. */
+/** JSON-RPC with a Substrate node. Connects with the first request, and again after the connection was lost. */
 export class SubstrateNode {
   private line?: Line;
 
   constructor(private readonly address: () => string) {}
 
-  /** Throws a `NodeError`, or anything else when there is no answer. */
+  /** Throws a `NodeError`, or any other error when there is no answer. */
   async ask<Answer = string>(method: string, ...params: unknown[]): Promise<Answer> {
     const { isProven } = this.openLine();
     try {
       return await this.askOnce(method, ...params);
     } catch (error) {
-      // The line was lost while nobody used it, which says nothing about the node.
+      // The idle connection was lost, so the node may be fine: try once more.
       if (error instanceof NodeError || !isProven) throw error;
       return this.askOnce(method, ...params);
     }
   }
 
-  /** The same for what must not be said twice. */
+  /** The same without a second try, for requests that must not be repeated. */
   askOnce = <Answer = string>(method: string, ...params: unknown[]) =>
     this.openLine().ask(method, params) as Promise<Answer>;
 

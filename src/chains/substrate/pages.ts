@@ -1,9 +1,9 @@
 import type { HistoryQuery } from "~/store/transaction/paging";
 
-/** Explorers give no more rows at once. */
+/** Explorers return no more rows at once. */
 const MOST = 100;
 
-/** A page of whatever size, put together from as many of the explorer's own pages, which `read` counts from 0. */
+/** A page of any size, composed of the explorer's own pages, which `read` counts from 0. */
 export async function readPage<Row>(
   { page, offset }: Pick<HistoryQuery, "page" | "offset">,
   read: (part: number, size: number) => Promise<Row[]>,

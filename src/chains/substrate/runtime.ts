@@ -9,19 +9,19 @@ export interface RuntimeVersion {
   transactionVersion: number;
 }
 
-/** An event as the runtime writes it: what has happened, and in which of the block's transactions. */
+/** A decoded event, and the transaction in the block that caused it. */
 interface HappenedEvent {
   phase: { type: string; value?: number };
   event: { type: string; value: { type: string; value: Record<string, unknown> } };
 }
 
-/** What one release of a chain's program can do, and how it writes things down: it says so itself. */
+/** One version of a chain's runtime: encodes calls and decodes storage by the runtime's own metadata. */
 export class Runtime {
   private readonly metadata;
   private readonly lookup;
   private readonly build;
 
-  /** `described` is the chain's own text. As bytes it would take a phone four times as long. */
+  /** `described`: the metadata in hex, as the node returns it. Parsing bytes would take a phone four times as long. */
   constructor(
     described: string,
     readonly version: RuntimeVersion,
@@ -49,7 +49,7 @@ export class Runtime {
     return concatBytes(new Uint8Array([index, call.idx]), ...written);
   }
 
-  /** A payment in the chain's coin that leaves the payer's account alive. */
+  /** A payment in the chain's coin. It fails when it would close the payer's account. */
   transfer(receiver: string, units: bigint) {
     const account = AccountId().dec(accountOf(receiver));
     return this.call("Balances", "transfer_keep_alive", { type: "Id", value: account }, units);
@@ -61,7 +61,7 @@ export class Runtime {
     return this.build.buildDefinition(constant.type).dec(constant.value);
   }
 
-  /** Where the chain keeps something, and how to read it. */
+  /** The storage key of an entry, and the function that decodes it. */
   storage(pallet: string, name: string, ...keys: unknown[]) {
     const { keys: path, value } = this.build.buildStorage(pallet, name);
     return { key: path.enc(...keys), read: (stored: string) => value.dec(stored) };
@@ -69,12 +69,12 @@ export class Runtime {
 
   readEvents = (stored: string): HappenedEvent[] => this.storage("System", "Events").read(stored);
 
-  /** What the chain wants to see with a transaction, in its order. */
+  /** The signed extensions that the chain requires, in its order. */
   get extensions() {
     return this.metadata.extrinsic.signedExtensions;
   }
 
-  /** The bytes of a type's emptiness, or nothing where it has none. */
+  /** The encoding of a type's empty value; undefined when it has none. */
   emptyOf(type: number): Uint8Array | undefined {
     const entry = this.lookup(type);
     const isVoid = entry.type === "void";
@@ -84,6 +84,6 @@ export class Runtime {
   }
 }
 
-/** As all clients of these chains read a text: hex digits behind "0x" are the bytes that they stand for. */
+/** Like other clients of these chains: "0x" and hex digits are decoded, any other text is taken as UTF-8. */
 export const bytesOf = (text: string) =>
   Binary.fromBytes(/^0x([\da-f]{2})*$/i.test(text) ? hex.decode(text.slice(2)) : utf8ToBytes(text));

@@ -4,29 +4,28 @@ import { LIFETIME } from "./extrinsic";
 import { NodeError } from "./node";
 import type { Runtime } from "./runtime";
 
-/** What is kept of a signed transfer until the chain has decided. */
+/** What is stored of a signed transfer until the chain has decided. */
 export interface SignedTransfer {
-  /** As it is sent, in hex. */
+  /** The signed transaction in hex. */
   bytes: string;
   nonce: number;
-  /** The height of the block at which its life begins. */
+  /** The height of the block from which it is valid. */
   birth: number;
 }
 
-/** A transfer that stands in a final block, in base units. */
+/** The result of a transfer in a finalized block. The fee is in base units. */
 interface Settled {
   isSuccess: boolean;
   time: number;
   fee?: bigint;
 }
 
-/** How far each transfer's life has been searched, by its bytes. */
+/** Up to which block each transfer has been searched for, by its bytes. */
 const searched = new Map<string, number>();
 
 /**
- * What has become of a transfer of this account. No node finds one by its hash, but its life is short, and each one
- * changes its account by the fee: only blocks that do so have to be looked into. "over": it stands in none of them, and no
- * block can take it any more.
+ * Searches the blocks for an account's transfer, since nodes cannot find one by its hash. It is valid for few blocks and its
+ * fee changes the account, so only blocks that change the account are read. "over": it has expired and is in none of them.
  */
 export async function findTransfer(
   client: SubstrateClient,
@@ -44,7 +43,7 @@ export async function findTransfer(
     for (const hash of changed) {
       const { parent, extrinsics } = await client.block(hash);
       const place = extrinsics.indexOf(bytes);
-      // Events are written by the program that was there when the block began.
+      // Events are encoded by the runtime that was active before the block.
       if (place >= 0) return readOutcome(client, await client.runtime(parent), hash, place);
     }
     searched.set(bytes, last);
@@ -52,7 +51,7 @@ export async function findTransfer(
   return height > birth + LIFETIME ? "over" : "open";
 }
 
-/** Undefined where the node has forgotten it: such a block has to be looked into, too. */
+/** Undefined when the node does not have it any more: then the block has to be read, too. */
 async function stateIn(client: SubstrateClient, account: string, block: string): Promise<string | null | undefined> {
   try {
     return await client.stored(accountKey(account), block);

@@ -4,26 +4,28 @@ import { ChainWallet } from "~/wallet/chainWallet";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { SubstrateAccount } from "./account";
 
-/** What the wallet's services on Substrate chains have in common. Amounts and fees are in whole coins. */
+/** The common part of the services for Substrate chains. Amounts and fees are in whole coins. */
 export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends ChainWallet<Chain> {
-  /** Of any Substrate network: one account has an address on each of them. */
+  /** Accepts addresses of any Substrate network: an account has one on each of them. */
   static isValidAddressPolkadotAddress = checkIsPolkadotAddress;
 
-  /** What an account must hold. Nothing while the chain has not told. */
+  /** The minimum balance of an account; undefined when the chain does not answer. */
   findLeastDeposit = (): Promise<string | undefined> => attempt(async () => (await this.open()).leastDeposit());
 
-  /** The least that somebody can be paid: a new account needs its deposit. Nothing while the chain has not told. */
+  /**
+   * The smallest payment that this receiver can get: a new account needs a deposit. Undefined when the chain does not answer.
+   */
   findLeastFor = (receiver: string): Promise<string | undefined> =>
     attempt(async () => (await this.open()).leastFor(receiver));
 
-  /** Nothing when nobody can tell. */
+  /** Undefined when the chain does not answer. */
   estimateTransactionFee = (receiver: string, amount: string): Promise<string | undefined> =>
     attempt(async () => (await this.open()).estimateFee(receiver, amount));
 
-  /** The largest payment that leaves the account alive, and its fee. */
+  /** The largest payment that does not close the account, and its fee. */
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
-  /** Null: it was surely not sent. */
+  /** Null when it was surely not sent. */
   sendTransaction = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.send(receiver, amount, options));
 

@@ -20,18 +20,18 @@ import { checkTransaction, signTransaction, type TransferOrder, type UnsignedTra
 
 const DECIMALS = 6;
 const DAY = 24 * 60 * 60_000;
-/** An account that everybody knows and that nobody owns: it stands for a receiver who is not named yet. */
+/** The zero address: stands for the receiver in estimates until one is entered. */
 const SAMPLE_RECEIVER = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
 
-/** A token as the app's lists have it. */
+/** A token from the app's lists. */
 export interface TronToken {
   address: string;
   symbol?: string;
-  /** Nothing when the list does not say: then the contract alone does. */
+  /** Undefined when the list lacks them: then the contract's are used. */
   decimals?: number;
 }
 
-/** A node would be asked in vain. */
+/** Throws for what is no address, without asking a node. */
 function mustBeAddresses(...texts: string[]) {
   if (!texts.every(checkIsTronAddress)) throw new Error("Not an address");
 }
@@ -59,19 +59,19 @@ export class TronAccount extends Account {
 
   settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
 
-  /** In TRX; nothing while the chain does not tell. */
+  /** In TRX; undefined when the node does not know the transaction. */
   async findFee(hash: string) {
     const info = await this.client.findInfo(hash);
     return info && formatBigNumber(info.fee ?? 0, DECIMALS);
   }
 
-  /** Null when the address is no token's, or when nobody can tell its decimals. */
+  /** Null when there is no token at the address, or when its decimals cannot be read. */
   async describeToken(address: string) {
     mustBeAddresses(address);
     return describeToken(this.client, address, this.connection.network === "mainet");
   }
 
-  /** In TRX. Throws when nobody can tell: unknown is not nothing. */
+  /** In TRX. Throws when the fee cannot be read: it must not count as 0. */
   async estimateTrx(receiver: string, amount: string): Promise<string> {
     mustBeAddresses(receiver);
     return priceOfTransfer(this.client, await this.address(), receiver, toUnits(amount, DECIMALS));
@@ -90,14 +90,14 @@ export class TronAccount extends Account {
     const own = await this.address();
     const sun = BigInt((await this.client.accountOf(own))?.balance ?? 0);
     if (!sun) return { amount: "0", fee: "0" };
-    // A node builds no payment to oneself.
+    // Nodes refuse a payment to oneself.
     const to = checkIsTronAddress(receiver) && receiver !== own ? receiver : SAMPLE_RECEIVER;
     const fee = await this.estimateTrx(to, formatBigNumber(sun, DECIMALS));
     const most = sun - toUnits(fee, DECIMALS);
     return { amount: formatBigNumber(most > 0n ? most : 0n, DECIMALS), fee };
   }
 
-  /** Gives the id. Throws when the payment was surely not sent. */
+  /** Returns the id. Throws when the payment was surely not sent. */
   async sendTrx(to: string, amount: string, options: AgreedPayment): Promise<string> {
     mustBeAddresses(to);
     const owner = await this.payer(options);
@@ -120,7 +120,7 @@ export class TronAccount extends Account {
     return this.send(build, order, amount, { tokenAddress: address, symbol, ...options });
   }
 
-  /** Where a list and the contract disagree about the point, nobody knows how much an amount is. */
+  /** When the list and the contract disagree about the decimals, the amount is uncertain. */
   private async unitsOf(amount: string, { address, decimals }: TronToken) {
     const own = await this.client.decimalsOf(address);
     if (decimals !== undefined && decimals !== own) throw new Error("A token's decimals are uncertain");
@@ -138,9 +138,9 @@ export class TronAccount extends Account {
 
   private async sign(built: UnsignedTransaction, order: TransferOrder): Promise<SignedTransfer> {
     const until = checkTransaction(built, order);
-    // The phone's own clock may be wrong by days.
+    // The chain's clock: the phone's may be wrong by days.
     const since = await this.client.now();
-    // The chain allows no more, and until then a payment may arrive.
+    // A day is the most that the chain allows. Until it expires, the payment may arrive.
     if (until > since + DAY) throw new Error("The node has built a payment that waits for too long");
     const { privateKey } = await this.key(async (secrets) => tronAccount(await seedOf(secrets)));
     return { transaction: { ...built, signature: [signTransaction(built.txID, privateKey)] }, until, since };

@@ -4,20 +4,20 @@ import type { Broadcaster } from "~/wallet/paymentTypes";
 import type { SignedTransaction, TronClient } from "./client";
 import { readRow, readRows } from "./history";
 
-/** What is kept of a signed transfer until the chain has decided. */
+/** What is stored of a signed transfer until the chain has decided. */
 export interface SignedTransfer {
   transaction: SignedTransaction;
-  /** After this no block may hold it, in the chain's milliseconds. */
+  /** When it expires, in milliseconds of the chain's clock. */
   until: number;
-  /** Every block that can hold it is younger than this. */
+  /** When it was signed, by the chain's clock: it can only be in a later block. */
   since: number;
 }
 
-/** Whoever answers may be behind the chain. Only after this long is a transfer given up. */
+/** Nodes may lag: a transfer is given up only so long after it has expired. */
 const GIVE_UP_AFTER_MS = 3 * 60_000;
 const HISTORY_PAGE = 50;
 
-/** How Tron takes payments. */
+/** What `wallet/payments.ts` needs to send and follow a payment on Tron. */
 export const broadcasterOf = (client: TronClient, network: Network): Broadcaster => ({
   network,
 
@@ -31,25 +31,25 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
       return { status, blockTime: info.blockTimeStamp, fee: formatBigNumber(info.fee ?? 0, 6) };
     }
     if (!signed) return undefined;
-    // The chain's clock decides, and is asked only when by this device's clock, which may have been set back, it may be time.
+    // The chain's clock decides. The device's clock, which may be wrong, only spares the request for young transfers.
     const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
     if (isOld && (await client.now()) > signed.until + GIVE_UP_AFTER_MS) return "over";
-    // The rest follows in some seconds, unless the node has forgotten it.
+    // The node has one of the two answers: the other follows within seconds.
     if (info || result) return undefined;
-    // The network may have forgotten it, or never heard of it.
+    // Send it again: the network may have dropped it, or never received it.
     await client.broadcast(signed.transaction).catch(() => {});
   },
 
   async readHistory({ from, signedTransaction = "{}" }, page) {
     const { since }: SignedTransfer = JSON.parse(signedTransaction);
-    // Whoever pays in a token calls its contract: that stands in the coin's list, too.
+    // The coin's list has token payments, too, as calls of the token's contract.
     const rows = await readRows(client, from, { page, offset: HISTORY_PAGE });
     return { entries: rows.flatMap(readRow), hasOlder: rows.some((row) => row.block_timestamp <= since) };
   },
 
   async outcomeOfRefused({ id, signedTransaction = "{}" }) {
     const { until }: SignedTransfer = JSON.parse(signedTransaction);
-    // First the clock: what arrives between the two answers must not be missed.
+    // The clock comes first, or a payment that arrives between the two questions would count as over.
     const isOver = (await client.now()) > until;
     const result = await client.findResult(id);
     if (result) return result === "SUCCESS" ? "arrived" : "over";

@@ -2,7 +2,7 @@ import { hex } from "@scure/base";
 import { hexToAscii } from "~/core/texts";
 import { addressStrToHex } from "./hexAddress";
 
-// How contracts are called and answer, as far as a wallet talks to them: words of 32 bytes, in hex.
+// Encodes calls of contracts and decodes their answers: words of 32 bytes, in hex.
 
 const WORD = 64;
 
@@ -17,7 +17,7 @@ export function readNumber(answer: string): bigint {
   return BigInt(`0x${answer}`);
 }
 
-/** A text behind its place and length; some old tokens answer 32 bytes filled up with zeros. */
+/** Offset, length and text; some old tokens answer 32 bytes, padded with zeros. */
 export function readText(answer: string): string {
   if (answer.length === WORD) return hexToAscii(answer.replace(/(00)+$/, ""));
   const length = Number(readNumber(answer.slice(WORD, 2 * WORD)));

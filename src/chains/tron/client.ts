@@ -8,7 +8,7 @@ import { addressWord, readNumber, readText, transferWords } from "./calls";
 import { addressStrToHex } from "./hexAddress";
 import type { UnsignedTransaction } from "./transaction";
 
-/** An account as the indexer beside the node tells it. Amounts are in base units. */
+/** An account as the indexer returns it. Amounts are in base units. */
 export interface TronHoldings {
   balance?: number;
   /** One entry a token: its contract and the amount. */
@@ -33,7 +33,7 @@ export interface SignedTransaction extends UnsignedTransaction {
   signature: string[];
 }
 
-/** In sun: what a byte costs beyond the free ones, and a unit of energy. */
+/** In sun: the price of a byte beyond the free ones, and of a unit of energy. */
 export interface Prices {
   byte: number;
   energy: number;
@@ -46,13 +46,13 @@ interface Answered {
   transaction?: UnsignedTransaction & { ret?: { ret?: string }[] };
 }
 
-/** Whom a call is for that needs no account. */
+/** The caller of contract reads, which need no account. */
 const NO_ACCOUNT = `41${"0".repeat(40)}`;
 
-/** In the node's own spelling: why no node will ever take a transaction as it is. */
+/** The node's codes for a transaction that can never be accepted. */
 const NAMED = /^(SIGERROR|CONTRACT_VALIDATE_ERROR|CONTRACT_EXE_ERROR|BANDWITH_ERROR|TOO_BIG_TRANSACTION_ERROR)$/;
 
-/** Tron over a full node's HTTP interface and the indexer beside it. Every question throws when it is not answered. */
+/** A Tron full node's HTTP interface, and the indexer beside it. Every method throws when there is no answer. */
 export class TronClient {
   private readonly headers: Record<string, string>;
   private readonly accounts = new ShortCache<TronHoldings | undefined>();
@@ -73,7 +73,7 @@ export class TronClient {
     return data;
   }
 
-  /** A node refuses in its answer, too: the status is 200 then. */
+  /** Errors also come with status 200. */
   private async ask<Answer>(name: string, question: object): Promise<Answer> {
     const { ok, status, data } = await apiClient.post(`${this.url}/wallet/${name}`, question, {
       headers: this.headers,
@@ -83,14 +83,14 @@ export class TronClient {
     return data;
   }
 
-  /** Nothing before an account's first coins, even if it holds tokens. */
+  /** Undefined until the account has received TRX, even if it holds tokens. */
   accountOf = (address: string): Promise<TronHoldings | undefined> =>
     this.accounts.get(address, async () => (await this.get(`/v1/accounts/${address}`)).data[0]);
 
   resourcesOf = (address: string): Promise<Resources> =>
     this.resources.get(address, () => this.ask("getaccountresource", { address, visible: true }));
 
-  /** After this, the next question about what somebody holds reaches the node. */
+  /** Empties the cache of balances. */
   forget = () => {
     this.accounts.forget();
     this.resources.forget();
@@ -127,7 +127,7 @@ export class TronClient {
   tokenBalanceOf = async (contract: string, owner: string): Promise<bigint> =>
     readNumber(await this.read(contract, "balanceOf(address)", addressWord(owner)));
 
-  /** What a contract says of itself does not change. */
+  /** A contract's decimals do not change. */
   decimalsOf = (contract: string): Promise<number> =>
     this.decimals.get(contract, async () => Number(readNumber(await this.read(contract, "decimals()"))));
 
@@ -135,7 +135,7 @@ export class TronClient {
 
   /** Lets the node build a payment in TRX. */
   buildTransfer = (owner_address: string, to_address: string, amount: bigint) =>
-    // A number beyond the exact ones gives another transaction, which nobody signs.
+    // An amount beyond the exact integers would be rounded: `checkTransaction` then refuses to sign.
     this.ask<UnsignedTransaction>("createtransaction", {
       owner_address,
       to_address,
@@ -159,7 +159,7 @@ export class TronClient {
     return transaction;
   }
 
-  /** Plays a payment in a token through, without any effect. Throws when it would fail: that costs a fee, too. */
+  /** Simulates a payment in a token. Throws when it would fail, since a failed one costs a fee, too. */
   async tryTokenTransfer(owner: string, contract: string, to: string, amount: bigint) {
     const call = this.tokenTransfer(owner, contract, to, amount);
     const { energy_used, transaction } = await this.ask<Answered>("triggerconstantcontract", call);
@@ -176,13 +176,13 @@ export class TronClient {
     throw NAMED.test(code ?? "") ? new Refusal(reason) : new Error(reason);
   }
 
-  /** Nothing until it is in a block, and some seconds longer. */
+  /** Undefined until some seconds after it is in a block. */
   async findInfo(value: string): Promise<TransactionInfo | undefined> {
     const info = await this.ask<Partial<TransactionInfo>>("gettransactioninfobyid", { value });
     return info.id === value ? (info as TransactionInfo) : undefined;
   }
 
-  /** "SUCCESS", or how the chain calls the failure; nothing while it knows of no transaction, or of no end. */
+  /** "SUCCESS", or the chain's name for the failure; undefined when the node does not know the transaction or its result. */
   async findResult(value: string): Promise<string | undefined> {
     const found = await this.ask<{ txID?: string; ret?: { contractRet?: string }[] }>("gettransactionbyid", { value });
     return found.txID === value ? found.ret?.[0]?.contractRet : undefined;

@@ -3,29 +3,29 @@ import { attempt } from "~/platform/attempt";
 import type { Prices, TronClient } from "./client";
 import type { UnsignedTransaction } from "./transaction";
 
-/** For a node that does not tell them. */
+/** For a node that does not return them. */
 const USUAL_PRICES: Prices = { byte: 1000, energy: 280 };
 const pricesOf = (client: TronClient) => attempt(client.prices, USUAL_PRICES);
 
-/** In TRX: the first coins of an account pay for it. */
+/** In TRX: the fee for creating an account, paid with the first transfer to it. */
 const NEW_ACCOUNT = "1.1";
 
-/** In TRX. Only what everybody has for nothing is counted, and the energy that the account has bought. */
+/** In TRX. Subtracts the free bytes of every account and the energy that the account has staked for. */
 export async function priceOf(client: TronClient, owner: string, { raw_data_hex }: UnsignedTransaction, energy = 0) {
   const { freeNetLimit = 0, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = await client.resourcesOf(owner);
   const prices = await pricesOf(client);
-  // The signature and what the node adds take their bytes, too.
+  // Includes the bytes of the signature and those that the node adds.
   const size = Math.round((raw_data_hex.length + 130) / 2) + 68;
   const bytes = freeNetLimit - freeNetUsed >= size ? 0 : size;
   const bought = Math.max(0, energy - (EnergyLimit - EnergyUsed));
   return formatBigNumber(bytes * prices.byte + bought * prices.energy, 6);
 }
 
-/** In sun: more than this a token's transfer must not take, whatever its contract does by then. */
+/** In sun: the chain stops a token transfer that would cost more than this. */
 export const feeLimitOf = async (client: TronClient, energy: number) =>
   (BigInt(energy * (await pricesOf(client)).energy) * 5n) / 4n;
 
-/** What a payment of so many sun costs, in TRX. */
+/** The fee of a payment, in TRX. */
 export async function priceOfTransfer(client: TronClient, owner: string, receiver: string, sun: bigint) {
   const { freeNetLimit } = await client.resourcesOf(receiver);
   if (freeNetLimit === undefined) return NEW_ACCOUNT;

@@ -3,10 +3,10 @@ import { createBase58check, hex } from "@scure/base";
 
 const base58check = createBase58check(sha256);
 
-/** People see "T…", calls of contracts and some answers have the same in hex from "41" on. */
+/** Users see "T…"; contract calls and some answers have the same address in hex, beginning with "41". */
 export const addressStrToHex = (address: string) => hex.encode(base58check.decode(address));
 
-/** "" stays "", and "T…" as it is. */
+/** "" and "T…" are returned unchanged. */
 export const addressHexToStr = (address: string) =>
   /^(41)[\da-f]{40}$/i.test(address) ? base58check.encode(hex.decode(address.toLowerCase())) : address;
 

@@ -11,7 +11,7 @@ import { addressHexToStr } from "./hexAddress";
 const chainId = NonEVMChainId.TRON;
 const toTrx = (sun = 0) => formatBigNumber(sun, 6);
 
-/** A transaction as the indexer tells it. Amounts are in sun, addresses in hex. */
+/** A transaction as the indexer returns it. Amounts are in sun, addresses in hex. */
 interface Entry {
   txID: string;
   ret?: { contractRet: string; fee?: number }[];
@@ -34,14 +34,14 @@ interface Entry {
   };
 }
 
-/** What a contract has paid in the course of somebody else's transaction. */
+/** A payment that a contract made during a transaction. */
 interface InternalEntry {
   internal_tx_id: string;
   tx_id: string;
   from_address: string;
   to_address: string;
   block_timestamp: number;
-  /** Amounts by the number of their token; TRX has none. */
+  /** Amounts by the token's number; TRX is "_". */
   data?: { rejected?: boolean; call_value?: { _?: number } };
 }
 
@@ -57,7 +57,7 @@ interface TokenEntry {
 
 const common = (id: string, blockTime: number) => ({ id, hashes: [id], createdTime: blockTime, blockTime, chainId });
 
-/** Whoever called the contract has paid the fee. Calls that moved no TRX are no payments. */
+/** The contract's caller has paid the fee. Calls that moved no TRX are no payments. */
 function readInternalEntry({ internal_tx_id, tx_id, from_address, to_address, block_timestamp, data }: InternalEntry) {
   const sun = data?.call_value?._;
   if (!sun || data?.rejected) return [];
@@ -93,8 +93,8 @@ function readEntry({ txID, ret, net_fee = 0, energy_fee = 0, block_timestamp, ra
 }
 
 /**
- * Transfers of nothing are left out, unless this device has sent them: anybody can write them "from" this wallet, with an
- * address that looks like one that was paid before.
+ * Address poisoning: anyone can add a transfer of 0 "from" this wallet, to an address that looks like an earlier
+ * receiver. Those that this device has not sent are left out.
  */
 async function readTokenEntries(client: TronClient, contract: string, wallet: string, entries: TokenEntry[]) {
   const sent = readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, contract)] ?? {};
@@ -120,7 +120,7 @@ type Row = Entry | InternalEntry;
 
 export const readRow = (row: Row) => ("internal_tx_id" in row ? readInternalEntry(row) : readEntry(row));
 
-/** The indexer gives no more at once. */
+/** The indexer returns no more at once. */
 const MOST = 200;
 
 type Question = Pick<HistoryQuery, "page" | "offset" | "contractAddress">;
@@ -134,11 +134,11 @@ function readPage(client: TronClient, account: string, { page, offset, contractA
   });
 }
 
-/** What an account has done, in TRX or by calling a contract, and what TRX it was paid; newest first. */
+/** An account's transactions and the TRX payments that it has received, newest first. */
 export const readRows = (client: TronClient, account: string, question: Omit<Question, "contractAddress">) =>
   readPage(client, account, question) as Promise<Row[]>;
 
-/** A page of an address's history, of its coin or of one token. Throws when the indexer does not tell. */
+/** A page of an address's history, of its coin or of one token. Throws when the indexer does not answer. */
 export async function readHistory(client: TronClient, account: string, query: HistoryQuery): Promise<HistoryPage> {
   const { contractAddress, address: wallet, page, offset } = query;
   if (!contractAddress) {

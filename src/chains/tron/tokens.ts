@@ -7,8 +7,8 @@ import type { TronClient, TronHoldings } from "./client";
 import { getTRC20AddressFromId } from "./hexAddress";
 
 /**
- * An owner's tokens by their ids. What cannot be read is missing. The account lists the tokens that it holds, but before
- * its first coins there is no account: then each contract is asked.
+ * An owner's tokens by their ids; those that cannot be read are missing. An account without TRX does not exist yet and
+ * lists no tokens: then each contract is asked.
  */
 export async function readTokens(client: TronClient, owner: string, account: TronHoldings | undefined, ids: string[]) {
   const held: Record<string, string> = Object.assign({}, ...(account?.trc20 ?? []));
@@ -33,7 +33,7 @@ async function askExplorer(contract: string): Promise<Described> {
   return data?.trc20_tokens?.[0] ?? {};
 }
 
-/** What is known of a token by its address; null when it is none, or when nobody can tell its decimals. */
+/** The record of a token by its address; null when there is none, or when its decimals cannot be read. */
 export async function describeToken(client: TronClient, address: string, hasExplorer: boolean) {
   const [ownSymbol, ownDecimals] = await Promise.all([
     attempt(() => client.symbolOf(address)),

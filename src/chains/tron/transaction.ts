@@ -5,13 +5,13 @@ import { secp256k1 } from "~/wallet/curves";
 import { transferWords } from "./calls";
 import { addressStrToHex } from "./hexAddress";
 
-/** What a node has built. The rest of it is the node's own account of the same bytes. */
+/** A transaction that a node has built. The other fields repeat `raw_data_hex` in readable form. */
 export interface UnsignedTransaction {
   txID: string;
   raw_data_hex: string;
 }
 
-/** What was asked of it, with the addresses as people see them. */
+/** What the node was asked to build, with addresses as "T…". */
 export interface TransferOrder {
   owner: string;
   to: string;
@@ -55,7 +55,7 @@ function readFields(message: Field | undefined): Map<number, Field> {
   return fields;
 }
 
-/** The very same fields with the same content, numbers in decimal and bytes in hex. */
+/** Whether a message has exactly these fields, numbers in decimal and bytes in hex. */
 function holds(fields: Map<number, Field>, wanted: Record<number, string>) {
   const texts = Array.from(fields, ([number, value]): [number, string] => [
     number,
@@ -66,12 +66,12 @@ function holds(fields: Map<number, Field>, wanted: Record<number, string>) {
 
 /** The id of the call that transfers a token. */
 const TRANSFER = "a9059cbb";
-/** The block that it builds on, its end, its contract, its time and the fee limit. */
+/** Reference block, expiration, contract, timestamp and fee limit. */
 const EXPECTED = [1, 3, 4, 8, 11, 14, 18];
 
 /**
- * Throws unless a transaction does exactly what was asked for: a node could have built anything, and who signs, signs all
- * of it. Answers until when a block may hold it, in milliseconds.
+ * Throws unless a transaction does exactly what was asked for, since the node could have built any other one. Returns
+ * when it expires, in milliseconds.
  */
 export function checkTransaction({ txID, raw_data_hex }: UnsignedTransaction, order: TransferOrder): number {
   const { owner, to, amount, token, feeLimit = 0n } = order;

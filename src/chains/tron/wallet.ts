@@ -13,17 +13,17 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
 
   static isAddress = checkIsTronAddress;
 
-  /** What is known of a token by its address; null when it is none. */
+  /** The record of a token by its address; null when there is none. */
   getAssetMeta = (address: string) => attempt(async () => (await this.open()).describeToken(address), null);
 
-  /** What a transaction has cost, in TRX. */
+  /** The fee of a transaction, in TRX. */
   findFee = (hash: string) => attempt(async () => (await this.open()).findFee(hash));
 
-  /** In TRX. Nothing when nobody can tell. */
+  /** In TRX; undefined when the chain does not answer. */
   estimateTrxTransfer = (receiver: string, amount: string): Promise<string | undefined> =>
     attempt(async () => (await this.open()).estimateTrx(receiver, amount));
 
-  /** In TRX. `decimals` are those of the token's record, or nothing when it has none. */
+  /** In TRX. `decimals`: those of the token's record, if it has any. */
   estimateTRC20Transfer = (
     receiver: string,
     amount: string,
@@ -35,11 +35,11 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
   /** The largest payment in TRX that the wallet can make, and its fee. */
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
 
-  /** Null: it was surely not sent. */
+  /** Null when it was surely not sent. */
   sendTrx = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.sendTrx(receiver, amount, options));
 
-  /** Null: it was surely not sent. */
+  /** Null when it was surely not sent. */
   sendTRC20 = (
     symbol: string,
     address: string,

@@ -10,12 +10,12 @@ import { SubstrateClient } from "../substrate/client";
 import { bytesOf } from "../substrate/runtime";
 import { lookUp, readHistory } from "./history";
 
-/** One for both networks of the app: the main network's list lacks the chain, but its memos are kept there. */
+/** One node for both networks of the app: the main network does not list the chain, but stores its memos there. */
 export const node = new SubstrateClient(() => buildConfig.VYN_CHAIN);
 
 const decimals = async () => (await node.properties()).decimals;
 
-/** A wallet on the VYN chain, which also keeps the memos of its payments on every chain. */
+/** A wallet on the VYN chain, where the memos of its payments on all chains are stored. */
 export class VYNAccount extends SubstrateAccount {
   constructor(connection: Connection) {
     super(connection, "addressVYN", NonEVMChainId.VYC, {
@@ -41,7 +41,7 @@ export class VYNAccount extends SubstrateAccount {
   writeMemo = (chainId: number, hash: string, memo: string, from: string, to: string) =>
     this.oneByOne(async () => {
       const number = MEMO_CHAIN_ID[chainId];
-      // Another wallet may be connected by now. It has not paid, and does not write either.
+      // Another wallet may be connected by now: it must not pay for this memo.
       const isOwn = getWalletAddress(chainId, this.connection.wallet)?.toLowerCase() === from.toLowerCase();
       if (number === undefined || !isOwn || (await this.readMemo(chainId, hash))) return;
 

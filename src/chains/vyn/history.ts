@@ -10,7 +10,7 @@ import { logIn } from "~/wallet/login";
 import type { Outcome } from "~/wallet/paymentTypes";
 import { readPage } from "../substrate/pages";
 
-/** The gateway knows the wallet by its login, which may still be under way. */
+/** The gateway needs the wallet's login, which may still be in progress. */
 async function mustBeLoggedIn(wallet: WalletInfo) {
   if (readState().auth.tokenVYNScan[wallet.address]) return;
   const token = await logIn(wallet);
@@ -38,13 +38,13 @@ const readEntry = (decimals: number, { extrinsicHash, from, to = "", balance = "
     status: "successful",
   }) satisfies TrackedTransaction;
 
-/** A page of the connected wallet's history, newest first. Throws when the gateway does not tell. */
+/** A page of the connected wallet's history, newest first. Throws when the gateway does not answer. */
 export async function readHistory(wallet: WalletInfo, decimals: number, query: HistoryQuery): Promise<HistoryPage> {
   const entries = await readPage(query, (part, size) => readEntries(wallet, part + 1, size));
   return { transactions: entries.map((entry) => readEntry(decimals, entry)), found: entries.length };
 }
 
-/** The gateway lists what has arrived. Nobody's last payment lies further back than this. */
+/** The gateway cannot look up a hash: search so many of the newest payments, which are all successful. */
 const PAGES = 5;
 
 export async function lookUp(wallet: WalletInfo, hash: string): Promise<Outcome | undefined> {

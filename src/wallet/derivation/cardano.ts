@@ -43,7 +43,7 @@ function child(key: TreeKey, index: number): TreeKey {
 
 /** The root of a phrase's Cardano keys, by the Icarus scheme and without a password. */
 export async function generateMasterKeyFromMnemonic(phrase: string): Promise<TreeKey> {
-  // No password. HMAC fills its key up with zeros, so one zero is the same, and no device stumbles over an empty key.
+  // One zero byte stands for the empty password: HMAC pads its key with zeros, and some devices refuse an empty key.
   const key = await stretch(new Uint8Array(1), phraseEntropy(phrase), 4096, 96);
   key[0] = (key[0] ?? 0) & 0xf8;
   key[31] = ((key[31] ?? 0) & 0x1f) | 0x40;

@@ -11,7 +11,7 @@ export function keyAt(path: string, seed: string): Uint8Array {
   return privateKey;
 }
 
-/** The 20 bytes that stand for a private key on EVM chains, and on Tron in other letters. */
+/** The 20 bytes of a private key's address: in hex on EVM chains, in base 58 on Tron. */
 export const accountOf = (privateKey: Uint8Array) =>
   keccak_256(secp256k1.getPublicKey(privateKey, false).subarray(1)).subarray(12);
 

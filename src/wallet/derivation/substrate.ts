@@ -7,7 +7,7 @@ import { checkIsPolkadotAddress } from "~/core/addresses";
 import "../curves";
 import { phraseEntropy, stretch } from "../phrase";
 
-/** The number that stands in every address of a network (SS58). */
+/** The network's prefix in its addresses (SS58). */
 export const VYN_FORMAT: Record<Network, number> = { mainet: 2207, testnet: 2209 };
 export const POLKADOT_FORMAT: Record<Network, number> = { mainet: 0, testnet: 42 };
 
