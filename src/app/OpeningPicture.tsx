@@ -5,7 +5,7 @@ import { OpeningLogo } from "./OpeningLogo";
 
 type Problem = "codeMissing" | "broken";
 
-/** What a person sees before the app's own code is there. The animated logo takes over from this picture. */
+/** What a user sees before the app's own code is there. The animated logo takes over from this picture. */
 export const OpeningPicture = ({ problem, onBeginAnew }: { problem?: Problem; onBeginAnew?: () => void }) => (
   <View style={styles.screen}>
     <OpeningLogo />

@@ -14,7 +14,7 @@ import { onStoreFault } from "~/store/faults";
 
 const nothing = () => {};
 
-/** Remarks of packages that are no news to whoever develops this app. */
+/** Known warnings of packages, which are hidden during development. */
 const oldNews = [
   "Looks like you",
   "EventEmitter.removeListener",
@@ -35,7 +35,7 @@ const steps: Record<string, () => unknown> = {
   },
   console: () => {
     if (buildConfig.hasTestSwitches) LogBox.ignoreLogs(oldNews);
-    // Whoever holds the phone has no use for warnings, and a text may say more than it should.
+    // Users have no use for console output, and it may contain private data.
     else Object.assign(console, { warn: nothing, error: nothing });
   },
   analytics: setUpMixPanel,

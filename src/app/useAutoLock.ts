@@ -28,7 +28,7 @@ async function askForPendingPurchases() {
   }
 }
 
-/** A web page may have opened a file picker or a bank's app: whoever comes back from there this soon goes on. */
+/** A web page may have opened a file picker or a bank's app: after such a short absence the app stays unlocked. */
 const PAGE_ERRAND = 60_000;
 
 /** Locks the wallet when its owner stays away too long. Answers the state that the screen should show. */

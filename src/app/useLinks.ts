@@ -14,7 +14,7 @@ export function useLinks() {
       if (link) open(link);
     });
     return links.listen((link) => {
-      // Whoever was here already stays here afterwards.
+      // A user who was in the app already stays here afterwards.
       const wasHere = appState.current() !== "background";
       const isBusy = OS.IS_Android && ["Browser1", "Welcomeback"].includes(NavigationService.getCurrentRoute() ?? "");
       open(link, { ignoreRedirect: wasHere || isBusy });

@@ -2,7 +2,7 @@ import type { ReactElement, ReactNode } from "react";
 import type { RefreshControlProps } from "react-native";
 
 export interface RefreshProps {
-  /** Called when the person pulls the content down. */
+  /** Called when the user pulls the content down. */
   onRefresh?: () => void;
   refreshing?: boolean;
 }

@@ -23,7 +23,7 @@ export const checkIsPolkadotAddress = (text: string): boolean => substrateKey(te
 /** The VYN chain and Polkadot write addresses alike. */
 export const checkIsPolkadotAddress2 = checkIsPolkadotAddress;
 
-/** A wallet on Solana. An account that a program owns is none: nobody holds its key. */
+/** A user's address on Solana. A program's is none: it has no private key. */
 export const checkIsSolanaAddress = (text: string): boolean => isOnEd25519(fromBase58(text));
 
 /** What can be a token's mint, program-owned or not. Whether one stands there, only the chain can say. */

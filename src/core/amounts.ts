@@ -19,7 +19,7 @@ type Amount = string | number | bigint | null | undefined;
 // Out of the box the library throws on a text that is no number; here that is an ordinary answer.
 const Decimal = BigNumber.clone({ STRICT: false });
 
-/** The amount as a decimal, or nothing when the text is no finite number. */
+/** The amount as a decimal, or undefined when the text is no finite number. */
 export function readDecimal(amount: Amount): BigNumber | undefined {
   if (amount === null || amount === undefined || amount === "") return;
   const decimal = new Decimal(amount);

@@ -11,7 +11,7 @@ export async function timeoutPromise(operation: Promise<unknown>, ms: number): P
 export const withTimeout = <T>(ms: number, operation: Promise<T>, otherwise: T): Promise<T> =>
   Promise.race([operation, sleeper(ms).then(() => otherwise)]);
 
-/** The first answer that there is; undefined when nobody has one. The operations must not fail. */
+/** The first answer that is not undefined; undefined when there is none. The operations must not fail. */
 export const firstAnswer = <T>(operations: Promise<T | undefined>[]): Promise<T | undefined> =>
   new Promise((done) => {
     for (const operation of operations) operation.then((answer) => answer !== undefined && done(answer));
@@ -75,7 +75,7 @@ export async function asyncSort<T>(list: T[], compare: (a: T, b: T) => Promise<n
   return list;
 }
 
-/** Asks until there is an answer, or until the time is up. A failure is no answer yet. */
+/** Calls `ask` until it returns a value, or until the time is up. Errors count as no value. */
 export async function pollUntil<T>(
   ask: () => Promise<T | null | undefined>,
   { first = 0, pause, timeout }: { first?: number; pause: number; timeout: number },

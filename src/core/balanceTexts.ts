@@ -5,14 +5,14 @@ import { formatRounded, readDecimal } from "./amounts";
 
 type Amount = string | number | undefined;
 
-/** Nobody who owns something should read that it is nothing: with four decimals 0.00001 is "<0.0001". */
+/** A small balance must not look like 0: with four decimals 0.00001 is "<0.0001". */
 function rounded(amount: Amount, decimals: number): string {
   const text = formatRounded(amount, decimals);
   const isSome = text === "0" && readDecimal(amount)?.isGreaterThan(0);
   return isSome ? `<${(10 ** -decimals).toFixed(decimals)}` : text;
 }
 
-/** The whole wallet, in the person's currency. */
+/** The whole wallet, in the user's currency. */
 export const totalText = (total: Amount) => formatRounded(total, 2);
 
 /** A row of the wallet. Its balance has four decimals already: where that leaves nothing, its worth tells whether it is. */

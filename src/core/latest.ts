@@ -1,4 +1,7 @@
-/** Each call marks a new start. The answer tells, later, whether it is still the newest one. */
+/**
+ * Drops outdated answers: `const begin = latest()`, then `const isNewest = begin()` before each request, and
+ * `isNewest()` after it.
+ */
 export function latest() {
   let newest = 0;
   return () => {

@@ -1,4 +1,4 @@
-/** Lets only so many actions run at a time. The others wait in line, in their order. */
+/** Lets only so many actions run at a time. The others are queued. */
 export function limitConcurrency(most: number) {
   let running = 0;
   const line: (() => void)[] = [];

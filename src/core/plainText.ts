@@ -1,4 +1,4 @@
-/** Signs that nobody sees, or that turn a text around: with them a stranger could write one thing and show another. */
+/** Characters that are invisible or change the direction of a text: with them a text can look like another one. */
 const HIDDEN = /[\p{Cc}\p{Cf}\p{Co}\p{Cn}\u2028\u2029\u115f\u1160\u3164\uffa0]/gu;
 
 /** The text with everything in it to be seen. Lines stay. */
@@ -11,7 +11,7 @@ export const plainText = (text: string) =>
 
 const NAMES = ["symbol", "name", "collectionName"] as const;
 
-/** What a token or NFT calls itself, with every sign to be seen. The same object where there was nothing to hide. */
+/** The record of a token or NFT without such characters in its texts. The same object when there were none. */
 export function withPlainNames<Named extends Partial<Record<(typeof NAMES)[number], string>>>(named: Named): Named {
   const plain: Partial<Named> = {};
   for (const key of NAMES) {

@@ -1,6 +1,6 @@
 /**
- * The address that a scanned text carries, or the text itself. Whoever scanned it wants to pay someone: a token payment
- * request names the token contract first, and money sent there is lost.
+ * The address that a scanned text carries, or the text itself. The user wants to pay someone: a token payment request
+ * names the token contract first, and money sent there is lost.
  */
 export function parseAddressFromQR(text: string): string {
   const query = new URLSearchParams(text.split("?")[1]);

@@ -73,8 +73,8 @@ const keys = [
 export type Secret = "phrase" | "key";
 
 /**
- * What of a wallet is in a text that somebody has typed or pasted, however it is written: numbered, in capitals, with line
- * breaks, as a part of a web address. A transaction's hash looks like a key.
+ * What of a wallet is in a text that the user has typed or pasted, however it is written: numbered, in capitals, with
+ * line breaks, as a part of a web address. A transaction's hash looks like a key.
  */
 export function secretIn(typed: string): Secret | undefined {
   const text = typed.normalize("NFKD").replace(/%[a-f\d]{2}/gi, " ");

@@ -2,7 +2,7 @@
 const UNREADABLE = Symbol("unreadable");
 
 /**
- * Reads a value that may be damaged. Lists and records lose what cannot be read, entry by entry, and `tell` hears of each.
+ * Reads a value that may be damaged. Lists and records lose the entries that cannot be read; `tell` is called for each.
  * What is whole comes back as the same object.
  */
 export type Shape<Value> = ((found: unknown, tell: () => void) => Value | typeof UNREADABLE) & {
@@ -31,7 +31,7 @@ export const flag = plain<boolean>((found) => typeof found === "boolean");
 export const figure = plain<number | string>((found) => typeof found === "number" || typeof found === "string");
 export const matching = (pattern: RegExp) => plain<string>((found) => typeof found === "string" && pattern.test(found));
 export const oneOf = <Value>(...values: Value[]) => plain<Value>((found) => values.includes(found as Value));
-/** Nobody reads it without looking. */
+/** Any value: its readers check it themselves. */
 export const anything: Shape<never> = (found) => found as never;
 
 /** Another value takes the place of one that cannot be read. */
@@ -42,7 +42,7 @@ export const insteadOf =
     return value === UNREADABLE ? other : value;
   };
 
-/** The same for what services write, who say "null" where they know nothing: that is no damage. */
+/** The same for data of services, in which null stands for an unknown value and is no damage. */
 export function or<Value, Other>(shape: Shape<Value>, other: Other): Shape<Value | Other> {
   const read = insteadOf(shape, other);
   return Object.assign((found: unknown, tell: () => void) => (found === null ? other : read(found, tell)), {
@@ -110,7 +110,7 @@ export const record =
     return read.some(([, value]) => value === UNREADABLE) ? UNREADABLE : (withFields(found, read) as Value);
   };
 
-/** A record whose fields have nothing to do with one another: each that cannot be read goes alone. */
+/** A record whose fields are independent: only those that cannot be read are dropped. */
 export const looseRecord =
   <Value extends object>(fields: Fields<Value>): Shape<Partial<Value>> =>
   (found, tell) => {

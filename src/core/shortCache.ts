@@ -1,4 +1,6 @@
-/** Questions that are asked again soon after the answer share it: the refresh of coins and that of tokens are one. */
+/**
+ * A cache whose entries last `ms` milliseconds after the answer. Simultaneous calls share one request; failures are not kept.
+ */
 export class ShortCache<Answer> {
   private answers = new Map<string, Promise<Answer>>();
 
@@ -14,7 +16,7 @@ export class ShortCache<Answer> {
     return answer;
   }
 
-  /** After this, questions that begin like this are asked anew. */
+  /** Removes the entries whose key begins like this. */
   forget(beginning = "") {
     for (const question of this.answers.keys()) if (question.startsWith(beginning)) this.answers.delete(question);
   }

@@ -14,7 +14,7 @@ function decode(text: string): Uint8Array | undefined {
   return isWhole ? bytes.slice(first < 64 ? 1 : 2, -2) : undefined;
 }
 
-/** The public key in an address of any Substrate network, or in hex. Nothing when the text is neither. */
+/** The public key in an address of any Substrate network, or in hex. Undefined when the text is neither. */
 export function substrateKey(text: string): Uint8Array | undefined {
   // Decoding base 58 takes the square of the length.
   if (text.length > 100) return undefined;

@@ -37,7 +37,7 @@ export function isValidURIV2(uri: string): boolean {
   return Boolean(topic && symKey && relay) && version === 2;
 }
 
-/** What a link to the app carries beside its own action: whoever reads its query splits the inner link's values off. */
+/** The other values in a link to the app: parsing its query also splits the inner link's values off. */
 export interface WcLinkParams {
   uri?: string;
   key?: string;
@@ -47,7 +47,7 @@ export interface WcLinkParams {
 
 type Formatted = { uri: string; version: 1 | 2 } | { uri: null; version: null };
 
-/** Whole again, and in which version; nothing for a text that is no connection link. */
+/** Whole again, and in which version; undefined for a text that is no connection link. */
 export function formatWcUri({ uri, params = {} }: { uri?: string; params?: WcLinkParams }): Formatted {
   const first = uri ?? `${params.uri ?? ""}&key=${params.key ?? ""}`;
   if (isValidURIV1(first)) return { uri: first, version: 1 };

@@ -10,7 +10,7 @@ export function getDomain(url: string): string {
 // One reading for both: a host that a screen shows must be the one that the page was loaded from.
 export const getHostName = getDomain;
 
-/** A host that fits on a line. Its end counts: whoever owns that may write anything before it. */
+/** A host, shortened to fit on a line. The end is kept: its owner can put anything before it. */
 export const endOfHost = (host: string, most: number) => (host.length > most ? `…${host.slice(-most)}` : host);
 
 /** Whether typed text is a web address and not something to search for. */

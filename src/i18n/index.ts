@@ -74,7 +74,7 @@ export async function loadLanguage(language: string) {
 
 let isFetching = false;
 
-/** On a line that drops them, the texts are asked for until they come or somebody wants others. */
+/** After a lost connection the texts are requested again, until they are loaded or another language is chosen. */
 async function fetchWanted() {
   if (isFetching) return;
   isFetching = true;

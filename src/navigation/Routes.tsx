@@ -20,7 +20,7 @@ import { AppStack } from "./stack";
 function routeChanged(state: NavigationState | undefined) {
   const route = getActiveRouteName(state);
   staticMixpanelTrackEvent(MIXPANEL_EVENTS.RouteScreen, { screen: route });
-  // The unlock screen is passed over: this remembers what the person was looking at.
+  // The unlock screen is passed over: this remembers what the user was looking at.
   if (route && route !== Screen_Name.Welcomeback) storage.set("prevScreen", route);
 }
 

@@ -1,4 +1,4 @@
-/** The device's packages throw; the platform answers. Gives `otherwise` for whatever goes wrong. */
+/** Runs the action. Returns `otherwise`, undefined by default, when it throws or rejects. */
 export async function attempt<T, F = undefined>(action: () => T | Promise<T>, otherwise?: F): Promise<T | F> {
   try {
     return await action();

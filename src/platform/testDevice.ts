@@ -4,7 +4,7 @@ import type { ShownNotification } from "./notifications/api";
 
 /** What a journey pretends about the device, set as `testDevice` on the page before or while the app runs. */
 interface TestDevice {
-  /** The sensor that the device seems to have, and what the person answers when it is asked. */
+  /** The sensor that the device seems to have, and what the user answers when it is asked. */
   sensor?: Sensor;
   finger?: Unlock;
   /** The link that seems to have opened the app. Later ones come as `dispatchEvent(new CustomEvent("link", { detail }))`. */

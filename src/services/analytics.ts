@@ -171,7 +171,7 @@ async function send(event: string, properties: Properties) {
   });
 }
 
-/** Once the touch that caused it has been dealt with. Nobody waits for an event, and nobody hears of a failure. */
+/** Sent after the touch that caused it has been handled, in the background. Errors are ignored. */
 function track(event: string, own: Properties, read: () => Properties) {
   if (!started) return;
   afterInteractions(async () => {

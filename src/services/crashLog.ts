@@ -43,7 +43,7 @@ export function saveLogOnSentry(message: string) {
   reporter?.then(({ reportOwn }) => reportOwn(error)).catch(() => undefined);
 }
 
-/** What a person has to say about the app. False: it was not sent. */
+/** What a user has to say about the app. False: it was not sent. */
 export async function sendFeedback(message: string) {
   try {
     return Boolean(await (await reporter)?.sendFeedback(message));

@@ -23,13 +23,13 @@ export function start() {
   });
 }
 
-/** An error that nobody has caught. Answers once it is on its way. */
+/** Reports an uncaught error. Resolves once it is sent. */
 export function report(error: unknown) {
   Sentry.captureException(error);
   return Sentry.flush(5000);
 }
 
-/** An error that the app itself tells of. */
+/** Reports an error that the app has caught. */
 export const reportOwn = (error: Error) => Sentry.captureException(error, markReport);
 
 export function sendFeedback(message: string) {

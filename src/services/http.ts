@@ -3,7 +3,7 @@ import { buildConfig } from "~/platform/config";
 import { device } from "~/platform/device";
 import { tellSecretStays } from "./mayLeave";
 
-/** What every call answers, whatever happened: nothing here throws. */
+/** The result of every call, also after an error: nothing here throws. */
 export interface ApiResponse<T> {
   ok: boolean;
   /** Missing when no answer arrived. */
@@ -19,7 +19,7 @@ export interface RequestOptions {
   headers?: Record<string, string>;
   timeout?: number;
   signal?: AbortSignal;
-  /** What in the request somebody has typed: a private key does not leave with it. Phrases never do. */
+  /** What in the request the user has typed: a private key does not leave with it. Phrases never do. */
   typed?: string;
 }
 
@@ -27,7 +27,7 @@ interface ClientOptions {
   baseURL?: string;
   timeout?: number;
   headers?: Record<string, string>;
-  /** Gives the access token of whoever a request is for, at the moment that it leaves. */
+  /** Returns the access token for a request, at the moment when it is sent. */
   login?: () => string | undefined;
   /** Instead of plain JSON. */
   readBody?: (text: string) => Body;

@@ -47,7 +47,7 @@ const path = (what: string, id: string) => `/watchmarket/v2/market/${what}/${enc
 
 /** The maker's market data. */
 export const marketApi = {
-  /** Whoever asks the same while the answer is on its way shares it. */
+  /** Simultaneous equal requests share one answer. */
   getPriceAssests({ currency, assets }: PriceRequest): Promise<Prices> {
     const request = { currency: currency.toUpperCase(), assets };
     const key = JSON.stringify(request);
@@ -66,10 +66,10 @@ export const marketApi = {
       { ...params },
       { ...options, typed: params.query },
     );
-    // Another try would help nobody.
+    // Another try would not help.
     if (answer.problem === "secret") return { ok: true, data: { data: [] } };
     const assets = answer.data?.data;
-    // Anybody may have named them.
+    // Their names may have been chosen by anyone.
     return Array.isArray(assets) ? { ...answer, data: { data: assets.map(withPlainNames) } } : answer;
   },
 

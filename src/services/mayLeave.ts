@@ -5,8 +5,8 @@ import { globalToastEventHub } from "./hubs";
 export const tellSecretStays = () => globalToastEventHub.emit("message", "error", "secretStays", {}, 6000);
 
 /**
- * Whether a text that somebody has typed or pasted may leave the device. A phrase or key that landed in the wrong field stays,
- * and the person reads why.
+ * Whether a text that the user has typed or pasted may leave the device. A phrase or key that landed in the wrong field
+ * stays, and the user reads why.
  */
 export async function mayLeave(typed: string): Promise<boolean> {
   if (!(await findSecret(typed))) return true;

@@ -1,4 +1,4 @@
-// Types only: whoever reports or navigates from outside a screen must not load the navigator.
+// Types only: code outside the screens must not load the navigator with this module.
 import type { NavigationContainerRef, ParamListBase } from "@react-navigation/native";
 import { afterInteractions } from "~/platform/interactions";
 import { Screen_Name } from "./screenNames";
@@ -57,7 +57,7 @@ export const NavigationService = {
     });
   },
 
-  /** Opens a route for somebody who is done with the screens that led there: Back returns from it to the tabs. */
+  /** Opens a route and removes the screens that led there: Back returns from it to the tabs. */
   finishOn(name: string, params: Params = {}) {
     afterInteractions(() =>
       move((container) => {

@@ -17,7 +17,7 @@ export interface NFTDocument {
 }
 
 const TIMEOUT_MS = 10_000;
-/** Anybody can put an NFT into a wallet, and what it says is kept with all else. */
+/** Anyone can put an NFT into a wallet, and what it says is kept with all else. */
 const LONGEST = { name: 200, description: 2000, picture: 500_000 };
 
 type Fields = Record<string, unknown>;
@@ -81,7 +81,7 @@ export async function readNFTDocument(document: unknown, tokenId?: string): Prom
 
 const known = new Map<string, Promise<NFTDocument | undefined>>();
 
-/** What stands at an NFT's metadata address. Hosts are asked once in a run of the app; nothing when one does not answer. */
+/** What stands at an NFT's metadata address. Hosts are asked once in a run of the app; undefined when one does not answer. */
 export function fetchNFTDocument(address: string, tokenId?: string): Promise<NFTDocument | undefined> {
   const read = () => attempt(async () => readNFTDocument(await load(address), tokenId));
   if (!isWebAddress(address)) return read();

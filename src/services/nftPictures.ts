@@ -9,8 +9,8 @@ const SHORT = 2000;
 export const isKeptPicture = (address: string) => address.startsWith(PREFIX);
 
 /**
- * Pictures that are written on a chain lie beside the stored state: that is written again and again, and anybody can put as
- * many of them into a wallet as they like. Answers what the state holds instead.
+ * Pictures that are written on a chain lie beside the stored state: that is written again and again, and anyone can put
+ * as many of them into a wallet as they like. Answers what the state holds instead.
  */
 export async function keepPicture(address: string): Promise<string> {
   if (address.length < SHORT || !address.startsWith("data:")) return address;

@@ -20,7 +20,7 @@ export interface Paged<Row> {
 }
 
 interface ReferralNode {
-  /** Whoever has invited the wallet. */
+  /** The wallet that has invited this one. */
   parent?: string;
   max_level?: string;
   is_valid?: boolean;
@@ -70,7 +70,7 @@ export function referralApi(login: string) {
     /** 404 when the wallet has none yet. */
     getReferralCode: () => get<{ code?: string }>("referral-code"),
     createReferralCode: () => apiReferral.post<{ code?: string }>(at("referral-code"), undefined, as),
-    /** 404 when the wallet has applied nobody's code. */
+    /** 404 when the wallet has not applied a code. */
     getReferralInfo: () => get<ReferralNode>("referral-node"),
     applyReferralCode: (ref_code: string) =>
       apiReferral.post<unknown>(at("referral-node"), ref_code ? { ref_code } : undefined, { ...as, typed: ref_code }),

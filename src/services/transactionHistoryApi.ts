@@ -78,7 +78,7 @@ export const transactionHistoryApi = {
       contractaddress: query.contractAddress,
     }),
 
-  /** All of an account's transactions on a chain, oldest first; nothing when the explorer does not tell. */
+  /** All of an account's transactions on a chain, oldest first; undefined when the explorer does not answer. */
   async fetchFullTransactionHistoryChainApi(
     chainId: number,
     address: string,

@@ -10,7 +10,7 @@ export const connectStore = (next: Access) => {
   store = next;
 };
 
-/** For code that is not a screen. Nobody waits for it, and it never fails for the caller. */
+/** Dispatches an action from code outside the screens. Never throws. */
 export const staticDispatch = (action: Action) => {
   store?.dispatch(action);
 };

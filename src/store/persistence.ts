@@ -36,7 +36,7 @@ const BATCH_MS = 200;
 
 /**
  * A write holds the whole state, which is heavy beside a long history. Balances and prices alone therefore wait for
- * more of their kind, or for something that the person does: a crash loses nothing that a refresh does not bring back.
+ * more of their kind, or for something that the user does: a crash loses nothing that a refresh does not bring back.
  */
 const REFRESH_BATCH_MS = 5000;
 const REFRESHED: readonly string[] = ["chain", "contract", "transaction", "vender"];

@@ -34,7 +34,7 @@ import type { RootState } from "./types";
 import type { VenderInfo } from "./vender/state";
 import type { Contact, WalletInfo } from "./wallet/state";
 
-/** What a person reads, or a service has written: no record is lost for it. */
+/** What a user reads, or a service has written: no record is lost for it. */
 const words = or(text, "");
 
 /** A wallet is all there as long as its address is: the others are derived from its phrase again. */

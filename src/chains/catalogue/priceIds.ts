@@ -8,7 +8,7 @@ const keyOf = ({ chainId, address }: Pick<SmartContractRecord, "chainId" | "addr
   `${chainId}_${chainId > 0 ? address.toLowerCase() : address}`;
 const builtIn = new Set([...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET].map(keyOf));
 
-/** Whether the app brings the token along: only then does its ticker speak for it. */
+/** Whether the token is in the app's own lists: only then its ticker can be trusted. */
 export const isBuiltIn = (token: Pick<SmartContractRecord, "chainId" | "address">) => builtIn.has(keyOf(token));
 
 const same = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();

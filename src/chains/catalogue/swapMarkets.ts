@@ -152,7 +152,7 @@ export const getNameByTypeAggregator = (type: string) => byType[type]?.label;
 
 export const hasSeparateSpender = (type: MarketType) => byType[type]?.hasSeparateSpender ?? false;
 
-/** Who draws the paid tokens on a chain. "" where the market does not serve it. */
+/** The contract that draws the paid tokens on a chain; "" when the market does not serve it. */
 export function spenderOn(type: MarketType, chainName: string): string {
   const { chains, spender, spenderOn = {} }: SwapMarket = swapMarkets[type];
   return (Object.hasOwn(chains, chainName) && (spenderOn[chainName] ?? spender)) || "";

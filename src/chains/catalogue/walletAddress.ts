@@ -10,7 +10,7 @@ interface WalletAddresses {
   addressPolkadot?: string;
 }
 
-/** The wallet's own address on a chain. Without a wallet: "" for an EVM chain, nothing for the others. */
+/** The wallet's own address on a chain. Without a wallet: "" for an EVM chain, undefined for the others. */
 export function getWalletAddress(chainId: number, wallet: WalletAddresses | undefined): string | undefined {
   switch (chainId) {
     case NonEVMChainId.VYC:

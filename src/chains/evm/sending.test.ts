@@ -127,7 +127,7 @@ test("nobody pays far more than they were shown, whoever names the price", async
   const dear = { result: `0x${(10n ** 15n).toString(16)}` };
   const told = formatBigNumber(fee);
 
-  // One node alone cannot make it dear. Where all of them do, the person is asked.
+  // One node alone cannot make it dear. Where all of them do, the user is asked.
   await world.weather({ ...price, answer: dear, alone: true });
   await settled(await pay(told));
   await world.weather({ ...price, answer: dear });

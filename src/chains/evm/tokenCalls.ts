@@ -10,16 +10,16 @@ export interface TokenPart {
   idOrAmount?: string;
 }
 
-/** What a call or a signed message lets somebody else do with the account's tokens. */
+/** An approval that a call or a signed message gives for the account's tokens. */
 export interface Permission extends TokenPart {
   token: string;
   spender: string;
 }
 
 export interface TokenTransfer extends TokenPart {
-  /** Whose tokens they are, where that is not said by the sender. */
+  /** The tokens' owner, when that is not the sender. */
   owner?: string;
-  /** Missing where anybody can take it up. */
+  /** Missing when anyone can use it. */
   receiver?: string;
 }
 
@@ -37,7 +37,7 @@ const approve: Read = (token, [spender = 0n, units = 0n]) => ({
   permission: { token, spender: addressIn(spender), amount: amountOf(units) },
 });
 
-/** From whom to whom. */
+/** A transfer of tokens. */
 const partiesIn = ([owner = 0n, receiver = 0n]: bigint[]) => ({
   owner: addressIn(owner),
   receiver: addressIn(receiver),
@@ -114,7 +114,7 @@ const known: Record<string, { words: number; read: Read }> = {
   },
 };
 
-/** What a call of a contract does with tokens; nothing for a call that is not among the usual ones. */
+/** What a call of a contract does with tokens; undefined for a call that is not among the usual ones. */
 export function readTokenCall(contract: string, data: string): Reading {
   const selector = data.slice(2, 10).toLowerCase();
   const call = Object.hasOwn(known, selector) ? known[selector] : undefined;

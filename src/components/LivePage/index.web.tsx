@@ -33,7 +33,7 @@ export function LivePage({ ref, url, ...listeners }: LivePageProps) {
 
   const run = (script: string, to = origin.current) =>
     to && frame.current?.contentWindow?.postMessage({ run: script }, to);
-  // Replaced in place: otherwise each page would cost the person one more Back in the app.
+  // Replaced in place: otherwise each page would cost the user one more Back in the app.
   const open = (next: string | undefined) => {
     if (!next) return;
     heard.current.onProgress?.(0.1);

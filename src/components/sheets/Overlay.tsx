@@ -25,7 +25,7 @@ export interface OverlayLook {
 
 type OverlayProps = OverlayLook & {
   visible: boolean;
-  /** The person wants it gone. */
+  /** The user wants it gone. */
   onDismiss: () => void;
   /** It has moved out of sight. */
   onGone: () => void;

@@ -11,9 +11,9 @@ export interface SheetHandle {
 
 type SheetProps = OverlayLook & {
   ref?: Ref<SheetHandle>;
-  /** The person closed it: by a tap outside, a swipe, Back or Escape. Closing it by its handle reports nothing. */
+  /** The user closed it: by a tap outside, a swipe, Back or Escape. Closing it by its handle reports nothing. */
   onDismiss?: () => void;
-  /** It is gone when the person comes back to the app. */
+  /** It is gone when the user comes back to the app. */
   closesWithApp?: boolean;
   children: ReactNode;
 };

@@ -17,7 +17,7 @@ type WarningSheetProps = {
   onAnswer: (accepted: boolean) => void;
   /** What a tap beside the question counts as. */
   besides: boolean;
-  /** It is still there when the person comes back to the app. */
+  /** It is still there when the user comes back to the app. */
   insists?: boolean;
   /** Going on is a bad idea. */
   advisesNo?: boolean;

@@ -48,7 +48,7 @@ export function useDialogFocus(dialog: RefObject<View | null>, onEscape: () => v
     return () => {
       keeper.disconnect();
       element.removeEventListener("keydown", pressed);
-      // The dialog is gone from the page by now, and the focus with it, unless the person has moved it.
+      // The dialog is gone from the page by now, and the focus with it, unless the user has moved it.
       if (before instanceof HTMLElement && document.activeElement === document.body)
         before.focus({ preventScroll: true });
     };

@@ -10,7 +10,7 @@ import { WalletAvatar } from "./WalletAvatar";
 type AccountRowProps = {
   name: string;
   address: string;
-  /** The wallet whose face it has, where that goes by another address. */
+  /** The EVM address of the wallet whose avatar is shown, when `address` is on another chain. */
   wallet?: string;
   /** Something is still to be chosen here. */
   isWrong?: boolean;

@@ -9,7 +9,7 @@ import { useColors } from "~/components/useColors";
 import { RegexApp } from "~/core/constants";
 import { useTranslation } from "~/i18n";
 
-/** Nobody is told about a rule while still typing the first characters. */
+/** No rule is shown while the user types the first characters. */
 export const breaksRule = (password: string) => password.length >= 8 && !RegexApp.password.test(password);
 
 type PasswordFieldProps = { value: string; onChangeText: (text: string) => void };

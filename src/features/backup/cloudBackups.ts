@@ -5,7 +5,7 @@ import { type BackupContent, decryptWallet, encryptWallet } from "~/wallet/backu
 
 const FOLDER = "/ZezorIzeverBackup";
 
-/** File names. None when the cloud does not answer: then there is nothing to choose from either. */
+/** File names. Empty when the cloud does not answer. */
 export const listBackups = async () => (await cloud.list(FOLDER)) ?? [];
 
 export const fileOf = (name: string) => `${name.trim()}.json`;

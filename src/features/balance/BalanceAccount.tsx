@@ -45,7 +45,7 @@ export function useCardInk() {
   return useSelector(themeSelector) === "dark" ? textInBlock : textButton;
 }
 
-/** What somebody owns, and the ways to move it. */
+/** The total balance, with the buttons to send, receive and so on. */
 export const BalanceAccount = memo(function BalanceAccount({ type, data, ...actions }: BalanceAccountProps) {
   const { gradientTop, gradientMid, gradientBottom } = useColors();
   const theme = useSelector(themeSelector);

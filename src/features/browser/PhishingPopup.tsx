@@ -5,9 +5,9 @@ import { useTranslation } from "~/i18n";
 
 type PhishingPopupProps = {
   ref?: Ref<SheetHandle>;
-  /** The person leaves the site. */
+  /** The user leaves the site. */
   onCancelEffect: () => void;
-  /** The person has been warned, and stays. */
+  /** The user has been warned, and stays. */
   onStay: () => void;
 };
 

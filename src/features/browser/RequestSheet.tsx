@@ -10,7 +10,9 @@ import { tellOutcome } from "../dapps/tellOutcome";
 import type { BackgroundBridge } from "./bridge";
 import type { PendingDappRequest, RequestQueue } from "./requestQueue";
 
-/** Whoever taps twice must not meet the next request with the second tap, and has time to leave a page that never stops. */
+/**
+ * A pause between two requests: a double tap must not answer the next one, and the user can leave a page that keeps asking.
+ */
 const BREATHER = 1000;
 
 /** The request on screen, and whether it is still to be seen. The next one comes once this one has moved out of sight. */

@@ -26,13 +26,13 @@ export interface BrowserSide {
   onChain(chainId: number): void;
 }
 
-/** The wallet asks the same nodes, and shall not stand in line behind a page. */
+/** Limits a page's requests, since the wallet needs the same nodes. */
 const MOST_READS = 6;
 const tooMany: RpcError = { code: -32002, message: "Too many requests are waiting for an answer." };
 const unknownChain: RpcError = { code: 4902, message: "Unrecognized chain. The wallet does not have it." };
 
 const TO_CONFIRM = /^(eth_sendTransaction|eth_signTransaction|eth_sign|personal_sign|eth_signTypedData(_v4)?)$/;
-/** No node knows what to say to these. */
+/** Methods that no node supports. */
 const UNSERVED = /^(wallet_|eth_(un)?subscribe$|eth_signTypedData_|eth_decrypt$|eth_getEncryptionPublicKey$)/;
 
 const accountNow = () => readState().wallet.info?.address ?? "";
@@ -67,7 +67,7 @@ export class BackgroundBridge {
     private readonly browser: BrowserSide,
   ) {}
 
-  /** Where a page calls from is the web view's word, not the page's. False: the text is no call. */
+  /** `from` comes from the web view, not from the page. False: the text is no call. */
   onMessage(text: string, from: string): boolean {
     const message = readPageRequest(text);
     // A frame without a place of its own could not be named on any sheet.
@@ -81,20 +81,20 @@ export class BackgroundBridge {
     return true;
   }
 
-  /** The page is gone: nobody is asked for it any more, and no other one hears its answers. */
+  /** The page is gone: its open requests are dropped, and no other page gets their answers. */
   leavePage = () => {
     this.limits.leavePage();
     this.refuseWaiting();
     this.page = undefined;
   };
 
-  /** Another wallet is the main one. It signs from now on, and nobody has agreed to anything for it. */
+  /** Another wallet is the main one now: requests for the earlier one are dropped. */
   changeAccount() {
     this.refuseWaiting();
     if (this.page) this.postMessage({ type: "update-accounts", data: this.accountsFor(this.page) });
   }
 
-  /** The person has ended what was agreed with these hosts. */
+  /** The user has ended what was agreed with these hosts. */
   disconnect(hosts: string[]) {
     if (this.page && hosts.includes(this.page.host)) this.changeAccount();
   }
@@ -161,7 +161,7 @@ export class BackgroundBridge {
     if (page === this.page) this.queue.add({ quote, facts, chainId, messageData, page });
   }
 
-  /** Puts a call before the person, with the account and on the chain of this moment. */
+  /** Puts a call before the user, with the account and on the chain of this moment. */
   private async ask(page: Page, message: DappBridgeRequest, call: DappCall) {
     const place = this.place(page);
     const named = getRequestedAddress(call);
@@ -169,7 +169,7 @@ export class BackgroundBridge {
     if (!this.hasRoom(page, message)) return;
     const facts = readRequest(toCarryOut(call), place);
     const quote = call.method.endsWith("Transaction") ? await this.quote(place.chainId, call) : undefined;
-    // Meanwhile the person may have turned to another wallet.
+    // Meanwhile the user may have turned to another wallet.
     if (place.account !== accountNow()) this.reply(page, message, { isAllowed: false });
     else this.show(page, message, facts, place.chainId, quote);
   }
@@ -179,7 +179,7 @@ export class BackgroundBridge {
     return this.walletController.quote(chainId, toEvmRequest(buildTransactionRequest(transaction)));
   }
 
-  /** The person's answer, once for each request. True: it was carried out. Nothing: there is nothing to tell. */
+  /** The user's answer, once for each request. True: it was carried out. Undefined: nothing to report. */
   async onExecute(request: PendingDappRequest, rejected = false): Promise<boolean | undefined> {
     const { page, messageData, facts, chainId, quote } = request;
     if (rejected) {
@@ -215,7 +215,7 @@ export class BackgroundBridge {
     this.browser.onChain(chainId);
   }
 
-  /** What needs nobody's word. */
+  /** Calls that need no confirmation. */
   private async read(page: Page, call: DappCall): Promise<Partial<DappBridgeResponse>> {
     const { method, params } = call;
     const [first, second] = paramsOf(call);
@@ -232,7 +232,7 @@ export class BackgroundBridge {
     }
     const { gas: _limit, ...asked } = Object(first) as DappTransaction;
     const sent = method === "eth_call" ? [asked, ...paramsOf(call).slice(1)] : params;
-    // Nobody waits for the answer once the page has gone.
+    // The page may be gone by now.
     return this.limitReads(async () =>
       page === this.page ? askNode(this.walletController, chainId, method, sent) : {},
     );

@@ -5,12 +5,12 @@ const AFTERMATH_MS = 2000;
 /** An honest dapp makes a few hundred calls while it loads. */
 const MOST_CALLS = 1000;
 const SPAN_MS = 10_000;
-/** These cost more than a look at what is known, or than a node's answer: so many calls. */
+/** Expensive methods count as several calls. */
 const weights: Record<string, number> = { personal_ecRecover: 20, wallet_switchEthereumChain: 20 };
 
 /** How much a tab may ask. The pages in it share that: otherwise one could pretend with each call to be a new one. */
 export class CallLimits<Call> {
-  /** The calls that wait for the person, or are on their way there. */
+  /** The calls that wait for the user, or are on their way there. */
   private waiting = new Set<Call>();
   private justLeft = 0;
   private calls = { since: 0, count: 0 };
@@ -23,7 +23,7 @@ export class CallLimits<Call> {
     return this.calls.count > MOST_CALLS;
   }
 
-  /** False: too many questions wait for the person already. */
+  /** False: too many questions wait for the user already. */
   begin(call: Call): boolean {
     if (this.waiting.size + this.justLeft >= MOST_WAITING) return false;
     this.waiting.add(call);

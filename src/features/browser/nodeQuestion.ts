@@ -1,7 +1,7 @@
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { JsonRpcErrors, type RpcError } from "../dapps/answers";
 
-/** What a node said itself, under the words that the client puts around it. */
+/** The node's own error, without what the client library adds. */
 export function answeredError(error: unknown): RpcError | undefined {
   for (let inner = Object(error); inner && typeof inner === "object"; inner = inner.cause) {
     if (inner.name !== "RpcRequestError") continue;

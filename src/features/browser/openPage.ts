@@ -13,7 +13,7 @@ import type { BrowserTab } from "~/store/browser/state";
 
 const text = (key: TextIn<"SearchWebScreen">) => translate(`SearchWebScreen.${key}`);
 
-/** A transaction's hash is worth a search, and looks like a private key: only the person can tell. */
+/** A transaction's hash looks like a private key: the user has to confirm the search. */
 const askAboutKey = () =>
   new Promise<boolean>((answer) =>
     showVYNAlert(
@@ -45,12 +45,12 @@ export async function openPage(page: Partial<BrowserTab> & { url: string }) {
 
 export const openStartPage = () => openPage({ url: OS.DefaultURL });
 
-/** Where typed text leads: to the address that it is, or to a search for it. */
+/** The page to open for a typed text: its address, or a search for it. */
 export function addressFor(typed: string): string {
   const text = typed.trim();
-  // Whoever gives a whole address wants that page, whatever stands in its query.
+  // A whole address opens that page, whatever its query contains.
   if (/^https?:\/\/\S+$/i.test(text) && isWebAddress(text)) return text;
   if (!isValidHttpUrl(text)) return `${OS.DefaultURL}&q=${encodeURIComponent(text)}&ia=web`;
-  // Paths tell letters apart, hosts do not.
+  // Letter case matters in paths, not in hosts.
   return `https://${text.replace(/^[^/?#]+/, (host) => host.toLowerCase())}`;
 }

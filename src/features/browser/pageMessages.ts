@@ -20,7 +20,7 @@ export interface DappBridgeResponse {
   isAllowed: boolean;
   data?: unknown;
   permission?: "web3";
-  /** None where the person said no. */
+  /** Missing when the user has declined. */
   error?: RpcError;
 }
 
@@ -32,7 +32,7 @@ export type PageNews =
 /** Longer messages are no calls: deployments of contracts, the largest ones, have a tenth of it. */
 const LONGEST = 1_000_000;
 
-/** The call in a page's message; nothing for a report, or for what makes no sense. */
+/** The call in a page's message; undefined for a report or a malformed text. */
 export function readPageRequest(text: string): DappBridgeRequest | undefined {
   if (text.length > LONGEST) return undefined;
   try {

@@ -118,7 +118,7 @@ export const inpageWeb3VYNProvider = `(function () {
   provider.addListener = provider.on;
   provider.off = provider.removeListener;
 
-  // Some web views let nobody add anything to their channel.
+  // Some web views do not allow new properties on their channel.
   window.__walletHears = hear;
   try { channel.onMessage = hear; } catch (error) {}
   try { Object.defineProperty(window, "ethereum", { value: provider, configurable: true, writable: true }); } catch (error) {}

@@ -13,7 +13,7 @@ const PAUSE = 250;
 const MOST_VISITS = 100;
 const LONGEST = 2000;
 
-/** What a page says of itself is kept with the state: it may fill neither that nor the screen. */
+/** A page's title is stored with the state, so its length is limited. */
 const inBounds = ({ url, title, icon }: News): News => ({
   ...(url && { url: url.length > LONGEST ? `${new URL(url).origin}/` : url }),
   ...(title !== undefined && { title: plainText(title.slice(0, 200)) }),
@@ -35,7 +35,7 @@ export function recordPage(id: string) {
       return;
     }
     const { activeTab: tab } = readState().browser;
-    // What a page still says when another one has come to the front is no news of that one.
+    // A late message of the earlier page must not be recorded for the new one.
     if (tab?.id !== id) return;
     const isSameSite = !news.url || new URL(news.url).origin === new URL(tab.url).origin;
     // Another site must not go by the last one's name and picture.

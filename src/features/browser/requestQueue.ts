@@ -9,7 +9,7 @@ export interface Page {
   host: string;
 }
 
-/** What a page asks and the person has to answer. It stays as it was put on screen. */
+/** What a page asks and the user has to answer. It stays as it was put on screen. */
 export interface PendingDappRequest {
   facts: Facts;
   /** The chain of the moment when it was asked. A structured message may count on another one. */
@@ -18,7 +18,7 @@ export interface PendingDappRequest {
   quote?: Quote;
   messageData: DappBridgeRequest;
   page: Page;
-  /** The person has said yes. */
+  /** The user has agreed. */
   isRunning?: boolean;
 }
 
@@ -43,7 +43,7 @@ export class RequestQueue {
 
   add = (request: PendingDappRequest) => this.change([...this.waiting, request]);
 
-  /** Undefined when somebody has already decided about it. */
+  /** Undefined when it is decided already. */
   start(request: PendingDappRequest): PendingDappRequest | undefined {
     if (!this.waiting.includes(request) || request.isRunning) return undefined;
     const running = { ...request, isRunning: true };
@@ -58,7 +58,7 @@ export class RequestQueue {
     return true;
   }
 
-  /** Takes out what nobody has agreed to yet. */
+  /** Removes the requests that the user has not agreed to yet. */
   clear(): PendingDappRequest[] {
     const dropped = this.waiting.filter(({ isRunning }) => !isRunning);
     if (dropped.length) this.change(this.waiting.filter(({ isRunning }) => isRunning));

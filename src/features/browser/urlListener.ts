@@ -42,7 +42,7 @@ export interface PageReport {
   icon?: string;
 }
 
-/** What a page says of its place; nothing for any other message, or one that makes no sense. */
+/** The address that a page reports; undefined for any other message. */
 export function readReport(text: string): PageReport | undefined {
   try {
     const { type, name, payload } = JSON.parse(text);

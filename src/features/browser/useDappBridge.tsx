@@ -17,8 +17,8 @@ const sayChain = (chainId: number) => {
 };
 
 /**
- * All that passes between the wallet and the page in the browser. The screen hands on what its page posts, and draws `sheet`
- * anywhere: there the person is asked.
+ * All that passes between the wallet and the page in the browser. The screen hands on what its page posts, and draws
+ * `sheet` anywhere: there the user is asked.
  */
 export function useDappBridge(view: RefObject<LivePageHandle | null>) {
   const [bridge, setBridge] = useState<BackgroundBridge>();

@@ -3,5 +3,5 @@ import { buildConfig } from "~/platform/config";
 
 export const WARNED_SITE_URLS: readonly string[] = buildConfig.WARNED_SITE_URLS;
 
-/** Whether an address names a listed site anywhere, also as where it leads on to. */
+/** Whether an address contains a listed site, also as the target of a redirect. */
 export const isWarnedOf = (url: string) => WARNED_SITE_URLS.some((site) => searchText(site, url));

@@ -28,11 +28,11 @@ export const chainName = (chainId: number) =>
 
 type RequestFactsProps = {
   facts: Facts;
-  /** In wei, for what costs one; "" while nobody can tell. */
+  /** In wei, for requests that cost a fee; "" when it is not known. */
   fee?: string;
 };
 
-/** All that a dapp's request comes down to: who asks, which account acts on which chain, what leaves, and what it costs. */
+/** What a dapp's request means: who asks, which account acts on which chain, what it transfers, and its fee. */
 export function RequestFacts({ facts, fee }: RequestFactsProps) {
   const { t } = useTranslation();
   const { asker, chainId, kind, receiver, amount, permissions, transfers, returns, message } = facts;

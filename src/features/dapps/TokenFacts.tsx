@@ -18,7 +18,7 @@ const Amount = ({ part, chainId, label }: PartProps & { label?: string }) => (
   <BigAmount label={label} amount={usePartText(part, chainId)} />
 );
 
-/** One of many: how much of which token, and who gets it where that is not the same for all. */
+/** One of several tokens: the amount, and the receiver when they differ. */
 function ListedPart({ part, chainId, receiver }: PartProps & { receiver?: string }) {
   const { t } = useTranslation();
   const label = usePartText(part, chainId);
@@ -32,7 +32,7 @@ function ListedPart({ part, chainId, receiver }: PartProps & { receiver?: string
 
 type TransfersProps = { transfers: TokenTransfer[]; returns?: TokenPart[]; chainId: number };
 
-/** Which tokens leave, and for whom. Of those that are offered for sale, also what comes back. */
+/** The tokens that are transferred, and their receivers. For a sale, also what is paid for them. */
 export function Transfers({ transfers, returns, chainId }: TransfersProps) {
   const { t } = useTranslation();
   const [first, ...more] = transfers;
@@ -69,7 +69,7 @@ export function Transfers({ transfers, returns, chainId }: TransfersProps) {
   );
 }
 
-/** Whose hands get into which pocket, and how deep. A message may open many pockets to the same hands. */
+/** The approvals of a request: who may spend which tokens, and how many. */
 export function Allowances({ permissions, chainId }: { permissions: Permission[]; chainId: number }) {
   const { t } = useTranslation();
   const [first, ...more] = [...permissions].sort((a, b) => Number(b.amount === "all") - Number(a.amount === "all"));

@@ -1,6 +1,6 @@
 import { Refusal } from "~/wallet/refusal";
 
-/** What a dapp asks, in the words of JSON-RPC: a list of parameters on EVM chains, a record elsewhere. */
+/** A dapp's JSON-RPC request. The parameters are a list on EVM chains, a record elsewhere. */
 export interface DappCall {
   method: string;
   params?: unknown;
@@ -9,11 +9,11 @@ export interface DappCall {
 export interface RpcError {
   code: number;
   message: string;
-  /** What a node had to say itself. */
+  /** A node's own error. */
   data?: unknown;
 }
 
-/** What the method gives, or why there is nothing. Without a reason the person has changed their mind. */
+/** The method's result, or an error. Neither: the user has declined. */
 export interface RequestResult {
   result?: string | null;
   error?: RpcError;
@@ -44,16 +44,16 @@ export const EthereumTransactionError = {
 } as const;
 export type FaultCode = keyof typeof EthereumTransactionError;
 
-/** A refusal of our own: no other node would say anything else. */
+/** An error of the wallet itself: asking another node would not help. */
 export const fault = (code: FaultCode) => new Refusal(code);
 export const isFault = (error: unknown, code: FaultCode) => error instanceof Error && error.message === code;
 
-/** What the dapp is told of a failure. The details stay here. */
+/** The error that the dapp gets, without details. */
 export const errorFor = (error: unknown): RpcError =>
   isFault(error, "AddressNotMatch") ? JsonRpcErrors.InvalidParams : JsonRpcErrors.InternalError;
 
 /** The first element is for EVM methods, whose parameters are a list. */
 export const paramsOf = ({ params }: DappCall): unknown[] => (Array.isArray(params) ? params : []);
 
-/** For what a request names: its text, or nothing. */
+/** The value when it is a text, otherwise undefined. */
 export const textOf = (value: unknown): string | undefined => (typeof value === "string" ? value : undefined);

@@ -8,7 +8,7 @@ import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./answers";
 import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
 
-// What a sheet says of a transaction before anybody agrees to it.
+// Fee and outcome of a transaction, for the sheet that asks the user.
 
 export interface MayFailResult {
   mayFail: boolean;
@@ -20,7 +20,7 @@ export interface MayFailResult {
 const transactionOf = (request: DappCall) => Object(paramsOf(request)[0]) as DappTransaction;
 const requestOf = (request: DappCall) => toEvmRequest(buildTransactionRequest(transactionOf(request)));
 
-/** In wei; "0" where nobody can tell. */
+/** In wei; "0" when it is not known. */
 export async function ethereumEstimateFee(
   request: DappCall,
   signer?: EvmSigner,
@@ -57,7 +57,7 @@ export async function ethereumEstimateFeeForMayFail(request: DappCall, signer: E
   return { mayFail: (await signer.getBalance()) < BigInt(estimatedFee), estimatedFee };
 }
 
-/** Whether a transaction is likely to fail, for its sheet. Nobody is kept from trying. */
+/** Whether a transaction is likely to fail. The user may still send it. */
 export async function ethereumMayFail(request: DappCall, chainId?: number): Promise<MayFailResult> {
   const service = VYNController.getWalletController();
   if (!chainId || !service) return { mayFail: true, reason: "InternalError" };
@@ -73,7 +73,7 @@ export async function ethereumMayFail(request: DappCall, chainId?: number): Prom
   }
 }
 
-/** What the sheet shows and the wallet then signs. Nothing where the chain would refuse it, or does not answer. */
+/** The fee that is shown and then agreed to. Undefined when the chain would refuse the transaction, or does not answer. */
 export const quoteRequest = (request: DappCall, chainId: number): Promise<Quote | undefined> =>
   attempt(async () => VYNController.getWalletController()?.quote(chainId, requestOf(request)));
 

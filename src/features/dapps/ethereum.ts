@@ -18,7 +18,7 @@ import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
 import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
 
-/** What the person has said yes to, besides the request itself. */
+/** What the user has agreed to, besides the request itself. */
 export interface Approved {
   /** The account on the sheet. No other one signs. */
   account?: string;
@@ -26,7 +26,7 @@ export interface Approved {
   key?: string;
   /** What the sheet has shown: this gas limit and price are signed. Missing when it could not name a fee. */
   quote?: Quote;
-  /** Who was said to be let at which tokens. */
+  /** The approvals that were shown. */
   permissions?: readonly Permission[];
 }
 
@@ -58,10 +58,10 @@ function validateProvider(provider: EvmProvider | undefined): EvmProvider {
   return provider;
 }
 
-/** The person has said no to the fee that became known. */
+/** The user has declined the new fee. */
 const declined = new Refusal("Declined");
 
-/** Signs what the sheet has shown. Where that knew no fee, the person is asked once more. */
+/** Signs what the sheet has shown. Where that knew no fee, the user is asked once more. */
 async function withAgreement(
   { address: from, provider }: EvmSigner,
   request: EvmRequest,
@@ -76,7 +76,7 @@ async function withAgreement(
   return signed;
 }
 
-/** Signs and sends, and answers as soon as a node has heard of it. */
+/** Signs and sends. Resolves when a node has the transaction, not when it is in a block. */
 async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): Promise<string> {
   const { key } = approved;
   const notesOf = (signed: SignedTransaction) => (key ? [paidNote(key, signed)] : []);
@@ -93,7 +93,7 @@ async function payOnce(signer: EvmSigner, request: EvmRequest, approved: Approve
   return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, approved));
 }
 
-/** For bytes that somebody else has signed: offering them twice does no harm. */
+/** Broadcasts a transaction that was signed elsewhere. Doing so twice does no harm. */
 async function broadcast(provider: EvmProvider, raw: Hex): Promise<string> {
   const client = await provider.client();
   try {
@@ -161,7 +161,7 @@ async function execute(request: DappCall, sides: Sides, approved: Approved, ask:
   }
 }
 
-/** Carries out what the person has said yes to. Never throws. */
+/** Carries out a request that the user has agreed to. Never throws. */
 export const ethereumTransaction = (
   request: DappCall,
   signer: EvmSigner | undefined,

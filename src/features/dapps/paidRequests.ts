@@ -14,7 +14,10 @@ interface PaidNote extends Note {
 /** No dapp asks again after this long. */
 const REMEMBERED = 7 * 24 * 60 * 60_000;
 
-/** The hash of what has been paid for a request; nothing when it is new. `key` names the session and the request in it. */
+/**
+ * The hash of the transaction that was sent for a request; undefined when it is new. `key` names the session and the
+ * request in it.
+ */
 export async function findPaid(key: string): Promise<string | undefined> {
   const notes = await journal.all<PaidNote>("dapp");
   const old = notes.filter(({ at }) => Date.now() - at > REMEMBERED);

@@ -16,7 +16,7 @@ export function inCoins(units: string, chainId: number, places?: number) {
   return `${isTiny ? "< 0.000001" : text} ${symbol.toUpperCase()}`;
 }
 
-/** So much of a token, in words. Until that has said how it counts, it is a number of its smallest units: never too few. */
+/** An amount of a token as text. Until its decimals are known, in its smallest units. */
 export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainId: number): string {
   const { t } = useTranslation();
   const known = useToken(chainId, id === undefined ? token : "");
@@ -32,7 +32,7 @@ export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainI
   const amountText = () => {
     if (amount === "all") return `${t("revokeSmartContractScreen.unlimited")} ${symbol}`.trim();
     if (token === undefined) return inCoins(amount, chainId);
-    // Nobody counts in more places than this, unless to make an amount too small to read.
+    // More decimals than this are only used to make an amount look small.
     const decimals = known && known.decimals <= 30 ? known.decimals : 0;
     return `${formatNumberic(formatBigNumber(amount, decimals))} ${symbol}`.trim();
   };

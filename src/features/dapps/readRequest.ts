@@ -10,19 +10,19 @@ import { readTypedData } from "./typedData";
 
 /** Who asks. */
 export interface Asker {
-  /** Where the request comes from: the web view's word, or the sign client's. */
+  /** The request's origin, according to the web view or the sign client. */
   host: string;
-  /** What the dapp says of itself. */
+  /** What the dapp claims about itself. */
   name?: string;
   icon?: string;
-  /** False where nobody vouches that it comes from this host. */
+  /** False when the host is not verified. */
   isProven?: boolean;
 }
 
 export type RequestKind =
   "connect" | "payment" | "call" | "creation" | "permission" | "transfer" | "order" | "message" | "raw";
 
-/** All that a person should know before saying yes. Frozen when it is put on screen. */
+/** All that a user should know before saying yes. Frozen when it is put on screen. */
 export interface Facts {
   kind: RequestKind;
   asker: Asker;
@@ -30,7 +30,7 @@ export interface Facts {
   account: string;
   /** The chain on which it counts, by the wallet's own id. */
   chainId: number;
-  /** Where the coins go, or whose contract is called. */
+  /** The receiver of the coins, or the called contract. */
   receiver?: string;
   /** Of the chain's coin, in its smallest units; only where some is sent. */
   amount?: string;
@@ -40,9 +40,9 @@ export interface Facts {
   returns?: TokenPart[];
   /** The whole message or call. */
   message?: string;
-  /** Nobody can read what is signed: it may be a payment. */
+  /** The signed content is unreadable: it may be a payment. */
   isUnreadable?: boolean;
-  /** A structured message that the wallet does not know: it may give something away. */
+  /** A structured message of an unknown type: it may give something away. */
   isUnknown?: boolean;
   /** The message signs the account in at this host, which is not the one that asks. */
   otherSite?: string;
@@ -68,7 +68,7 @@ function readMessage(message: string | Uint8Array, host: string): Reading {
   const [, site = host] =
     /^(?:https?:\/\/)?(\S+?)(?::\d+)? wants you to sign in with your \w+ account:/.exec(text) ?? [];
   const isOwn = getDomain(`https://${site}`) === getDomain(`https://${host}`);
-  // Whoever writes it may write a long story.
+  // The dapp chooses this text, so its length is limited.
   const otherSite = isOwn ? undefined : plainText(site).slice(0, 60);
   return { kind: "message", message: plainText(text), otherSite };
 }
@@ -113,7 +113,7 @@ function fieldOf(call: DappCall, name: string): string {
   return text;
 }
 
-/** Signed as it is, without a word in front that tells it from a payment. */
+/** Signed without the prefix that distinguishes a message from a payment. */
 function readBareMessage(text: string, host: string): Reading {
   const bytes = new TextEncoder().encode(text);
   const reading = readMessage(bytes, host);
@@ -146,10 +146,10 @@ const methods: Record<string, (call: DappCall, host: string, account: string) =>
   polkadot_signMessage: (call, host) => readBareMessage(fieldOf(call, "message"), host),
 };
 
-/** Nobody reads a longer list of tokens, and an honest dapp has none. */
+/** A longer list is unreadable, and honest dapps have none. */
 const MOST_TOKENS = 100;
 
-/** What a request comes down to. Throws on one that nobody could carry out: that is refused without a question. */
+/** Reads what a request would do. Throws when it is malformed: it is refused without asking the user. */
 export function readRequest(call: DappCall, place: Place): Facts {
   const read = Object.hasOwn(methods, call.method) ? methods[call.method] : undefined;
   if (!read) throw new Error(`Not a request to confirm: ${call.method}`);

@@ -1,10 +1,10 @@
 import { hex } from "@scure/base";
 
-/** A text in hex stands for its bytes, any other one for itself. */
+/** A text in hex is decoded to its bytes; any other one is taken as it is. */
 export const bytesOf = (message: string): string | Uint8Array =>
   /^0x([\da-f]{2})*$/i.test(message) ? hex.decode(message.slice(2).toLowerCase()) : message;
 
-/** The text of some bytes; nothing when they are none. */
+/** The text of some bytes; undefined when they are no text. */
 export function textIn(bytes: Uint8Array): string | undefined {
   try {
     const text = new TextDecoder("utf-8", { fatal: true }).decode(bytes);

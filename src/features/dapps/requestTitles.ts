@@ -1,7 +1,7 @@
 import type { PlainKey } from "~/i18n/keys";
 import type { RequestKind } from "./readRequest";
 
-/** What a dapp wants, in a word. */
+/** The title of a dapp's request. */
 export const requestTitles: Record<RequestKind, PlainKey> = {
   connect: "wcRequestScreen.connectDApp",
   payment: "wcRequestTransactionModal.transactionRequest",

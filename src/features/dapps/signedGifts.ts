@@ -2,7 +2,7 @@ import { amountOf, type Permission, readTokenCall, type TokenPart, type TokenTra
 
 export type Values = Record<string, unknown>;
 
-/** What whoever holds a signature can take with it, without a further word of the account. */
+/** What the holder of a signature can take from the account without asking again. */
 export interface Gifts {
   permissions: Permission[];
   transfers: TokenTransfer[];
@@ -25,7 +25,7 @@ function numberIn(value: unknown): bigint | undefined {
   }
 }
 
-/** So much of a token as a record names; nothing where it names none. */
+/** The amount of a token in a record; undefined when it has none. */
 function partIn(record: Values, token: string): (TokenPart & { token: string }) | undefined {
   const [units, id] = [numberIn(first(record, ["value", "amount"])), numberIn(record.tokenId)];
   // One that allows everything, or nothing more, says so in a word.
@@ -88,7 +88,7 @@ export function findGifts(message: Values, account: string, contract: string): G
       // Lists of orders are filled up with empty ones.
       if (offer.length) returned(own.map((item) => itemOf(item, "least")));
     } else if (data !== "" && receiver) {
-      // A call that somebody else sends in the account's name.
+      // A call that another account may send on behalf of this one.
       const { permission, transfers = [] } = readTokenCall(receiver, data);
       if (permission) found.permissions.push(permission);
       found.transfers.push(...transfers);

@@ -36,7 +36,10 @@ function written(value: unknown, indent = "  "): string {
   return ` ${typeof value === "string" ? value.replace(/[\r\n]+/g, " ⏎ ") : JSON.stringify(value)}`;
 }
 
-/** A structured message in words, and what `account` gives away with its signature. Throws on what is none. */
+/**
+ * A structured message (EIP-712) in readable form, and what `account` would give away by signing it. Throws when it is
+ * malformed.
+ */
 export function readTypedData(json: string, account: string) {
   const data = JSON.parse(json) as TypedData;
   const { types, primaryType, domain = {}, message } = data;

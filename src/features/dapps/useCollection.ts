@@ -3,10 +3,10 @@ import { otherClients } from "~/chains/evm/chooseEndpoint";
 import { loadTools } from "~/chains/evm/loadTools";
 import { VYNController } from "~/wallet/controller";
 
-/** After this long without an answer, a contract counts as a token's, until somebody says otherwise. */
+/** After this long without an answer, a contract counts as a token until an endpoint says otherwise. */
 const TIMEOUT_MS = 1500;
 
-/** True as soon as one endpoint says that the contract holds collectibles: another one that denies it may lie. */
+/** True as soon as one endpoint reports a collection: another one that denies it may lie. */
 async function askEverybody(chainId: number, contract: string, tell: (is: boolean) => void) {
   const provider = VYNController.getWalletController()?.providers[chainId];
   const [own, others, { isCollection }] = [provider?.client(), otherClients(chainId, provider?.url), await loadTools()];
@@ -18,7 +18,7 @@ async function askEverybody(chainId: number, contract: string, tell: (is: boolea
   tell(false);
 }
 
-/** Whether a contract's tokens are collectibles, each with a number. Nothing until that is known, or where no one is named. */
+/** Whether a contract is a collection of NFTs; undefined until that is known, or without a contract. */
 export function useCollection(chainId: number, contract: string | undefined): boolean | undefined {
   const [known, setKnown] = useState<{ id: string; is: boolean }>();
   const id = `${chainId} ${contract}`;

@@ -17,8 +17,8 @@ export const useListedToken = (chainId: number, address: string) =>
 const TIMEOUT_MS = 1500;
 
 /**
- * How a token counts: by the app's own list, or else by what its contract says of itself. Nothing until that has answered,
- * null when it is no token.
+ * How a token counts: by the app's own list, or else by what its contract says of itself. Undefined until that has
+ * answered, null when it is no token.
  */
 export function useToken(chainId: number, address = ""): TokenFacts | null | undefined {
   const [known, setKnown] = useState<{ id: string; facts: TokenFacts | null }>();

@@ -10,9 +10,9 @@ import type { Agreed } from "~/wallet/paymentTypes";
 import type { NoteOf } from "./followedCalls";
 
 /**
- * Has a contract do something for the connected wallet, as the person was shown it, and waits for the chain's word. Gives the
- * hash, and throws when nothing has come of it. `allowances`: who was said to be let at which tokens. What the account has
- * asked for already, before the app ended for instance, is waited for and not paid again.
+ * Calls a contract for the connected wallet, within what the user was shown, and waits until the chain has decided.
+ * Returns the hash; throws when it has failed. `allowances`: the approvals that were shown. What the account has asked
+ * for already, before the app ended for instance, is waited for and not paid again.
  */
 export async function callContract(
   service: IAppWallet,

@@ -38,7 +38,7 @@ export function followedCalls<Order>(
     };
   };
 
-  /** Whoever asks for the same meanwhile shares the answer. Never throws. */
+  /** Simultaneous calls for the same order share one result. Never throws. */
   function follow(order: Order, act: () => Promise<boolean>): Promise<boolean> {
     const key = keyOf(order);
     const known = ends.get(key);
@@ -51,7 +51,7 @@ export function followedCalls<Order>(
       });
       ends.delete(key);
       redraw();
-      // Whoever has said no knows how it has ended.
+      // After a "no" the user needs no message.
       if (end !== "declined") onEnd(order, end);
       return end === true;
     };

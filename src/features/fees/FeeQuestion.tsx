@@ -36,7 +36,7 @@ function FeeQuestion({ chainId, now, shown, onAnswer }: Fees & { onAnswer: (answ
   );
 }
 
-/** Over whatever is on screen. "away": the person has left the app without an answer. */
+/** Over whatever is on screen. "away": the user has left the app without an answer. */
 export const askAboutFee = (chainId: number, now: string, shown?: string): Promise<Answer | "away"> =>
   new Promise((answer) => {
     const draw = (close: () => void) => (

@@ -28,7 +28,7 @@ function startBot({ long, short, autoClaim }: BotWishes) {
   }, TIME.TIME_START_ROUND);
 }
 
-/** Where the person says what the bot shall buy in each round, and starts it. */
+/** The settings of the bot, and the button that starts it. */
 export const AutoBetSettingModal = memo(function AutoBetSettingModal({ ref }: { ref: Ref<SheetHandle> }) {
   const { t } = useTranslation();
   const sheet = useRef<SheetHandle>(null);

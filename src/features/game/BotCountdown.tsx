@@ -7,7 +7,7 @@ import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 
 const SECONDS = 5;
-/** Whoever presses "Confirm" twice does not mean the button that takes its place. */
+/** A double tap on "Confirm" must not press the button that replaces it. */
 const SECOND_PRESS = 600;
 
 /** The last moments before the bot starts. */

@@ -29,7 +29,7 @@ function stopBot() {
   staticDispatch(setErrorAutoBet(false, ""));
 }
 
-/** What the browser does for the bot: it tells whether the game is in front, and keeps the display on meanwhile. */
+/** Tells the bot whether the game is in front, and keeps the display on meanwhile. */
 export function useGameBot(sheet: RefObject<SheetHandle | null>) {
   const isInFront = useScreenFocused() && useIsGamePage();
   const isPlaying = useSelector(botPlayingSelector);
@@ -51,7 +51,7 @@ export function useGameBot(sheet: RefObject<SheetHandle | null>) {
     sheet.current?.closeModal();
   };
 
-  /** The settings open once the person knows what the bot needs. */
+  /** The settings open once the user knows what the bot needs. */
   const open = () => {
     const text = (key: TextIn<"autobet">) => translate(`autobet.${key}`);
     const agree = () => {

@@ -37,7 +37,7 @@ export function useTicketLimits(bulls: number, bears: number) {
     });
   }, [checking, kind, address, chainId, epoch, ticketPrice, bears, bulls]);
 
-  // What was read for the other game says nothing of this one.
+  // Limits of the other game do not apply.
   const maxTickets = limit.kind === kind ? limit.maxTickets : 0;
   return { maxTickets, isReading: epoch > 0 && !limit.isRead, isPoor, ticketPrice, epoch };
 }

@@ -20,7 +20,7 @@ interface Link {
   values: Record<string, string>;
 }
 
-/** Whether a link leads into this app. */
+/** Whether a link opens this app. */
 export const isAppLink = (url: string) =>
   APP_SCHEMES.some((scheme) => url.toLowerCase().startsWith(`${scheme}:`)) || getDomain(url) === OS.UniversalLinkHost;
 
@@ -61,7 +61,7 @@ function canApplyReferral() {
 function handleReferral(code: string, isFromPage: boolean) {
   if (!readState().wallet.info) keptReferral.keep(code);
   if (!canApplyReferral()) return;
-  // A page can lead there by itself: the person has not asked for it, and is bound to the code for good.
+  // A page can lead there by itself: the user has not asked for it, and is bound to the code for good.
   if (!isFromPage) staticDispatch(applyReferral(code));
   const params = { isFromDeepLink: true, ...(isFromPage && { code }) };
   whenUnlocked(() => setTimeout(() => NavigationService.navigate(Screen_Name.Referral, params), 100));
@@ -74,8 +74,8 @@ const whenUnlocked = async (then: () => void) => {
 /** Carries out what links ask for: those that other apps open, those in scanned codes, and those on pages. */
 export const DeepLinkManager = {
   /**
-   * False for a text that means nothing to the app. With `ignoreRedirect` the person stays here after a connection: no other
-   * app has sent them. `isFromPage` when a page in the wallet's browser has led to it.
+   * False for a text that means nothing to the app. With `ignoreRedirect` the user stays here after a connection: no
+   * other app has sent them. `isFromPage` when a page in the wallet's browser has led to it.
    */
   parse(text: string, { ignoreRedirect = false, isFromPage = false } = {}): boolean {
     const whole = decoded(text);

@@ -12,7 +12,7 @@ import { usePinCheck } from "./usePinCheck";
 
 type ConfirmPinCodeModalRefProps = {
   ref?: Ref<SheetHandle>;
-  /** The right PIN was typed. Nobody hears of a person who leaves without it. */
+  /** The right PIN was typed. Nothing is called when the user leaves without it. */
   onDone: () => void;
 };
 

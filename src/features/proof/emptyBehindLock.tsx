@@ -3,8 +3,8 @@ import type { ComponentType } from "react";
 import { Screen_Name } from "~/services/screenNames";
 
 /**
- * For screens that show or take secrets: while the app is locked nothing of them is left, neither in the page nor in memory.
- * Whoever comes back begins anew.
+ * For screens that show or take secrets: while the app is locked nothing of them is left, neither in the page nor in
+ * memory. After the unlock the screen begins anew.
  */
 export function emptyBehindLock(Screen: ComponentType): ComponentType {
   return () => {

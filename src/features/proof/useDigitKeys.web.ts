@@ -5,7 +5,7 @@ import { useScreenFocused } from "~/components/useScreenFocused";
 /** Whether nothing lies over the pad: a dialog or another screen there has the keyboard to itself. */
 function isOpen(pad: Element, isFocused: boolean) {
   const { left, top, width, height } = pad.getBoundingClientRect();
-  // Its screen still slides in. Whoever types at once must not lose the first digit.
+  // The screen still slides in: digits typed at once must not be lost.
   if (left + width / 2 >= innerWidth) return isFocused;
   return pad.contains(document.elementFromPoint(left + width / 2, top + height / 2));
 }

@@ -12,7 +12,7 @@ import { ConfirmPinCodeModalRef } from "./ConfirmPinCodeModalRef";
 /** A sheet that is closing needs this long to make room for the next one. */
 const BETWEEN_SHEETS = 400;
 
-/** Whether the app is locked at all. Without that, some things are open to whoever holds the device. */
+/** Whether the app has a lock. Without one, some actions need no proof. */
 export const isLockOn = async () => readState().security.appLock || Boolean(await storage.get(BIOMETRIC_KEY));
 
 async function hasBiometrics() {
@@ -21,15 +21,14 @@ async function hasBiometrics() {
 }
 
 /**
- * The one gate for what only the owner may do: pay, sign, see a phrase, change the security. Biometrics where they are on,
- * and the PIN whenever they are not, fail, are cancelled or are gone from the device.
+ * The one gate for what only the owner may do: pay, sign, see a phrase, change the security. Biometrics where they are
+ * on, and the PIN whenever they are not, fail, are cancelled or are gone from the device.
  *
  *     const proof = useProof();
  *     <Button onClick={() => proof.prove(pay)} />
  *     {proof.sheet}
  *
- * `pay` runs once for each press at most. Nobody hears of a person who leaves without a proof, or who asks for something else
- * meanwhile.
+ * `pay` runs at most once for each press. Nothing is called when the user leaves without a proof.
  */
 export function useProof() {
   const pinSheet = useRef<SheetHandle>(null);
@@ -38,7 +37,7 @@ export function useProof() {
   const absences = useRef(0);
   const [asking] = useState(latest);
 
-  // Over a locked app the PIN sheet would look like the unlock screen, and whoever only wants to come in would pay.
+  // Over a locked app the PIN sheet would look like the unlock screen: the user would pay when they only want to unlock.
   useEffect(
     () =>
       appState.listen((state) => {

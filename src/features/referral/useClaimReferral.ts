@@ -26,7 +26,7 @@ function requestFor({ amount, nonce, signature }: ClaimTicket): EvmRequest | und
 const toTokenDigits = (amount?: string) =>
   readDecimal(amount)?.decimalPlaces(18, BigNumber.ROUND_HALF_UP).toFixed() ?? "";
 
-/** A claim as the person has confirmed it. */
+/** A claim as the user has confirmed it. */
 interface ConfirmedClaim extends ClaimTicket {
   wallet: string;
 }
@@ -63,7 +63,7 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
     claimEstimateFeeLoading: running.fee,
     claimLoading: running.claim,
 
-    /** The ticket, or why there is none: the service's words, "" when it has none. */
+    /** The ticket, or the service's reason for refusing it, which may be "". */
     fetchNonce: () =>
       during<{ result?: ClaimTicket; error?: string }>(
         "nonce",
@@ -76,7 +76,7 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
         { error: "" },
       ),
 
-    /** In the chain's coin; "0" while nobody can tell. */
+    /** In the chain's coin; "0" when it is not known. */
     claimEstimateFee: (ticket: ClaimTicket) =>
       during(
         "fee",

@@ -7,16 +7,16 @@ import { clearAllowance } from "~/store/revoke/actions";
 import type { AllowanceRecord } from "~/store/revoke/state";
 import { VYNController } from "~/wallet/controller";
 
-/** An approval as the person has seen it, with the account that gave it. */
+/** An approval as the user has seen it, with the account that gave it. */
 export interface ShownAllowance extends AllowanceRecord {
   owner: string;
-  /** What taking it back was said to cost, in the chain's coin; missing while nobody could tell. */
+  /** The fee that was shown, in the chain's coin; missing when it was not known. */
   fee?: string;
 }
 
 const pairOf = ({ chainId, contract, spender }: AllowanceRecord) => `${chainId} ${contract} ${spender}`;
 
-/** They outlive the screen, and the app: whoever comes back does not pay a second time. */
+/** Kept when the screen or the app is closed, so that the user does not pay a second time. */
 export const revocations = followedCalls<ShownAllowance>(
   "revocation",
   (shown) => `${shown.owner} ${pairOf(shown)}`,
@@ -41,5 +41,5 @@ async function revoke({ owner, chainId, contract: token, spender, fee }: ShownAl
   return true;
 }
 
-/** Withdraws an approval on its chain, and says how that has ended. Never throws. */
+/** Revokes an approval on its chain and reports the result to the user. Never throws. */
 export const takeBack = (shown: ShownAllowance) => revocations.start(shown, (noteOf) => revoke(shown, noteOf));

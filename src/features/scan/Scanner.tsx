@@ -21,7 +21,7 @@ type ScannerProps = {
   isPatient?: boolean;
 };
 
-/** Reads a QR code with the camera or from a picture. Whoever shows it has the permission for the camera. */
+/** Reads a QR code with the camera or from a picture. Ask for the camera's permission before showing it. */
 export function Scanner({ title, onClose, onSuccess, isPatient }: ScannerProps) {
   const { t } = useTranslation();
   const [camera, setCamera] = useState<"opens" | "ready" | "missing">("opens");

@@ -21,7 +21,7 @@ type ChooseContactModalRefProps = {
   onChooseContact: (contact: ContactEntry) => void;
 };
 
-/** Somebody to pay: the address book and one's own other wallets. */
+/** Chooses a receiver from the address book and the user's other wallets. */
 export function ChooseContactModalRef({ ref, chainId, onChooseContact }: ChooseContactModalRefProps) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);

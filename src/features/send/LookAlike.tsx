@@ -3,7 +3,7 @@ import { Caution } from "~/components/Caution";
 import { createStyles } from "~/components/styles";
 import { useTranslation } from "~/i18n";
 
-/** Warns of an address that may be taken for somebody else's. */
+/** Warns of an address that looks like a known one. */
 export function LookAlike({ of }: { of?: string }) {
   const { t } = useTranslation();
   return of ? (

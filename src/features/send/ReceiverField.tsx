@@ -27,7 +27,7 @@ type ReceiverFieldProps = {
   editable?: boolean;
 };
 
-/** Who gets something, on any chain: pasted, scanned or out of the address book. */
+/** The receiver on any chain: pasted, scanned or from the address book. */
 export function ReceiverField({ chainId, value, onChange, error, editable = false }: ReceiverFieldProps) {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();

@@ -10,15 +10,15 @@ import { useColors } from "~/components/useColors";
 import { type Translate, useTranslation } from "~/i18n";
 import type { RefusalReason } from "~/wallet/refusal";
 
-/** How a payment stands. One that has gone through needs no word: its screen moves on. */
+/** The status of a payment. After a success it shows nothing: the screen moves on. */
 export type TransactionPopupStatus = "start" | "progress" | "error";
 
 type NewStatusTransactionPopupProps = {
   ref?: Ref<SheetHandle>;
   status: TransactionPopupStatus;
-  /** Why it failed, if there is more to say than that it did. */
+  /** The reason of a failure, if there is one to show. */
   error?: RefusalReason;
-  /** The person has read that it failed. */
+  /** The user has read that it failed. */
   onEffect?: () => void;
 };
 

@@ -16,7 +16,7 @@ interface Purse extends Partial<Outlook> {
   coinBalance?: string;
 }
 
-/** An amount as it is being typed: digits with at most one point or comma. Nothing for any other text. */
+/** An amount as it is being typed: digits with at most one point or comma. Undefined for any other text. */
 export function readTypedAmount(typed: string): string | undefined {
   const text = formatAmountInputNumber(typed.trim());
   if (!/^\d*\.?\d*$/.test(text)) return undefined;
@@ -26,11 +26,11 @@ export function readTypedAmount(typed: string): string | undefined {
 /** "01.50" → "1.5" */
 export const plainAmount = (typed: string) => read(typed).toFixed();
 
-/** The name of the text that says it. "underMinimum": the account would not keep what it must. */
+/** What is wrong with an amount, as the key of its text. "underMinimum": the account would fall below its minimum balance. */
 export type AmountFault =
   "errorMessageDecimals" | "errorMessageLeast" | "errorMessageFee" | "errorMessageAmount" | "underMinimum";
 
-/** What speaks against the amount. */
+/** What is wrong with the amount; undefined when it can be paid. */
 export function findAmountFault(
   amount: string,
   { isCoin, decimals, balance, ...purse }: Purse,
@@ -39,7 +39,7 @@ export function findAmountFault(
   if ((wanted.decimalPlaces() ?? 0) > decimals) return "errorMessageDecimals";
   if (wanted.isLessThan(read(purse.least))) return "errorMessageLeast";
   const held = isCoin ? coins : read(balance);
-  // Nobody can pay more than they have, whatever has to stay.
+  // More than the balance is the first thing to report.
   if (!keep.isZero() && wanted.isLessThanOrEqualTo(held)) {
     const rest = isCoin ? coins.minus(wanted) : coins;
     if (rest.minus(cost).isLessThan(keep)) return "underMinimum";
@@ -52,7 +52,7 @@ export function findAmountFault(
   return coins.isLessThanOrEqualTo(cost) ? "errorMessageFee" : "errorMessageAmount";
 }
 
-/** The most that can be sent. Where the chain does not tell it, twice the fee stays behind, because fees rise. */
+/** The most that can be sent. When the chain does not return it, twice the fee stays, since fees rise. */
 export function largestAmount({ isCoin, balance = "0", coinBalance, fee, most }: Purse, mostDecimals = 18): string {
   if (!isCoin) return balance;
   if (most !== undefined) return read(most).decimalPlaces(mostDecimals, BigNumber.ROUND_DOWN).toFixed();

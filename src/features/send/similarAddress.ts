@@ -1,19 +1,19 @@
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import type { RootState } from "~/store/types";
 
-/** Whoever compares two addresses looks at their ends. What all addresses of a chain begin with says nothing. */
+/** People compare the first and last characters of addresses. The prefix that all addresses of a chain share is skipped. */
 function endsOf(address: string) {
   const digits = address.toLowerCase().replace(/^(0x|addr1q?|addr_test1q?)/, "");
   return `${digits.slice(0, 4)} ${digits.slice(-4)}`;
 }
 
-/** One of the known addresses that this one is made to be taken for: somebody hopes to be copied out of a history. */
+/** Address poisoning: a known address that this one imitates, to be copied from the history by mistake. */
 export function findLookAlike(address: string, known: string[]): string | undefined {
   const same = known.filter((one) => endsOf(one) === endsOf(address));
   return same.some((one) => one.toLowerCase() === address.toLowerCase()) ? undefined : same[0];
 }
 
-/** Whom the owner of this device knows on a chain: the address book, the own wallets, and whoever was paid. */
+/** The known addresses on a chain: the address book, the own wallets, and earlier receivers. */
 export function knownAccounts({ wallet, reactiveTransaction }: RootState, chainId: number): string[] {
   const { contacts, listWallet, info } = wallet;
   const own = listWallet.map((one) => getWalletAddress(chainId, one) ?? "");

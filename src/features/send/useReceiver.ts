@@ -20,13 +20,12 @@ interface Answer {
 
 const DISPUTED = "disputed";
 
-/** No token's contract gives back what it is sent. */
+/** What is sent to a token's own contract is lost. */
 const isToken = (address: string, chainId: number) =>
   constructKey(chainId, address) in knownTokens(readState().contract);
 
 /**
- * Somebody on the chain of what is sent, entered as an address or, where the chain knows names, as a name. Each is looked
- * up to show the other one.
+ * The receiver: entered as an address or, on chains with names, as a name. The other one of the two is looked up and shown.
  */
 export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from: string) {
   const { chainId } = asset;
@@ -50,8 +49,8 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
   }, [text, isAddress, isName, names, chainId]);
 
   /**
-   * For the moment before a payment. False: the name leads elsewhere by now, or nobody can be sure where. That is said, and the
-   * screen shows what is known.
+   * Checks the name again right before a payment. False: it has another address by now, or endpoints disagree about it.
+   * The user gets a warning, and the screen shows the new address.
    */
   const isStillRight = async () => {
     if (!isName) return true;
@@ -78,15 +77,15 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
   const isLooking = isName && !known;
   return {
     text,
-    // What the person reads is what is paid: in capital digits an EVM address has no checksum, and no node takes it.
+    // The text is replaced by the checksummed address, so that the user sees exactly what is paid.
     setText: (typed: string) => setText(getCheckSumAddress(typed, chainId)),
-    /** Where the money would go; nothing while that is not known. */
+    /** The receiver's address; undefined while it is not known. */
     address: isAddress ? text : found,
     resolvedAddress: isAddress ? undefined : found,
     domain: known?.domain,
     isLooking,
     isStillRight,
-    /** Somebody else, for whom this address may be taken. */
+    /** A known address that looks like this one. */
     lookAlike,
     isWrong: text !== "" && !isAddress && !isLooking && !found,
   };

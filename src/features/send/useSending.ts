@@ -6,19 +6,19 @@ import { appState } from "~/platform/appState";
 import type { RefusalReason, SendResult } from "~/wallet/refusal";
 import type { TransactionPopupStatus } from "./SendingPopup";
 
-/** A payment that is quicker than this needs no popup. */
+/** In milliseconds: a payment that is quicker needs no popup. */
 const SHORT = 500;
 
 export interface ConfirmedPayment {
   chainId: number;
-  /** The fee on the sheet: decimal text in the chain's own coin. */
+  /** The fee that was shown: decimal text in the chain's own coin. */
   shownFee: string | undefined;
   pay(shownFee: string | undefined): Promise<SendResult>;
-  /** Says that it failed in another way than by the popup, to who has confirmed and turned to something else. */
+  /** Reports a failure by a notification, when the user has left the screen. */
   tellFailure(): unknown;
 }
 
-/** Carries out one payment at a time and tells the status popup how it goes. */
+/** Sends one payment at a time and shows its status in the popup. */
 export function useSending() {
   const isFocused = useScreenFocused();
   const isShown = useRef(false);
@@ -39,9 +39,8 @@ export function useSending() {
   };
 
   /**
-   * Gives the transaction's hash, or nothing when it was surely not sent, or when the person no longer wants it at its new
-   * fee. After a payment nothing is paid until `end`: taps that were meant for the first one still reach the screen while it
-   * leaves.
+   * Returns the transaction's hash; undefined when it was surely not sent, or when the user has declined a new fee.
+   * After a success it sends nothing more until `end` is called, since a double tap may still reach the leaving screen.
    */
   const send = async ({ chainId, shownFee, pay, tellFailure }: ConfirmedPayment) => {
     if (isRunning.current) return undefined;
@@ -68,7 +67,7 @@ export function useSending() {
     return sent?.transactionHash;
   };
 
-  /** Says that nothing was sent, and why if there is a reason. */
+  /** Shows that nothing was sent, and the reason if there is one. */
   const fail = (reason?: RefusalReason) => {
     setError(reason);
     end("error");

@@ -22,7 +22,7 @@ export interface AggregatorKeys {
   key_paraswap: string;
 }
 
-/** Dollars and fees say what a route is worth, not what it gives: the routes wait no longer than this for them. */
+/** How long the routes wait for prices and fees, which are only needed to rank them. */
 const MAX_WAIT_FOR_COSTS_MS = 1000;
 
 /** Asks all markets at once what they would give for an amount of a token. */

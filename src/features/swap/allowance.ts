@@ -9,7 +9,7 @@ import { smartContractSupport } from "~/store/dashboard/selectors";
 import { FeeHasRisen } from "~/wallet/agreement";
 import type { SwapOrder, SwapQuote } from "./types";
 
-/** Who has to be let at the paid token: the contract that is called, unless the market draws tokens through another one. */
+/** The address that needs the approval: the called contract, unless the market draws tokens through another one. */
 export const spenderOf = ({ type, tokenApprovalAddress, rawQuote }: SwapQuote): string =>
   (hasSeparateSpender(type) ? tokenApprovalAddress : rawQuote.to) ?? "";
 
@@ -23,19 +23,19 @@ export const isKnownRoute = (route: SwapQuote) =>
   );
 
 /**
- * How much of the paid token a route's contract is let at. Whom only a market knows gets what is paid now and nothing later,
- * and so does everybody while no node tells what the market's call would do.
+ * How much of the paid token to approve for a route's contract. One that the app does not know gets only the amount of
+ * this swap, and so does every contract when no node can simulate the market's call.
  */
 export const grantFor = (route: SwapQuote, units: bigint, isTriedOut: boolean) =>
   isTriedOut && isKnownRoute(route) ? UNLIMITED : units;
 
-/** Whether an allowance that stands will do. One that is higher than it should be has to be lowered. */
+/** Whether the existing allowance will do. One that is too high has to be lowered. */
 export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
   grant === UNLIMITED ? standing >= units : standing === units;
 
 /**
- * Lets somebody at a token and waits for the chain's word. Gives the hash, and throws when there is no new allowance. Some
- * tokens refuse one while an old one stands: that is taken back first.
+ * Approves a spender and waits until the chain has decided. Returns the hash; throws when it has failed. Some tokens
+ * refuse a new allowance before the old one is revoked: that is done first.
  */
 export async function approve(
   service: IAppWallet,

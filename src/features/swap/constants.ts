@@ -18,7 +18,7 @@ export const DEFAULT_SLIPPAGE = 0.5;
 /** In minutes. */
 export const DEFAULT_EXPIRY = 20;
 
-/** The dollar that a chain's coin is swapped for unless somebody chooses another token. */
+/** The dollar token that a chain's coin is swapped for by default. */
 const dollars: Partial<Record<number, Omit<CurrencyInfo, "chainId">>> = {
   [ChainId.BSCMAINNET]: {
     name: "Binance-Peg BSC-USD",

@@ -5,7 +5,7 @@ import { buildConfig } from "~/platform/config";
 interface SwapNetwork {
   /** The market data's id of the chain's coin. */
   coin?: string;
-  /** A node that keeps a transaction from everybody who could profit from it until it is in a block. */
+  /** A node that keeps a transaction private until it is in a block, so that no one can profit from it. */
   mev?: string;
   /** A public node. */
   node?: string;

@@ -45,7 +45,7 @@ interface OrderNote extends Note, Pick<SwapNote, "chainId" | "wallet" | "from" |
   kind: "swap order";
 }
 
-/** How a swap has ended: by the chain's word, or because it was surely not sent. */
+/** How a swap has ended: as the chain decided, or because it was surely not sent. */
 export interface SwapEnd {
   chainId: number;
   wallet: string;
@@ -61,12 +61,15 @@ const running = new Set<string>();
 /** All that are waited for, also those that hold no other one up any more. */
 const followed = new Set<string>();
 const listeners = new Set<(end?: SwapEnd) => unknown>();
-/** True when somebody has shown it to the person. */
+/** True when a screen has shown it to the user. */
 const tell = (end?: SwapEnd) => [...listeners].map((listener) => listener(end)).includes(true);
 
 export const isSwapUnderWay = (chainId: number, wallet: string) => running.has(keyOf({ chainId, wallet }));
 
-/** Hears of each beginning, and with each end how it has come. Answers true when the person sees that: else a notice tells. */
+/**
+ * Called when a swap begins and when it ends. Returns true when the user sees the end on screen; otherwise they get a
+ * notification.
+ */
 export function onSwaps(listener: (end?: SwapEnd) => unknown) {
   listeners.add(listener);
   return () => {
@@ -117,7 +120,7 @@ function tellEnding({ chainId, wallet, from, to, at = Date.now() }: Followed, en
   LocalNotifications.swapNotification(isDone, from.symbol, to.symbol, allowed);
 }
 
-/** Carries out a swap that a person has confirmed, and follows it until the chain has decided. Never throws. */
+/** Carries out a swap that a user has confirmed, and follows it until the chain has decided. Never throws. */
 export function startSwap(order: SwapOrder): Promise<void> {
   const { chainId, wallet, from, to } = order;
   const event = eventOf(order);
@@ -182,7 +185,7 @@ async function refresh(service: IAppWallet, { chainId, wallet, from, to }: SwapN
   const chain = service.getChain(chainId);
   if (!isDone || !chain || !checkIsAddress(to.address) || readState().wallet.info?.address !== wallet) return;
 
-  // Whoever has bought something wants to see it.
+  // The bought token is shown in the wallet.
   const id = constructKey(chainId, to.address);
   if (smartContractSupport(readState())[id]) staticDispatch(getBalanceContract(chainId, id));
   else {

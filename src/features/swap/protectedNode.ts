@@ -4,7 +4,7 @@ import { ChainPreventMEV, MapChainIdToNameChain } from "./networks";
 
 const known = new Map<string, EvmProvider>();
 
-/** The endpoint behind the address of a node that protects swaps; nothing where a chain has none. */
+/** The endpoint of the chain's protected node; undefined when it has none. */
 export function protectedNode(url?: string): EvmProvider | null {
   const [id] =
     Object.entries(MapChainIdToNameChain).find(([, name = ""]) => url && ChainPreventMEV[name] === url) ?? [];

@@ -17,7 +17,7 @@ export interface Prices {
   to: number;
 }
 
-/** Of what the markets have answered, the quotes that somebody can choose from, best first. */
+/** The quotes that the user can choose from, best first. */
 export const rankQuotes = (
   answers: (SwapQuote | SwapQuoteFailure | undefined)[],
   request: SwapRequest,

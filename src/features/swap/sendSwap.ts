@@ -17,7 +17,7 @@ import { protectorOf } from "./protectedNode";
 import { requestOf, simulateSwap } from "./simulateSwap";
 import type { SwapOrder } from "./types";
 
-/** The swap was surely not sent, but an allowance stands: the one that was made for it, or that of another token. */
+/** The swap was surely not sent, but an allowance is left: the one that was made for it, or that of another token. */
 export class AllowanceStands extends Error {
   constructor(
     readonly reason: unknown,
@@ -28,9 +28,9 @@ export class AllowanceStands extends Error {
 }
 
 /**
- * Sends a swap that a person has confirmed, and the allowance that its route needs before that. Both are tried out together
- * before anything is signed, and each is in storage before it leaves. Throws when the swap was surely not sent. `beside` makes
- * what the caller wants to write down in the same instant.
+ * Sends a swap that a user has confirmed, and the allowance that its route needs before that. Both are tried out
+ * together before anything is signed, and each is in storage before it leaves. Throws when the swap was surely not
+ * sent. `beside` makes what the caller wants to write down in the same instant.
  */
 export async function sendSwap(
   service: IAppWallet,
@@ -85,7 +85,7 @@ export async function sendSwap(
   };
   try {
     const sent = await withinFee(chainId, fee, async (shownFee) => {
-      // Contracts can change their mind while a person reads, or an allowance is on its way.
+      // Contracts can change their mind while a user reads, or an allowance is on its way.
       if (!isTriedOut) await simulate();
       isTriedOut = false;
       const agreement = agreementFor({ from: wallet, shownFee }, isToken ? 0n : units);
@@ -98,7 +98,10 @@ export async function sendSwap(
   }
 }
 
-/** Asks the person anew, before anything is signed, when the whole costs much more than they were shown. Gives what they agree to. */
+/**
+ * Asks the user again, before anything is signed, when the total is much higher than what they were shown. Returns the
+ * agreed fee.
+ */
 async function agreeOnFee(
   service: IAppWallet,
   { chainId, wallet }: SwapOrder,
@@ -116,7 +119,7 @@ async function agreeOnFee(
   return agreed.shownFee;
 }
 
-/** Gives what is left of the agreed fee for the swap itself. */
+/** Returns what is left of the agreed fee for the swap itself. */
 async function allow(service: IAppWallet, allowance: Allowance, grant: bigint, end: number, fee?: string) {
   const { chainId, owner: from } = allowance;
   const hash = await withTimeout(end - Date.now(), approve(service, allowance, grant, fee), undefined);
@@ -129,7 +132,7 @@ async function allow(service: IAppWallet, allowance: Allowance, grant: bigint, e
   return formatBigNumber(left > 0n ? left : 0n);
 }
 
-/** An endpoint that has not heard of the new allowance yet refuses the swap, and nobody could tell why. */
+/** Wait until the endpoint knows the new allowance: before that it refuses the swap, with a misleading error. */
 async function estimateAfter(
   provider: EvmProvider,
   allowance: Allowance,

@@ -15,7 +15,7 @@ import { Refusal } from "~/wallet/refusal";
 import { grantFor, spenderOf } from "./allowance";
 import type { SwapOrder } from "./types";
 
-/** What a swap sends after its allowance. A token that is paid takes no coins along, whatever the market says. */
+/** The transaction of a swap. When a token is paid, no coins are sent, whatever the market says. */
 export function requestOf({ route: { rawQuote }, from }: Pick<SwapOrder, "route" | "from">): EvmRequest {
   const { to, data, value } = rawQuote;
   return { to, data: data as Hex, value: checkIsAddress(from.address) ? 0n : BigInt(value) };
@@ -24,7 +24,7 @@ export function requestOf({ route: { rawQuote }, from }: Pick<SwapOrder, "route"
 /** For the nodes that may have what the chain's first one lacks. */
 const MAX_WAIT_MS = 3000;
 
-/** A protected swap is shown to its own node alone. Undefined: no node that may hear of it can try anything out. */
+/** A protected swap is sent only to the protected node. Undefined: no permitted node can simulate. */
 async function askNode<Answer>(
   service: IAppWallet,
   chainId: number,
@@ -48,7 +48,7 @@ async function askNode<Answer>(
 
 const capabilities = new ShortCache<boolean>(10 * 60_000);
 
-/** Whether swaps can be tried out before they leave. Throws while nobody answers. */
+/** Whether swaps can be simulated on a chain. Throws when no node answers. */
 export function canSimulate(service: IAppWallet, chainId: number, protector: EvmProvider | null): Promise<boolean> {
   const { url } = protector ?? service.providers[chainId] ?? {};
   return capabilities.get(`${chainId} ${url}`, async () => {
@@ -90,7 +90,7 @@ export async function simulateSwap(
   const trial = await askNode(service, chainId, protector, (client) =>
     simulate(client, wallet, {
       steps: [...allowing, requestOf(order)],
-      // What is called may be a token itself, and some tell nobody what leaves.
+      // Also checks the called contract: it may be a token itself, and some tokens emit no events.
       tokens: [paid, bought, called].filter((address) => address !== COIN),
       spenders: isToken && called.toLowerCase() !== spender.toLowerCase() ? [called] : [],
     }),

@@ -44,7 +44,7 @@ export async function startApp(info: WalletInfo) {
     return screen.isSeen;
   });
 
-  /** What a person has before them when they press "Confirm". */
+  /** What a user has before them when they press "Confirm". */
   async function order(from: typeof eth, to: typeof eth, amount: string, market = "kyber", mev = false) {
     const client = await wallet.providers[1]?.client();
     if (!client) throw new Error("No client");

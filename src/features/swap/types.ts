@@ -22,9 +22,9 @@ export interface SwapQuoteOptions {
   type: "swap" | "quote";
   /** Set by the aggregator, for the markets that want one. */
   apiKey?: string;
-  /** Ends the questions that are still open when nobody wants their answer any more. */
+  /** Cancels the open requests. */
   signal?: AbortSignal;
-  /** Hears of the routes so far, best first, each time that a market has answered: nobody waits for the slowest. */
+  /** Called with the routes so far, best first, each time that a market has answered. */
   onRoutes?: (routes: SwapQuote[]) => void;
 }
 
@@ -45,7 +45,7 @@ export interface SwapQuote {
   amountIn: string;
   /** A market's own estimate counts units of gas; in a list of routes this is wei. 0: unknown. */
   estimatedGas: bigint;
-  /** Whom the market wants to draw the paid token. `spenderOf` says who is allowed to. */
+  /** The address that the market wants approved. `spenderOf` decides which one is. */
   tokenApprovalAddress?: string;
   rawQuote: RawQuote;
   logo: string;
@@ -63,7 +63,7 @@ export interface SwapQuote {
 export type ErrorCode =
   "NoRoute" | "ChainNotSupportSwap" | "SlippageTooLow" | "SlippageTooHigh" | "Duplicate Token" | "Timeout";
 
-/** What a market gives instead of a route. */
+/** A market's answer when it has no route. */
 export interface SwapQuoteFailure {
   type: MarketType;
   errorCode: ErrorCode;
@@ -100,6 +100,6 @@ export interface SwapOrder {
   slippage: number;
   /** In minutes: a swap that could not leave by then does not leave any more. */
   expiry: number;
-  /** Whether nobody may see it before it is in a block, where the chain has a node for that. */
+  /** Whether to use the chain's protected node, if there is one. */
   mev: boolean;
 }

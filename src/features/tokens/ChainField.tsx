@@ -12,7 +12,7 @@ import { ChainSheet, type ListedChain } from "./ChainSheet";
 
 type ChainFieldProps<Chain> = { chains: Chain[]; chain?: Chain; onChange: (chain: Chain) => void };
 
-/** The chain of what somebody brings in. A press offers the others. */
+/** The chain of a token or NFT to import. A press opens the list of chains. */
 export function ChainField<Chain extends ListedChain>({ chains, chain, onChange }: ChainFieldProps<Chain>) {
   const { t } = useTranslation();
   const colors = useColors();

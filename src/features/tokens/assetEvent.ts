@@ -7,7 +7,7 @@ interface Asset {
   address?: string;
 }
 
-/** What usage events say about a coin or token. */
+/** The fields of a coin or token in usage events. */
 export const assetEvent = ({ chainId, symbol = "", address }: Asset) => ({
   chainId,
   asset: address?.toLowerCase() || (NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address ?? ""),

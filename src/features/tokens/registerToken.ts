@@ -6,7 +6,7 @@ import { addNewSmartContract, getBalanceContract, getPriceAssest } from "~/store
 import { enableToken } from "~/store/settingAccount/actions";
 import { serviceOf, VYNController } from "~/wallet/controller";
 
-/** What a token's own chain says of it; nothing when there is none at the address, or no answer. */
+/** A token's record from its own chain; undefined when there is none at the address, or no answer. */
 export async function readTokenMeta(address: string, chain: ChainRecord): Promise<TokenMeta | undefined> {
   const { chainId } = chain;
   const reading = isNonEVMChainId(chainId)

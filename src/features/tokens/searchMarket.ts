@@ -7,7 +7,7 @@ const FEW = 5;
 
 /**
  * What of the market's list this wallet could hold. The market knows chains that the wallet does not: a page without anything
- * to use is no end, and the next ones are asked for. Gives the last page that was read; nothing when the market fails.
+ * to use is no end, and the next ones are asked for. Returns the last page that was read; undefined when the market fails.
  */
 export async function searchMarket(
   search: MarketSearch,

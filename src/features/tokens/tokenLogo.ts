@@ -26,7 +26,7 @@ interface Named {
 }
 
 /**
- * The app's own picture for a ticker. Anybody can make a token called USDT: only coins, and tokens that the app brings
+ * The app's own picture for a ticker. Anyone can make a token called USDT: only coins, and tokens that the app brings
  * along, go by their tickers.
  */
 export function packedLogo({ symbol = "", address, chainId = Number.NaN }: Named): Picture | undefined {
@@ -35,7 +35,7 @@ export function packedLogo({ symbol = "", address, chainId = Number.NaN }: Named
   return isOurs ? AppImages.crypto[symbol.toLowerCase()] : undefined;
 }
 
-/** The picture of a token. Its address can be empty, and whoever draws it has a default for that. */
+/** The picture of a token. Its address can be empty: `VYNImage` then draws a default. */
 export function getTokenLogo(
   symbol: string | undefined,
   address: string,

@@ -118,7 +118,7 @@ test("a logo is the token's own, the symbol's, one the app has seen, or a guess"
     [["?", "ftm", 250, "crypto/ftm.png"], AppImages.crypto.ftm],
     [["Usdt", BSC_USD, 56, "", "seen"], AppImages.crypto.usdt],
     [["BNB", "bnb", 56, "", "seen"], AppImages.crypto.bnb],
-    // Anybody can make a token called USDT, on any chain.
+    // Anyone can make a token called USDT, on any chain.
     [["USDT", own, 56, "", "seen"], { uri: "https://logos/seen.png" }],
     [["USDT", "9bLrFcHLGHuBTJw36UhPf6vSsmgB8ykLZuJWJEmRzQjC", -2, "", "seen"], { uri: "https://logos/seen.png" }],
     [["OWN", own, 56, "http://logos/own.png", "seen"], { uri: "https://logos/seen.png" }],

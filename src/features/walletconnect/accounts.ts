@@ -15,7 +15,7 @@ export const checkActiveAccountOn = (chainId: number, address: string) =>
 export const getWalletByEvmAddress = (address: string): WalletInfo | undefined =>
   readState().wallet.listWallet.find((wallet) => isSame(wallet.address, address));
 
-/** The host in full: "www." may be somebody else's. */
+/** The whole host: "www." may belong to another owner. */
 export function hostOf(url: string): string {
   try {
     return new URL(url).hostname;
@@ -24,7 +24,7 @@ export function hostOf(url: string): string {
   }
 }
 
-/** What the main wallet's owner has agreed to with the site at this address; null when that is nothing. */
+/** What the main wallet has granted the site at this address; null when there is nothing. */
 export function checkIsTrustedApplication(url: string): TrustedApplication | null {
   const { wallet, settingAccount } = readState();
   const host = hostOf(url);

@@ -15,7 +15,7 @@ import { askUser, type CallQuestion, type Yes } from "./questions";
 
 /** A dapp's request, and where it comes from. */
 export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
-  /** The chain on which it counts. Whatever the request's own fields say, it is this one. */
+  /** The chain to use, whatever the request's own fields say. */
   chainId: number;
   /** The accounts on this chain that the dapp was given. */
   accounts: string[];
@@ -23,7 +23,7 @@ export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
 
 const refused: RequestResult = { result: null, error: JsonRpcErrors.InternalError };
 
-/** With the account and on the chain that the person was shown. */
+/** With the account and on the chain that the user was shown. */
 function carryOut({ call, facts, key }: CallQuestion, chainId: number, { quote }: Yes): Promise<RequestResult> {
   if (chainId === NonEVMChainId.SOL) return solanaTransaction(call);
   if (chainId === NonEVMChainId.DOT) return polkadotTransaction(call);
@@ -44,11 +44,11 @@ function getRequestedAddressMultiChain(call: DappCall): string | undefined {
   return field ? textOf((Object(call.params) as Record<string, unknown>)[field]) : getRequestedAddress(call);
 }
 
-/** Asks the person, and does what they say yes to. Never throws. */
+/** Asks the user, and carries out what they agree to. Never throws. */
 export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Promise<RequestResult> {
   const { call, key, asker } = arrival;
   try {
-    // The app or the line ended before the dapp heard of it.
+    // The app or the connection ended before the dapp got the answer.
     const paid = await findPaid(key);
     if (paid) return { result: paid };
 
@@ -67,14 +67,14 @@ export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Pr
     tellOutcome(call.method, Boolean(answer.result));
     return answer;
   } catch {
-    return refused; // Nobody could make sense of it.
+    return refused; // Malformed.
   }
 }
 
 /** A dapp that wants to add a chain, or to go on with another one. */
 export const isAboutChains = ({ method }: DappCall) => /^wallet_(add|switch)EthereumChain$/.test(method);
 
-/** The EVM chain that it means, by our own id; nothing when the wallet lacks it. */
+/** The requested EVM chain, by our own id; undefined when the wallet lacks it. */
 export function readWantedChain(call: DappCall): number | undefined {
   try {
     const chainId = fromNetworkId(parseChainIdWalletSwitchEthereumChain(call));

@@ -18,7 +18,7 @@ export type Client = Awaited<ReturnType<typeof SignClient.init>>;
 /** A page has to name its own address. */
 const { origin: ownOrigin = WC_CLIENT_METADATA_V2.url } = globalThis.location ?? {};
 
-/** For a message that carries no proof of its origin: somebody may have vouched for it beforehand. */
+/** For a message without a proof of its origin: it may have been attested beforehand. */
 async function fetchAttestation(hash: string) {
   const asking = fetch(`${WALLET_CONNECT_VERIFY_URL}/attestation/${hash}?v2Supported=true`);
   const answer = await withTimeout(5000, asking, undefined);
@@ -35,16 +35,16 @@ export async function openClient(): Promise<Client> {
     storage: clientStorage as unknown as Options["storage"],
     logger: quiet,
     telemetryEnabled: false,
-    // It would hold every request back until the one before it is answered, whoever asks.
+    // Otherwise the client holds every request back until the earlier one is answered, even of another dapp.
     signConfig: { disableRequestQueue: true },
   });
   const { relayer, verify } = client.core;
   Object.assign(verify, { verifyUrlV3: `${WALLET_CONNECT_VERIFY_URL}/v3`, fetchAttestation });
   const publish = relayer.publish.bind(relayer);
-  // What is answered is sealed; beside it the client would tell the relay its method, chain and transaction in clear.
+  // The answer is encrypted, but the client would send method, chain and transaction to the relay in clear text.
   relayer.publish = (topic, message, options) => publish(topic, message, { ...options, tvf: undefined });
   const update = client.session.update.bind(client.session);
-  // Which accounts and chains a dapp gets is for the wallet to say. The client would take new ones from the dapp.
+  // Only the wallet decides about accounts and chains. The client would accept new ones from the dapp.
   client.session.update = async (topic, { namespaces, ...change }) => {
     if (namespaces) throw new Error("Not for a dapp to say");
     await update(topic, change);

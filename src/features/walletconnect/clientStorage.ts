@@ -8,7 +8,7 @@ const PREFIX = "walletconnect/";
 const KEYCHAIN = "wc@2:core:0.3//keychain";
 const isSecret = (key: string) => key === KEYCHAIN;
 
-/** Throws when the device does not answer: the client would take that for "nothing" and write its new keys over the old. */
+/** Throws when the device does not answer. Otherwise the client would take the storage for empty and overwrite its keys. */
 async function read(key: string): Promise<string | null> {
   const entry = isSecret(key)
     ? await secureStore.getGenericPassword({ service: PREFIX + key })

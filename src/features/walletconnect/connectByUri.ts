@@ -7,8 +7,7 @@ const TIMEOUT_MS = 15_000;
 
 /**
  * Connects to the dapp whose code was scanned, or whose link was opened: a "wc:" text, or the values of a link to the app that
- * carries one. False when it is no such link. The rest happens on its own: the dapp says what it wants, and the person is
- * asked.
+ * carries one. False when it is no such link. The rest happens on its own: the dapp says what it wants, and the user is asked.
  *
  * `origin` is "UniversalLink" when another app has opened this one: answers then lead back there, or to `redirectUrl`.
  */

@@ -2,7 +2,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { getWalletByEvmAddress, hostOf } from "./accounts";
 import { type SessionListItem, versionsInUse } from "./versionsInUse";
 
-// The way in for the rest of the app. Both managers are large, and who has no connection never loads them.
+// The entry point for the rest of the app. Both managers are large, and are loaded only when there are connections.
 
 const managers = {
   1: () => import("./v1"),
@@ -14,14 +14,14 @@ async function managersInUse() {
   return Promise.all(versions.map((version) => managers[version]()));
 }
 
-/** For the start: from then on the dapps are heard again. */
+/** Reconnects the stored sessions after a start. */
 export async function resumeConnections() {
   await Promise.all((await managersInUse()).map(({ manager }) => manager.init()));
 }
 
 type IsMeant = (connection: SessionListItem) => boolean;
 
-/** Whose accounts a dapp knows. */
+/** The wallet whose accounts a dapp knows. */
 function isOf(wallet: WalletInfo): IsMeant {
   const own = Object.values(wallet).map((value) => String(value).toLowerCase());
   return ({ accounts }) => accounts.some(({ address }) => own.includes(address.toLowerCase()));
@@ -33,7 +33,7 @@ export async function readConnections(wallet: WalletInfo): Promise<SessionListIt
   return (await managersInUse()).flatMap(({ manager }) => manager.list()).filter(isOf(wallet));
 }
 
-/** Over at once, also without a line: the dapps hear of it when they can. */
+/** Ends them at once, also offline: the dapps are told when there is a connection. */
 async function end(isMeant: IsMeant) {
   await resumeConnections();
   for (const { manager } of await managersInUse()) await manager.end(isMeant);
@@ -56,7 +56,7 @@ export async function wcDeleteAllSessionsOfDApp(address: string, hostname: strin
   if (wallet) await end((connection) => isOf(wallet)(connection) && hostOf(connection.metadata.url) === hostname);
 }
 
-/** For a wipe: afterwards nothing here names a wallet. */
+/** For a wipe: removes everything that names a wallet. */
 export async function forgetConnections() {
   for (const { manager } of await managersInUse()) await manager.forget();
 }

@@ -11,7 +11,7 @@ import type { DappMetadata } from "./metadata";
 
 // The wallet's side of WalletConnect 1: sealed texts over a bridge, which passes them on by topic and cannot read them.
 
-/** A connection as it is stored: whoever has it can go on with it. */
+/** A connection as it is stored. It contains the key of the session. */
 export interface ConnectorSession {
   connected: boolean;
   accounts: string[];
@@ -38,12 +38,12 @@ export interface Peer {
 }
 
 interface Events {
-  /** The dapp says who it is, and wants to be connected. */
+  /** The dapp introduces itself and wants to be connected. */
   session_request: [Peer];
   call_request: [ConnectorCall];
   /** The dapp has ended it. */
   disconnect: [];
-  /** All that was to be said has left. */
+  /** All messages are sent. */
   drained: [];
 }
 
@@ -65,9 +65,9 @@ function unseal(text: string, key: Uint8Array) {
   return JSON.parse(bytesToUtf8(cbc(key, iv).decrypt(data)));
 }
 
-/** In this time nobody notices that a line is dead. To hear something twice does no dapp any harm. */
+/** For so long a dead connection may go unnoticed: messages of this time are sent again. Receiving one twice does no harm. */
 const DOUBT = 60_000;
-/** A line that is still there after so long has taken what was said. */
+/** When the connection is still open after so long, the messages have arrived. */
 const PROOF = 1000;
 
 const newId = () => Date.now() * 1000 + Math.floor(Math.random() * 1000);
@@ -76,7 +76,7 @@ export class Connector extends EventEmitter<Events> {
   private readonly key: Uint8Array;
   private socket?: WebSocket;
   private waiting: string[] = [];
-  /** A line can be dead for a while before anybody notices. What went into it is said again. */
+  /** A connection can be dead for a while before that is noticed. The messages of that time are sent again. */
   private said: { text: string; at: number }[] = [];
   private isClosed = false;
   private pause = 500;
@@ -87,7 +87,7 @@ export class Connector extends EventEmitter<Events> {
     this.open();
   }
 
-  /** Nothing for a link whose bridge cannot be spoken to in private. */
+  /** Undefined for a link whose bridge has no encrypted connection. */
   static fromLink(uri: string, clientMeta: DappMetadata): Connector | undefined {
     const { topic: handshakeTopic, bridge = "", key = "" } = parseWcUri(uri);
     if (!/^(https|wss):|^(http|ws):\/\/127\.0\.0\.1\b/.test(bridge) || !/^[\da-f]{64}$/i.test(key)) return undefined;
@@ -133,7 +133,7 @@ export class Connector extends EventEmitter<Events> {
     try {
       message = unseal(JSON.parse(text).payload, this.key);
     } catch {
-      return; // Anybody can write to a bridge.
+      return; // Anyone can write to a bridge.
     }
     const { id, method, params } = message;
     const [first] = Array.isArray(params) ? params : [];
@@ -142,7 +142,7 @@ export class Connector extends EventEmitter<Events> {
       Object.assign(this.session, { handshakeId: id, peerId: first.peerId, peerMeta: first.peerMeta });
       this.emit("session_request", first);
     } else if (method === "wc_sessionUpdate") {
-      // Which account and chain there are is for the wallet to say: only the end of it all counts.
+      // Accounts and chains are decided by the wallet: only the end of the session matters here.
       if (first?.approved === false) this.emit("disconnect");
     } else if (typeof method === "string" && this.session.connected) this.emit("call_request", message);
   }
@@ -182,7 +182,7 @@ export class Connector extends EventEmitter<Events> {
     this.tell({ id, error: { code: -32000, message } });
   }
 
-  /** Hears nothing from now on, and goes when all that was said has left. */
+  /** Ignores new messages, and closes when all open ones are sent. */
   async close() {
     this.removeAllListeners();
     this.session.connected = false;

@@ -4,7 +4,7 @@ import { buildConfig } from "~/platform/config";
 
 export const WC_VERSIONS = { V1: 1, V2: 2 } as const;
 
-/** What dapps are told of this wallet. */
+/** How the wallet introduces itself to dapps. */
 export const WC_CLIENT_METADATA = {
   clientMeta: {
     description: "Tazmi Wallet - Crypto Wallet",
@@ -27,7 +27,7 @@ export const SUPPORTED_CHAIN_IDS = new Set(
 );
 export const SUPPORTED_CHAIN_IDS_V2 = new Set([NonEVMChainId.SOL, NonEVMChainId.DOT, ...SUPPORTED_CHAIN_IDS]);
 
-/** On `walletConnectHub`. The session list and the browser hear there that a connection has come or gone, in either version. */
+/** On `walletConnectHub`. Tells the session list and the browser that a connection was added or ended, in either version. */
 export const WalletConnectEvents = {
   SessionRequest: "walletconnectSessionRequest",
   SessionRequestApproved: "walletconnectSessionRequest::approved",

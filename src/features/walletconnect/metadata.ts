@@ -1,7 +1,7 @@
 import { textOf } from "../dapps/answers";
 import { hostOf } from "./accounts";
 
-/** What a dapp says of itself. */
+/** What a dapp claims about itself. */
 export interface DappMetadata {
   name: string;
   description: string;
@@ -9,7 +9,7 @@ export interface DappMetadata {
   icons: string[];
 }
 
-/** Anybody can send anything in its place: here the texts are texts, and there are not too many of them. */
+/** The dapp may send anything: this keeps only texts, and limits their number. */
 export function readMetadata(said: unknown): DappMetadata {
   const { name, description, url, icons } = Object(said) as Record<string, unknown>;
   const text = (value: unknown) => (textOf(value) ?? "").slice(0, 2000);

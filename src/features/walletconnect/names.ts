@@ -12,7 +12,7 @@ const familyChains: Record<string, number> = {
 };
 export const CAIP2_CHAIN_NAMESPACE_TO_CHAIN_ID = familyChains;
 
-/** The wallet's own chain id; nothing for a chain that has none. */
+/** The wallet's own chain id; undefined for a chain that it lacks. */
 const getTazmiChainId = (namespace: string, reference: string) =>
   namespace === CAIP2.EIP155 ? fromNetworkId(Number(reference)) : familyChains[namespace];
 

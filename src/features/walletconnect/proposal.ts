@@ -26,18 +26,18 @@ const methods: Record<string, string[]> = {
   [CAIP2.Solana]: ["solana_signTransaction", "solana_signMessage"],
   [CAIP2.Polkadot]: ["polkadot_signTransaction", "polkadot_signMessage"],
 };
-// Older dapps insist on the last three, which say nothing that a session does not say itself.
+// Older dapps require the last three, though the session itself has the same information.
 const events = ["accountsChanged", "chainChanged", "message", "connect", "disconnect"];
 
-/** The chains of a proposal. One can also stand in the place of its family's name. */
+/** The chains of a proposal. A chain may also be given as the key, in place of its family. */
 const chainsOf = ({ requiredNamespaces = {}, optionalNamespaces = {} }: ProposalTypes.Struct) =>
   [requiredNamespaces, optionalNamespaces].flatMap((namespaces) =>
     Object.entries(namespaces).flatMap(([name, { chains = [] }]) => (name.includes(":") ? [name] : chains)),
   );
 
 /**
- * What a dapp gets that proposes a session: of what it wants, all that the wallet has. Nothing when that is not enough for
- * the dapp.
+ * What a dapp gets that proposes a session: of what it wants, all that the wallet has. Undefined when that is not
+ * enough for the dapp.
  */
 export function readProposal(proposal: ProposalTypes.Struct, wallet: WalletInfo): SessionTypes.Namespaces | undefined {
   const supportedNamespaces: Record<string, Required<SessionTypes.Namespace>> = {};
@@ -63,19 +63,19 @@ export const accountsIn = (namespaces: SessionTypes.Namespaces) =>
     .flatMap(({ accounts }) => accounts.map(WalletConnectHelper.parseNamespacedAddress))
     .flatMap(({ chainId, address }) => (chainId === undefined ? [] : [{ chainId, address }]));
 
-/** Who asks, as far as that is known: what the network vouches for counts more than what the dapp says of itself. */
+/** The dapp's identity: what the network has verified counts more than what the dapp claims. */
 export function readAsker(
   metadata: DappMetadata,
   { validation, origin, isScam }: Verify.Context["verified"],
 ): { asker: Asker; pretends?: string } {
   const { name, icons } = metadata;
   const pretends = siteOf(metadata);
-  // Whoever lies about its address lies about its name, too.
+  // When the address is false, the name is not trusted either.
   if (validation === "INVALID") return { asker: { host: getDomain(origin) }, pretends };
   return { asker: { host: pretends, name, icon: getDappLogo(icons), isProven: validation === "VALID" && !isScam } };
 }
 
-/** Whether the main wallet's owner has said yes to just that before, to a site that is surely the same. */
+/** Whether the main wallet has granted exactly this before, to the same verified site. */
 export function isTrusted(
   namespaces: SessionTypes.Namespaces,
   { validation, origin, isScam }: Verify.Context["verified"],
@@ -84,7 +84,7 @@ export function isTrusted(
   return known ? accountsIn(namespaces).every(({ address }) => known.accounts.includes(address)) : false;
 }
 
-/** What the network vouches for, of a proposal that an earlier run of the app has heard: the client keeps its proof alone. */
+/** Verifies a proposal that an earlier run of the app has received: the client stores only its proof. */
 export function whereFrom({ engine }: Client, proposal: ProposalTypes.Struct): Promise<Verify.Context> {
   const { getVerifyContext } = engine as unknown as { getVerifyContext(of: object): Promise<Verify.Context> };
   const { attestation, encryptedId } = proposal as { attestation?: string; encryptedId?: string };

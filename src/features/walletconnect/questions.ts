@@ -26,7 +26,7 @@ export interface ConnectQuestion extends Common {
   kind: "connect";
   /** Each chain with the account that the dapp gets on it. */
   accounts: { chainId: number; address: string }[];
-  /** The account for which the person chooses the one chain of the connection. The proposed one stands in the list. */
+  /** The account for which the user chooses the one chain of the connection. The proposed one is in the list. */
   choice?: string;
 }
 
@@ -37,7 +37,7 @@ export interface CallQuestion extends Common {
   facts: Facts;
 }
 
-/** What a person is asked. It never changes any more, whatever the dapp does meanwhile. */
+/** What a user is asked. It never changes any more, whatever the dapp does meanwhile. */
 export type Question = ConnectQuestion | CallQuestion;
 
 export interface Yes {
@@ -77,7 +77,7 @@ interface Waiting {
   close?: () => void;
 }
 
-/** More than these wait for nobody: whoever asks so much is refused. */
+/** A session with so many open questions gets no further ones: they are refused. */
 const MAX_WAITING = 5;
 const waiting = new Map<string, Waiting>();
 
@@ -87,7 +87,7 @@ function end({ question, decide, leave }: Waiting) {
   leave();
 }
 
-// The first word counts. A screen says "no" whenever it leaves, after a "yes", too, and that ends its turn.
+// Only the first answer counts. A screen also reports "no" when it closes after a "yes", which ends its turn.
 for (const { hub, ...events } of Object.values(roads))
   for (const [approved, rejected] of [events.connect, events.call]) {
     hub.on(approved, (yes: Yes) => waiting.get(yes.key)?.decide(yes));
@@ -97,7 +97,7 @@ for (const { hub, ...events } of Object.values(roads))
     });
   }
 
-/** Puts a question on screen once the earlier ones are answered and the app is open. Nothing means "no". */
+/** Shows a question once the earlier ones are answered and the app is unlocked. Undefined means "no". */
 export function askUser(question: Question): Promise<Yes | undefined> {
   const { key, session } = question;
   if (waiting.has(key) || countWaiting(session) >= MAX_WAITING) return Promise.resolve(undefined);

@@ -21,14 +21,14 @@ function wrap({ method, params }: DappCall, chainId: number, signature: string) 
   return { signature, payload: (params as Record<string, unknown>).transactionPayload };
 }
 
-/** Nothing changes here: each request names its own chain. */
+/** Nothing to switch: each request names its own chain. */
 function answerAboutChain(call: DappCall): Answer {
   if (readWantedChain(call) === undefined) return { error: getSdkError("UNSUPPORTED_CHAINS") };
   if (call.method === "wallet_switchEthereumChain") return { result: null };
   return { result: [{ chainId: (call.params as { chainId: string }[])[0]?.chainId }] };
 }
 
-/** What a dapp is told. */
+/** The answer to a dapp. */
 export async function answerRequest(client: Client, event: SessionRequest): Promise<Answer> {
   const { topic, params, verifyContext } = event;
   const call: DappCall = params.request;

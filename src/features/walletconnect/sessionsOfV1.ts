@@ -4,12 +4,12 @@ import { storage } from "~/platform/storage";
 import type { ConnectorSession } from "./connector";
 import { WC_SESSIONS } from "./constants";
 
-/** A connection of the first version as it is stored. One that is over stays until its dapp has heard of that. */
+/** A connection of version 1 as it is stored. An ended one stays until its dapp has been told. */
 export type StoredSession = ConnectorSession & { origin: string; isEnded?: boolean };
 
 const entry = { service: WC_SESSIONS };
 
-/** They hold keys. An old release kept them where everybody can read. */
+/** They contain keys. An old release kept them in unprotected storage. */
 export async function readStoredSessions(): Promise<StoredSession[]> {
   const sealed = await secureStore.getGenericPassword(entry);
   if (sealed === undefined) throw new Error("The sessions could not be read");

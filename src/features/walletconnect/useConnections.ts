@@ -8,7 +8,10 @@ import { readConnections } from "./connections";
 import { WalletConnectEvents } from "./constants";
 import type { SessionListItem } from "./versionsInUse";
 
-/** The dapps outside that the main wallet is connected to. Nothing until they are read, "failed" when they cannot be. */
+/**
+ * The dapps that the main wallet is connected to by WalletConnect. Undefined until they are read, "failed" when they
+ * cannot be read.
+ */
 export function useConnections() {
   const wallet = useSelector(mainWalletSelector);
   const isFocused = useScreenFocused();

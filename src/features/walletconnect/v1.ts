@@ -35,7 +35,7 @@ const keyOf = (connection: Connection, request: number | string) => `${idOf(conn
 
 const metaOf = ({ connector }: Connection) => readMetadata(connector.session.peerMeta);
 
-/** Nobody vouches for a dapp of this version: all that is known of it is what it says. */
+/** In this version a dapp's identity is not verified: all that is known is what it claims. */
 function askerOf(connection: Connection): Asker {
   const metadata = metaOf(connection);
   return { host: siteOf(metadata), name: metadata.name, icon: getDappLogo(metadata.icons), isProven: false };
@@ -47,7 +47,7 @@ const storedOf = ({ connector, origin, isEnded }: Connection & { isEnded?: boole
   isEnded,
 });
 
-/** Over here, while their dapps have not heard of it. */
+/** Ended here, but their dapps have not been told yet. */
 const leaving = new Set<Connection>();
 
 async function save() {
@@ -72,7 +72,7 @@ function add(connector: Connector, way: WayBack): Connection {
   return connection;
 }
 
-/** Takes a connection away; its dapp hears of it as soon as there is a line. */
+/** Ends a connection. Its dapp is told as soon as there is a connection to the bridge. */
 async function end(connection: Connection, isDappGone = false) {
   if (!connections.delete(connection)) return;
   const { connector } = connection;
@@ -160,7 +160,10 @@ function act(connection: Connection, { id, method, params }: ConnectorCall) {
   });
 }
 
-/** The bridge does not ask again: what was paid right before the app ended is told now, and twice does no harm. */
+/**
+ * The bridge does not repeat requests: a payment from right before the app ended is reported now. Reporting it twice
+ * does no harm.
+ */
 async function tellPaid(connection: Connection) {
   const own = keyOf(connection, "");
   for (const note of await journal.all<{ kind: "dapp"; id: string; hash: string }>("dapp"))
@@ -205,7 +208,7 @@ export const WalletConnect = {
 
   isSessionConnected: (uri: string) => [...connections].some(matches(uri)),
 
-  /** Goes to meet the dapp that has made this link, until it says who it is. */
+  /** Connects to the dapp that has made this link, and waits until it introduces itself. */
   async newSession(uri: string, origin = "", redirectUrl = "") {
     await init();
     if (WalletConnect.isSessionConnected(uri)) return;

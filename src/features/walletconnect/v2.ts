@@ -23,7 +23,7 @@ import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./w
 type Session = SessionTypes.Struct;
 type Proposal = SignClientTypes.EventArguments["session_proposal"];
 
-/** A session that is over here, and whose dapp has not heard of it. */
+/** A session that has ended here, but whose dapp has not been told yet. */
 interface EndNote extends Note {
   kind: "disconnect";
 }
@@ -34,7 +34,7 @@ let starting: Promise<Client> | undefined;
 let client: Client | undefined;
 /** By pairing and by session. */
 const ways = new Map<string, WayBack>();
-/** Pairings whose dapp has not said yet what it wants. */
+/** Pairings whose dapp has not sent its proposal yet. */
 const awaited = new Map<string, () => void>();
 const ended = new Set<string>();
 /** Requests that are dealt with, or about to be. */
@@ -60,7 +60,7 @@ async function start(): Promise<Client> {
     withdraw(({ version, key }) => version === 2 && key.endsWith(` ${id}`)),
   );
   opened.core.relayer.on("relayer_connect", catchUp);
-  // The client tells of one open request only, and of no open proposal.
+  // The client reports only one open request, and no open proposals.
   for (const params of opened.proposal.getAll())
     onProposal({ id: params.id, params, verifyContext: await whereFrom(opened, params) });
   for (const request of opened.getPendingSessionRequests()) onRequest(request as SessionRequest);
@@ -68,7 +68,7 @@ async function start(): Promise<Client> {
   return opened;
 }
 
-/** The one client. Where it cannot start, the next one who needs it tries again. */
+/** The only client. When it cannot start, the next call tries again. */
 function ready(): Promise<Client> {
   starting ??= start().catch((error) => {
     starting = undefined;
@@ -103,7 +103,7 @@ async function onProposal({ id, params, verifyContext }: Proposal) {
   returnToDapp(way);
 }
 
-/** Gives the new session's topic. Throws when there is none: the person says no, or the dapp's wishes cannot be met. */
+/** Returns the new session's topic. Throws when the user declines, or when the wallet lacks what the dapp requires. */
 async function connect(
   id: number,
   params: Proposal["params"],
@@ -153,7 +153,7 @@ async function onRequest(request: SessionRequest) {
   if (returning.includes(method)) returnToDapp(ways.get(topic), pauseAfter(method, "error" in answer));
 }
 
-/** Tells the dapp. Without a line it hears of it later; here it is over in any case. */
+/** Tells the dapp, offline later. Here the session has ended in any case. */
 const tellEnd = (topic: string) => enqueue(`end of ${topic}`, () => sayGoodbye(topic));
 
 async function sayGoodbye(topic: string) {
@@ -193,7 +193,7 @@ export const WalletConnectV2 = {
   /** Whether the link has led to a session already. */
   isSessionConnected: (uri: string) => sessions().some(({ pairingTopic }) => pairingTopic === parseWcUri(uri).topic),
 
-  /** Goes to meet the dapp that has made this link, until it says what it wants. Throws when the link is used up. */
+  /** Pairs with the dapp that has made this link, and waits for its proposal. Throws when the link has expired. */
   async newPairing(uri: string, origin = "", redirectUrl = "") {
     const opened = await ready();
     const { topic } = parseWcUri(uri);

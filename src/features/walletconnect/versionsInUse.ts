@@ -18,9 +18,9 @@ export interface Manager {
   /** Goes on with the stored connections. */
   init(): Promise<void>;
   list(): SessionListItem[];
-  /** Over at once, also without a line: the dapps hear of it when they can. */
+  /** Ends them at once, also offline: the dapps are told when there is a connection. */
   end(isMeant: (connection: SessionListItem) => boolean): Promise<void>;
-  /** Ends all, and leaves nothing in storage. */
+  /** Ends all, and removes them from storage. */
   forget(): Promise<void>;
 }
 

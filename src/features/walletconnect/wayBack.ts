@@ -10,7 +10,7 @@ export interface WayBack {
   redirectUrl: string;
 }
 
-/** After these the person goes on in the dapp. */
+/** After these the user goes on in the dapp. */
 export const METHODS_TO_REDIRECT = [
   "eth_requestAccounts",
   "eth_sendTransaction",
@@ -42,7 +42,7 @@ export function isWayBack(url: string): boolean {
   }
 }
 
-/** Back to the dapp, for whoever was sent here by one. */
+/** Returns to the dapp that has opened the app. */
 export async function returnToDapp(way: WayBack | undefined, pause = SOON) {
   if (!way?.origin) return;
   await sleeper(pause);

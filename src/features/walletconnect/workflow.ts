@@ -5,7 +5,7 @@ import type { RootState } from "~/store/types";
 
 const isOpen = ({ wallet, auth }: RootState) => wallet.info !== undefined && auth.isAppUnlocked;
 
-/** Once the owner has opened the app, the dapps outside are heard again. Nothing is loaded where there are none. */
+/** Reconnects the WalletConnect sessions after the unlock. Without sessions nothing is loaded. */
 export function* walletConnectWorkflow(): Generator<Effect, void, boolean> {
   while (!(yield select(isOpen))) yield take(SET_IS_APP_UNLOCKED);
   // What they ask opens a screen. Over one that is still sliding in, that would leave it halfway for good.

@@ -32,7 +32,7 @@ function hideChains(address: string) {
   for (const rpcUrl of new Set(hidden.map((chain) => chain.rpcUrl))) staticDispatch(disableChain(address, rpcUrl));
 }
 
-/** Somebody may have come here by an invitation. */
+/** The user may have come by a referral link. */
 const applyKeptReferral = async () => (await import("../links/deepLinks")).DeepLinkManager.handlePendings();
 
 /** Puts a wallet on the list, as the main one. */

@@ -42,7 +42,9 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   return next;
 }
 
-/** Where the list cannot be stored, the wallet is back after the next start: with its keys. That is said already. */
+/**
+ * When the list cannot be stored, the wallet and its keys are kept: it is back after the next start. The user has been warned.
+ */
 async function eraseOnceUnlisted(address: string) {
   if ((await saveState()) && !(await erase([address]))) tellNotErased();
 }

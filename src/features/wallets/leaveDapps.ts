@@ -3,7 +3,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 
 const loadConnections = () => import("../walletconnect/connections");
 
-/** Ends a wallet's connections to dapps outside. Nobody waits for that. */
+/** Ends a wallet's WalletConnect sessions, in the background. */
 export const leaveDapps = (wallet: WalletInfo) =>
   attempt(async () => (await loadConnections()).endConnectionsOf(wallet));
 

@@ -9,7 +9,7 @@ const warn = (name: "modalDataUnsaved" | "modalNotErased") =>
     translate(`notifee.${name}OkButton`),
   );
 
-/** The device keeps nothing any more. What needs to be written down before it is done is not done. */
+/** The device's storage fails. Actions that need a note in storage first are refused. */
 export const tellUnsaved = () => warn("modalDataUnsaved");
 
 /** What was to go is still there. */

@@ -1,10 +1,10 @@
 import { hideToast, readToast, showToast } from "~/components/toast/showToast";
 import { translate } from "~/i18n";
 
-/** Nobody has to be told of a shorter wait. */
+/** In milliseconds: a shorter wait needs no message. */
 const SHORT_MS = 500;
 
-/** For what waits until a payment has left: says so when that takes long. */
+/** Waits until confirmed payments are sent, with a message when that takes long. */
 export async function untilSent(waiting: Promise<void>) {
   const request = {
     type: "loading",

@@ -4,7 +4,7 @@ import { useVYNContext } from "~/services/vynContext";
 import type { WalletInfo } from "~/store/wallet/state";
 import { connectWalletToAppController } from "~/wallet/setupController";
 
-/** Gives a wallet's keys to the chain services, and tells the screens when they are there. */
+/** Connects a wallet to the chain services, and lets the screens know when it is done. */
 export function useConnectWallet() {
   const { setStateSetUpWallet } = useVYNContext();
   return useCallback(

@@ -7,7 +7,7 @@ import { bindNotification, setIsAppUnlocked } from "~/store/auth/actions";
 import { sagaFetchTokensWallet } from "~/store/contract/actions";
 import { useConnectWallet } from "./useConnectWallet";
 
-/** The end of every road to a wallet: connects the main one, opens the app and shows it. */
+/** The last step of every way to open a wallet: connects the main one, unlocks the app and shows it. */
 export function useGoHome() {
   const connect = useConnectWallet();
   return useCallback(async () => {

@@ -14,7 +14,7 @@ import { findMentions, findSetAside } from "~/wallet/traces";
 import { forgetDapps } from "./leaveDapps";
 import { tellNotErased } from "./storageWarnings";
 
-/** A store that hangs must not keep anybody from wiping. */
+/** A store that hangs must not block the wipe. */
 const TIMEOUT_MS = 2000;
 
 /** What is noted leaves once the state without wallets is in storage. A full device may refuse that: then there is none. */
@@ -59,5 +59,5 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
 /** Forgets the wallets of the list and the PIN, with or without a network, and begins anew. */
 export const startOver = () => forgetWallets(async () => []);
 
-/** Erases every wallet, those of damaged data included. Whoever deletes a single wallet has not agreed to that. */
+/** Erases every wallet, including those in damaged data. For the deletion of a single wallet use `deleteWallet`. */
 export const wipe = () => forgetWallets(async () => [...(await findLeftovers()), ...(await findSetAside())]);

@@ -8,7 +8,7 @@ let listeners: BackListener[] = [];
 
 const isInside = () => history.state === INSIDE;
 
-// Browsers pass over entries that were made before the person touched the page.
+// Browsers pass over entries that were made before the user touched the page.
 const stepInside = () => {
   if (!isInside()) history.pushState(INSIDE, "");
 };

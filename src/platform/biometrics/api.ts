@@ -5,6 +5,6 @@ export type Unlock = "yes" | "cancelled" | "no-sensor";
 export interface Biometrics {
   /** Which sensor the device offers, if any is set up. */
   sensor(): Promise<Sensor | undefined>;
-  /** Asks the person; never throws. */
+  /** Asks the user; never throws. */
   ask(reason: string, cancelLabel?: string): Promise<Unlock>;
 }

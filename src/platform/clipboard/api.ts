@@ -1,5 +1,5 @@
 export interface Clipboard {
-  /** `undefined`: there is no text, or the person did not allow it. */
+  /** `undefined`: there is no text, or the user did not allow it. */
   read(): Promise<string | undefined>;
   write(text: string): Promise<boolean>;
 }

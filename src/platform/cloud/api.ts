@@ -1,4 +1,4 @@
-/** Text files in the person's own cloud documents. Paths begin with "/". */
+/** Text files in the user's own cloud documents. Paths begin with "/". */
 export interface Cloud {
   /** Android asks for a Google account first. False: what follows will fail too. */
   signIn(): Promise<boolean>;

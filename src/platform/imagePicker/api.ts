@@ -6,7 +6,7 @@ export interface Picture {
 }
 
 export interface ImagePicker {
-  /** One picture, uncropped. `undefined`: the person changed their mind, or there is nothing to pick with. */
+  /** One picture, uncropped. `undefined`: the user changed their mind, or there is nothing to pick with. */
   pick(source: "library" | "camera"): Promise<Picture | undefined>;
   /** The text of the first QR code in a picture. */
   readQR(uri: string): Promise<string | undefined>;

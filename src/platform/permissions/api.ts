@@ -4,7 +4,7 @@ export type Permission = "camera" | "photos" | "faceID" | "notifications";
 export type PermissionState = "granted" | "refused" | "blocked";
 
 export interface Permissions {
-  /** Asks nobody. `undefined`: the device did not answer. */
+  /** Does not ask the user. `undefined`: the device did not answer. */
   check(permission: Permission): Promise<PermissionState | undefined>;
   /** May show the system's question. */
   request(permission: Permission): Promise<PermissionState | undefined>;

@@ -1,4 +1,4 @@
-/** Whether the person has asked the system for less motion. */
+/** Whether the user has asked the system for less motion. */
 export interface ReducedMotion {
   isWanted(): boolean;
   listen(changed: () => void): () => void;

@@ -1,4 +1,4 @@
 export interface ScreenPicture {
-  /** A small picture of what is on screen now, as the address of a file. Nothing where the device takes none. */
+  /** A small picture of what is on screen now, as the address of a file. Undefined where the device takes none. */
   take(size: { width: number; height: number }): Promise<string | undefined>;
 }

@@ -5,7 +5,7 @@ const { ErrorUtils } = globalThis as unknown as {
   ErrorUtils: { getGlobalHandler(): Handler; setGlobalHandler(handler: Handler): void };
 };
 
-/** Tells of errors that nobody has caught, until the answer is called. A fatal one ends the app only after that. */
+/** Reports uncaught errors until the returned function is called. A fatal one ends the app only after that. */
 export function onUncaughtError(tell: (error: unknown) => Promise<unknown>): () => void {
   const usual = ErrorUtils.getGlobalHandler();
   ErrorUtils.setGlobalHandler((error, isFatal) => {

@@ -1,4 +1,4 @@
-/** Tells of errors that nobody has caught, until the answer is called. A page goes on after them. */
+/** Reports uncaught errors until the returned function is called. A page goes on after them. */
 export function onUncaughtError(tell: (error: unknown) => Promise<unknown>): () => void {
   const listening = new AbortController();
   const { signal } = listening;

@@ -16,7 +16,7 @@ export type AvatarLine =
 
 const longSections: readonly Title[] = ["flag", "token"];
 
-/** The catalogue as lines to scroll through, and what the person does with it. */
+/** The catalogue as lines to scroll through, and what the user does with it. */
 export function useAvatarPicker() {
   const dispatch = useDispatch();
   const { mixpanelTrackEvent } = useMixpanel();

@@ -1,7 +1,9 @@
 import { useEffect, useState } from "react";
 import { keychainStorage } from "~/wallet/keychain";
 
-/** The words of a wallet's recovery phrase, for as long as the screen is open. Nothing until they are read, or without any. */
+/**
+ * The words of a wallet's recovery phrase, for as long as the screen is open. Empty until they are read.
+ */
 export function usePhrase(address?: string) {
   const [words, setWords] = useState<string[]>([]);
   useEffect(() => {

@@ -16,7 +16,7 @@ import { PageRow } from "./PageRow";
 const GAP = 16;
 const whole = OS.Width - 2 * MARGIN;
 
-/** The first dapps of the catalogue, and the person's own favourites. */
+/** The first dapps of the catalogue, and the user's own favourites. */
 export function Favorites({ onSeeMore }: { onSeeMore: () => void }) {
   const { t } = useTranslation();
   const dapps = useSelector(dappsSelector).slice(0, 4);

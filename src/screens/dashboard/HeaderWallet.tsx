@@ -50,7 +50,7 @@ export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps)
   const theme = useSelector(themeSelector);
   const { d: hasScanner } = useSelector(acSelector);
 
-  // A greeting does not change while somebody reads it.
+  // A greeting does not change while the user reads it.
   const focused = useScreenFocused();
   const [greeting, setGreeting] = useState<ReturnType<typeof greetingAt>>("dashboardScreen.hello");
   useEffect(() => {

@@ -102,7 +102,7 @@ export function NFTDashboard({ focused, header, tabs, refreshing, onRefresh }: N
       }}
       ListHeaderComponent={header}
       ListFooterComponent={<View style={{ height: folded.length ? 100 : 16 }} />}
-      // What is found while somebody looks must not push the page about.
+      // What is found while the user looks must not push the page about.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       refreshing={refreshing}

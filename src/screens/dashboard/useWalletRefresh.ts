@@ -9,7 +9,7 @@ import { getBalanceAllContract, getPriceAllAssest } from "~/store/contract/actio
 import { paramQueryPriceAssetsSelector } from "~/store/dashboard/selectors";
 import { fetchNFTs } from "~/store/nft/actions";
 
-/** Keeps prices and balances fresh while the tab is shown, and when somebody pulls it down: then the NFTs, too. */
+/** Keeps prices and balances fresh while the tab is shown, and when the user pulls it down: then the NFTs, too. */
 export function useWalletRefresh(showsNFTs: boolean) {
   const focused = useScreenFocused();
   const { stateSetupContract } = useVYNContext();

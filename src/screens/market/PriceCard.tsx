@@ -16,7 +16,7 @@ const HEIGHT = 150;
 
 const written = (price: number) => price.toFixed(price > 1 ? 2 : 6);
 
-/** From the lowest price of the range; nothing without one to compare with. */
+/** From the lowest price of the range; undefined without one to compare with. */
 function changeOf(price: number | undefined, prices: number[]) {
   const min = Math.min(...prices);
   return price === undefined || !prices.length || min === 0 ? undefined : ((price - min) / min) * 100;

@@ -4,7 +4,7 @@ import type { NFTRecord } from "~/store/nft/state";
 import { VYNController } from "~/wallet/controller";
 import type { SendResult } from "~/wallet/refusal";
 
-/** A transfer as the person is shown it, and signed as it was shown. */
+/** A transfer as the user is shown it, and signed as it was shown. */
 export interface NFTOrder {
   nft: NFTRecord;
   /** The wallet's own address on the chain. */
@@ -39,7 +39,7 @@ export async function quoteNFT({ nft, from, to, amount }: NFTOrder): Promise<NFT
   };
 }
 
-/** Whether the wallet still has an NFT; nothing while nobody can tell. */
+/** Whether the wallet still has an NFT; undefined when it is not known. */
 export async function isStillHeld({ nft, from }: NFTOrder): Promise<boolean | undefined> {
   return nft.chainId === NonEVMChainId.SOL
     ? VYNController.getWalletSolanaController()?.isNFTOwnerByWallet(from, nft.contractAddress)

@@ -70,7 +70,7 @@ export function useNFTSending(order: NFTOrder) {
     else pay(quote);
   };
 
-  /** The person has read that it failed. */
+  /** The user has read that it failed. */
   const { error } = sending;
   const dismiss = () => {
     sending.end();

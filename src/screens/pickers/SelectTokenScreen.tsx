@@ -19,7 +19,7 @@ import { HeldAssets, isHeld } from "./HeldAssets";
 import { PickerPage } from "./PickerPage";
 import { type FoundAsset, useMarketSearch } from "./useMarketSearch";
 
-/** What to receive: something of one's own or, once somebody types, anything that the market knows. */
+/** What to receive: something of one's own or, once the user types, anything that the market knows. */
 export default function SelectTokenScreen() {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();

@@ -28,7 +28,7 @@ function withChain(asset: MarketAsset): FoundAsset {
   return { ...asset, chain_info: chains.find(({ coin_type }) => coin_type === String(asset.coin)) };
 }
 
-/** Looks for tokens on the market while somebody types. An answer to an earlier text is dropped. */
+/** Looks for tokens on the market while the user types. An answer to an earlier text is dropped. */
 export function useMarketSearch() {
   const [search, setSearch] = useState(nothing);
   const running = useRef<AbortController>(undefined);
@@ -46,7 +46,7 @@ export function useMarketSearch() {
     const isNew = (asset: MarketAsset) => isAsset(asset) && !seen.has(keyOf(asset));
     const answer = await searchMarket({ page: before.page + 1, size: 15, query }, isNew, { signal });
     if (signal.aborted) return;
-    // Without an answer the same page is asked for again when somebody scrolls on.
+    // Without an answer the same page is asked for again when the user scrolls on.
     if (!answer) return setSearch(before);
     const { page, hasMore } = answer;
     setSearch({ query, page, found: [...found, ...answer.found.map(withChain)], isWaiting: false, hasMore });

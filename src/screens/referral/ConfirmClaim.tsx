@@ -14,10 +14,10 @@ type ConfirmClaimProps = {
   address: string;
   /** In BUSD. */
   amount: string;
-  /** In BNB; "0" while nobody can tell. */
+  /** In BNB; "0" when it is not known. */
   gasFee: string;
   isFromPending: boolean;
-  /** Nobody waits for it. */
+  /** The sheet closes without waiting for it. */
   onConfirm: () => void;
 };
 

@@ -22,7 +22,7 @@ type ReferralHeaderProps = {
   nodeCreated: boolean;
   /** It has invited somebody. */
   haveReferee: boolean;
-  /** A friend's code that the person has not confirmed yet. */
+  /** A friend's code that the user has not confirmed yet. */
   offeredCode?: string;
 };
 

@@ -21,7 +21,7 @@ type ConfirmRevokeProps = {
   ref?: Ref<SheetHandle>;
   /** Stays what it is for as long as the sheet is open. */
   item?: ShownAllowance;
-  /** Nobody waits for it. */
+  /** The sheet closes without waiting for it. */
   onConfirm: (item: ShownAllowance) => void;
 };
 
@@ -48,7 +48,7 @@ export function ConfirmRevokeModalRef({ ref, item, onConfirm }: ConfirmRevokePro
 
 type FactsProps = {
   item: ShownAllowance;
-  /** Hears of what stands there, in the chain's coin; nothing while that is not known. */
+  /** Hears of what stands there, in the chain's coin; undefined while that is not known. */
   onFee: (fee?: string) => void;
 };
 

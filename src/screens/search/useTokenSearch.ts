@@ -30,7 +30,7 @@ function toListed(asset: MarketAsset, chains: ChainRecord[]): ListedToken {
 
 const QUIET = 300;
 
-/** The market's tokens, page by page, for what somebody types. An answer to an earlier text changes nothing. */
+/** The market's tokens, page by page, for what the user types. An answer to an earlier text changes nothing. */
 export function useTokenSearch() {
   const [query, setQuery] = useState<string>();
   /** Each try is another one, also when it asks for the same page. */

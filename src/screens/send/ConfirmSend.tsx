@@ -18,7 +18,7 @@ interface Transfer {
   sendAddress: string;
   /** As it was entered: an address or a name. */
   receiveAddress: string;
-  /** Where the name leads. */
+  /** The address of the entered name. */
   ensResolveAddres?: string;
   /** The name that the address goes by. */
   domain?: string;
@@ -27,9 +27,9 @@ interface Transfer {
   fee: string;
   currency: { symbol: string };
   chain: { symbol: string };
-  /** Pays. Called once at most for each opening, when the person has confirmed and proven who they are. */
+  /** Pays. Called at most once for each opening, after the user has confirmed with their PIN or biometrics. */
   onSendEffect?: () => void;
-  /** The person has left without confirming. */
+  /** The user has left without confirming. */
   onCloseEffect?: () => void;
 }
 
@@ -91,7 +91,7 @@ export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref
         <BigAmount
           label={t("sendTokenScreen.amount")}
           amount={amount}
-          // Nobody confirms more than they have read: all digits follow where the figure is only their beginning.
+          // When the large figure is shortened, the whole amount is shown below it.
           note={amount.startsWith(`${exact} `) ? undefined : exact}
         />
         <DetailRow label={t("sendTokenScreen.titleFee")} quiet>

@@ -33,7 +33,7 @@ export default function SendTokenScreen() {
   const balance = `${formatNumberic(form.balance)} ${ticker}`;
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
-  // The least that must stay is told when somebody wants to send.
+  // The least that must stay is told when the user wants to send.
   const fault = form.typed && price.fault !== "underMinimum" ? price.fault : undefined;
   const amountError = form.isPressed && form.isAmountMissing ? "amountErrorMessage" : fault;
 

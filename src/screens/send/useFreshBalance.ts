@@ -6,7 +6,7 @@ import { getBalanceChain } from "~/store/chain/actions";
 
 const PAUSE = 10_000;
 
-/** Reads what there is on a chain, again and again while the screen is shown: somebody may wait there for coins to arrive. */
+/** Reads a chain's balances repeatedly while the screen is shown, since the user may be waiting for coins. */
 export function useFreshBalance(chainId: number) {
   const isShown = useScreenFocused();
   const { stateSetUpWallet: isConnected } = useVYNContext();

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { familyOf } from "~/features/send/families";
 import type { Outlook, SentAsset } from "~/features/send/families/family";
 
-/** Whoever types or pastes is left in peace for so long, in milliseconds. */
+/** Nothing is asked until the form is unchanged for so long, in milliseconds. */
 export const SETTLED = 300;
 const AGE = 30_000;
 
@@ -14,8 +14,8 @@ interface Asked {
 }
 
 /**
- * What the chain tells while the form is still being filled in; nothing until it has told it for this receiver and balance.
- * It is asked again when its answer is old, and sooner when it gave none.
+ * Estimated fee and limits while the form is being filled in; undefined until they are read for this receiver and
+ * balance. It is asked again when its answer is old, and sooner when it gave none.
  */
 export function useOutlook({ asset, from, to, balance }: Asked, isReady: boolean): Outlook | undefined {
   const question = [from, to, balance].join(" ");

@@ -13,7 +13,7 @@ import { useFreshBalance } from "./useFreshBalance";
 
 export type PaymentForm = ReturnType<typeof usePaymentForm>;
 
-/** What the person has entered: whom to pay and how much, and what there is to pay it from. */
+/** The entered receiver and amount, and the balances to pay from. */
 export function usePaymentForm(asset: SentAsset) {
   const { chainId } = asset;
   const isCoin = !asset.address;
@@ -45,7 +45,7 @@ export function usePaymentForm(asset: SentAsset) {
     type,
     isPressed,
     setIsPressed,
-    // Only EVM chains carry out a payment of nothing.
+    // Only EVM chains accept a payment of 0.
     isAmountMissing: !typed || (isNonEVMChainId(chainId) && amount === "0"),
     isCoin,
     coinBalance,

@@ -6,16 +6,16 @@ import { attempt } from "~/platform/attempt";
 import { SETTLED, useOutlook } from "./useOutlook";
 import type { PaymentForm } from "./usePaymentForm";
 
-/** What the payment on the form costs, and whether the wallet can afford it. */
+/** The fee of the entered payment, and whether the wallet can afford it. */
 export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   const { order, receiver, typed, isAmountMissing, isCoin, decimals, balance, coinBalance } = form;
   const { asset, from, to, amount } = order;
   const family = familyOf(asset.chainId);
-  // On EVM chains the receiver makes hardly a difference, and the fee stays on the screen while somebody is chosen.
+  // On EVM chains the fee hardly depends on the receiver, so it is not read again while one is chosen.
   const payee = isNonEVMChainId(asset.chainId) ? to : "";
   const outlook = useOutlook({ asset, from, to: payee, balance }, isChainReady);
 
-  // Whoever changes the form while the fee is on its way has not asked for what was there before.
+  // An answer for an earlier state of the form is dropped.
   const entered = [from, to, amount].join(" ");
   const newest = useRef(entered);
   useEffect(() => {
@@ -25,7 +25,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
     };
   }, [entered]);
 
-  /** Known for one form alone. */
+  /** The exact fee, and the form that it belongs to. */
   const [exact, setExact] = useState({ entered: "", fee: "" });
   const isExact = exact.entered === entered;
   const fee = isExact ? exact.fee : outlook?.fee;
@@ -47,8 +47,8 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   }, [isComplete, isExact, family, order, entered]);
 
   /**
-   * The price of what is entered at this moment, with the way to pay it, and what speaks against it at that price. Undefined
-   * when something else is entered by the time it is known, or when the receiver's name leads elsewhere.
+   * The quote for the entered payment, and what is wrong with its amount at that fee. Undefined when the form has
+   * changed meanwhile, or when the receiver's name has another address by now.
    */
   const askQuote = async () => {
     try {
@@ -68,7 +68,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
     keep: outlook?.keep ?? "",
     least: outlook?.least ?? "",
     askQuote,
-    /** Undefined while the fee is not known that has to stay. */
+    /** Undefined for a coin whose fee is not known yet. */
     findMost: !isCoin || fee !== undefined ? () => largestAmount(purse, family.mostDecimals) : undefined,
   };
 }

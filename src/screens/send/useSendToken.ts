@@ -17,7 +17,7 @@ import { useCheckSigner } from "./useCheckSigner";
 import { usePaymentForm } from "./usePaymentForm";
 import { usePaymentPrice } from "./usePaymentPrice";
 
-/** A payment on any chain, from the first letter to its hash. */
+/** Joins the form, its fee, the confirmation and the sending of a payment, on any chain. */
 export function useSendToken(asset: SentAsset) {
   const { chainId, symbol, id = "", address = "" } = asset;
   const isEvm = !isNonEVMChainId(chainId);
@@ -65,7 +65,7 @@ export function useSendToken(asset: SentAsset) {
     }
   };
 
-  // What the sheet shows is what is paid: everything here is of the moment at which Send was pressed.
+  // Pays exactly what was confirmed: `quote` and the form's values are those of the moment when Send was pressed.
   const pay = async (quote: PaymentQuote) => {
     const { from, amount } = form.order;
     const named = (account: string) => (isEvm ? account.toLowerCase() : account);

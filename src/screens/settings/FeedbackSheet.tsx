@@ -11,7 +11,7 @@ import { showToast } from "~/components/toast/showToast";
 import { useTranslation } from "~/i18n";
 import { sendFeedback } from "~/services/crashLog";
 
-/** Takes what a person has to say about the app to those who build it. What was typed stays until it is sent. */
+/** Takes what a user has to say about the app to those who build it. What was typed stays until it is sent. */
 export function FeedbackSheet({ ref }: { ref?: Ref<SheetHandle> }) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);

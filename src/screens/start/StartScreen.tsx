@@ -15,7 +15,7 @@ import { PicturePage } from "./PicturePage";
 import { TermsWalletModalRef } from "./TermsWalletModalRef";
 import { useCreateWallet } from "./useCreateWallet";
 
-/** Where every wallet begins: a new one, or one that the person has already. */
+/** Where every wallet begins: a new one, or one that the user has already. */
 export default function StartScreen() {
   const { t } = useTranslation();
   const hasWallet = Boolean(useSelector(mainWalletSelector));

@@ -16,7 +16,7 @@ export function useCreateWallet() {
   const [hasFailed, setHasFailed] = useState(false);
   const addWallet = useAddWallet();
 
-  // On its way while the person still reads.
+  // On its way while the user still reads.
   useEffect(() => void attempt(loadCreation), []);
 
   const make = async () => {

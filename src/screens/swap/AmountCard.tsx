@@ -21,7 +21,7 @@ type AmountTokenInputProps = {
   onSelectChain: () => void;
   token?: TokenListToken;
   onSelectToken: () => void;
-  /** In whole tokens; nothing while it is not known. */
+  /** In whole tokens; undefined while it is not known. */
   balance?: string;
   value?: string;
   /** Without it the amount is only shown. */

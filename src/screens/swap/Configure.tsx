@@ -35,7 +35,7 @@ export function ConfigureModal({ ref, onSave, ...settings }: ConfigureModalProps
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);
   const [isCustom, setIsCustom] = useState(false);
-  /** Until somebody has set a value of their own, the field only suggests one. */
+  /** Until the user has set a value of their own, the field only suggests one. */
   const [isUntouched, setIsUntouched] = useState(true);
   const { slippage, expiry, mev } = settings;
 

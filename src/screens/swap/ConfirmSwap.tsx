@@ -27,7 +27,7 @@ type ConfirmModalProps = {
   nativeToken?: TokenListToken;
   /** Gets what was shown. Called once at most for each opening. */
   onConfirm: (order: SwapOrder) => void;
-  /** The person has left without confirming. */
+  /** The user has left without confirming. */
   onCancel: () => void;
 };
 

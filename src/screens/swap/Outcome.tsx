@@ -13,7 +13,7 @@ type StatusTransactionPopupRefProps = {
   isSwapTransaction?: boolean;
   /** What the market may still draw after a swap that has failed: the symbol. */
   allowed?: string;
-  /** The person has read it. */
+  /** The user has read it. */
   onEffect?: () => void;
 };
 

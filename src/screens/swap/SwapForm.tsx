@@ -22,7 +22,7 @@ import { SelectChainModal } from "./SelectChain";
 import { SelectTokenModal } from "./SelectToken";
 import { useSwap } from "./useSwap";
 
-/** Swaps one token of a chain for another one, by the best of several markets or by the one that somebody chooses. */
+/** Swaps one token of a chain for another one, by the best of several markets or by the one that the user chooses. */
 export function AggreagtorSwapScreen() {
   const { t } = useTranslation();
   const swap = useSwap();

@@ -60,7 +60,7 @@ export interface Purse {
   reserve: bigint;
 }
 
-/** The amount in base units; nothing when it has more digits than the token. */
+/** The amount in base units; undefined when it has more digits than the token. */
 export function unitsOf(amount: string, { decimals }: TokenListToken): bigint | undefined {
   try {
     return toUnits(amount || "0", decimals);

@@ -9,7 +9,7 @@ import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
 import { isCoin } from "./form";
 
-/** Nobody waits longer than this for a fee: they are asked about it when it is known. */
+/** The sheet waits no longer for a fee. If it turns out to be higher, the user is asked again. */
 const MAX_WAIT_MS = 2000;
 
 interface Payment {
@@ -38,8 +38,8 @@ async function readExtraFee({ chainId, wallet, from, route, canSimulate }: Payme
 }
 
 /**
- * In wei: what a swap costs beside the gas that its market names, above all the allowance where one is needed first. Read
- * again with each new `reason`. Undefined until it is read, and null where nobody knows.
+ * In wei: what a swap costs beside the gas that its market names, above all the allowance where one is needed first.
+ * Read again with each new `reason`. Undefined until it is read, and null when it is not known.
  */
 export function useExtraFee(payment: Payment, reason: unknown): bigint | null | undefined {
   const { chainId, wallet, from, route, canSimulate } = payment;

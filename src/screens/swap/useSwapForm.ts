@@ -50,7 +50,7 @@ export function useSwapForm() {
     chooseFrom: (token: TokenListToken) => setTouched(payWith(pair, token)),
     chooseTo: (token: TokenListToken) => setTouched(receive(pair, token)),
     configure: (changed: Partial<SwapSettings>) => setSettings((now) => ({ ...now, ...changed })),
-    /** After a swap. What somebody has typed since then stays. */
+    /** After a swap. What the user has typed since then stays. */
     clear: (swapped: string) => setAmount((now) => (now === swapped ? "" : now)),
   };
 }

@@ -36,7 +36,7 @@ export function useUnlock() {
     else if (areKeysGone) await connectServices(wallet);
   };
 
-  /** False: the person has left before the wallet was there, and whoever comes back has proven nothing. */
+  /** False: the user has left before the wallet was there, and whoever comes back has proven nothing. */
   const unlock = async () => {
     const wallet = readState().wallet.info;
     if (isOpen.current || !wallet) return true;

@@ -27,7 +27,7 @@ function Request({ question }: { question: Question }) {
   const { t } = useTranslation();
   const { goBack } = useNavigation();
   const [state, setState] = useState<"arriving" | "open" | "answered">("arriving");
-  /** What is known by now of the answer; nothing while the person cannot say yes yet. */
+  /** What is known by now of the answer; undefined while the user cannot say yes yet. */
   const [yes, setYes] = useState<Omit<Yes, "key">>();
   const isLeaving = useRef(false);
   const { kind, key, session, asker, pretends } = question;

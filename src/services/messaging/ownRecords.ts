@@ -32,8 +32,8 @@ function findTransfer(named: Named, { chainId, address }: DashboardAssetRow) {
 }
 
 /**
- * What a message's screen is opened with. Symbol, chain, amount and status are this wallet's own: anybody can write "5 USDT"
- * beside the id of another coin. Nothing when the wallet knows no such record.
+ * What a message's screen is opened with. Symbol, chain, amount and status are this wallet's own: anyone can write "5
+ * USDT" beside the id of another coin. Undefined when the wallet knows no such record.
  */
 export function ownParams(route: string, { data, currency }: Params): object | undefined {
   if (/^Transaction\w*Detail$/.test(route)) {

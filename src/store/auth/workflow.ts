@@ -34,7 +34,7 @@ function* logMainWalletIn() {
 function* bind({ payload: { data } }: ReturnType<typeof bindNotification>) {
   const { wallet, fcm_token } = data;
   const token: Token = yield call(logIn, wallet);
-  // Deleted meanwhile, it is nobody's business here any more.
+  // The wallet was deleted meanwhile.
   const isHere: boolean = yield select(hasWallet, wallet.address);
   if (!token || !isHere) return;
   yield call(authApi.bindFcm_v2, { fcm_token }, token);

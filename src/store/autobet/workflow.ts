@@ -116,7 +116,7 @@ function* startRoundSaga({ payload: { chainId } }: ReturnType<typeof startRound>
   yield put(goesOn ? startRound(chainId) : playOn(""));
 }
 
-/** Buys the tickets, SHORT before LONG. Each order asks anew whether the person still wants it. */
+/** Buys the tickets, SHORT before LONG. Each order asks anew whether the user still wants it. */
 function* handleBetting(stakes: Stakes) {
   const { kind, chainId, epoch, ticketPrice, bears, bulls } = stakes;
   const buy = async (tickets: number, side: OrderSide) => {

@@ -21,7 +21,7 @@ export const chainList = (state: RootState): ChainRecordV2[] => state.chains_v2.
 export const contractList = ({ contracts_v3 }: RootState): ContractRecordV3[] =>
   contracts_v3.contractIds.flatMap((id) => contracts_v3.contractDetail[id] ?? []);
 
-/** It brings a reader for every family along, and so comes only when somebody asks. */
+/** Large, since it has a provider for every family: loaded only when needed. */
 const loadProviders = async () => (await import("~/chains/dormantProviders/registry")).AppControllerV2.provider;
 
 type Providers = Awaited<ReturnType<typeof loadProviders>>;

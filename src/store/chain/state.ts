@@ -4,7 +4,7 @@ import type { ChainWithBalance } from "./actions";
 export interface ChainState {
   /** The chains of the current network. */
   chains: ChainWithBalance[];
-  /** The main wallet's coins by chain id; a chain whose balance nobody has read has no entry. */
+  /** The main wallet's coins by chain id; without those whose balance has not been read yet. */
   balanceChains: Record<number, ChainBalance>;
   /** Ids of the chains that did not answer the last time. */
   unreachable: number[];

@@ -58,7 +58,7 @@ function* refreshChain({ chainId }: ChainRecord, tokenIds: string[]) {
       serviceOf(chainId)?.readBalances(chainId, tokenIds),
     );
     if (typeof answer === "object") {
-      // The person may have switched wallets while the node was thinking.
+      // The user may have switched wallets while the node was thinking.
       const main: WalletInfo | undefined = yield select(mainWallet);
       if (main?.address !== answer.wallet) return;
       yield put(updateBalaceAllChain({ [chainId]: answer.coin }));

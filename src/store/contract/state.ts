@@ -16,7 +16,7 @@ export interface ContractState {
   unpriced: string[];
   /** The tokens that a new wallet shows. */
   whitelistContracts: SmartContractRecord[];
-  /** The main wallet's tokens by id; a token whose balance nobody has read has no entry. */
+  /** The main wallet's tokens by id; without those whose balance has not been read yet. */
   balanceContract: Record<string, { balance: string }>;
 }
 

@@ -40,8 +40,8 @@ export function findTicker(prices: ContractState["price"], ...ids: (string | und
 }
 
 /**
- * Whether it is still open what an asset is worth: the market has not answered about it. One that the market does not know
- * is worth nothing, as far as anybody can tell.
+ * Whether it is still open what an asset is worth: the market has not answered about it. One that the market does not
+ * know is worth nothing, as far as anyone can tell.
  */
 export function lacksPrice({ price, unpriced }: ContractState, ...ids: (string | undefined)[]) {
   const asked = ids.flatMap((id) => id?.toLowerCase() || []);

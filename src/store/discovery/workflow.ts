@@ -64,7 +64,7 @@ async function isKnown(token: SmartContractRecord) {
   return ok;
 }
 
-/** An amount is what the token's contract makes of it, whatever a list says. Without a word from either the token has to wait. */
+/** The decimals come from the token's contract, whatever a list says. Without an answer the token is not added yet. */
 async function withSureDecimals(token: SmartContractRecord): Promise<SmartContractRecord[]> {
   const chain = CHAINS_SUPPORT_MAINET.find(({ chainId }) => chainId === token.chainId);
   const said = chain && (await VYNController.getContractController()?.getInfoContractAddress(token.address, chain));

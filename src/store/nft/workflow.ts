@@ -38,7 +38,7 @@ function* addNFTSasga({ payload }: ReturnType<typeof addNFT>) {
   if (wallet) yield put(addNFTSuccess(wallet.address, payload.data.nft));
 }
 
-/** Whether a wallet holds an NFT; nothing while that is not known. */
+/** Whether a wallet holds an NFT; undefined while that is not known. */
 async function isHeld(wallet: WalletInfo, nft: NFTRecord): Promise<boolean | undefined> {
   if (nft.chainId === NonEVMChainId.SOL)
     return VYNController.getWalletSolanaController()?.isNFTOwnerByWallet(
@@ -50,7 +50,7 @@ async function isHeld(wallet: WalletInfo, nft: NFTRecord): Promise<boolean | und
 
 const quantityOf = ({ id, quantity }: NFTRecord) => readState().nft.nfts[id]?.quantity ?? quantity;
 
-/** Keeps what a list says that a wallet has. Lists lag: what is new to the wallet has to be there by the chain's word, too. */
+/** Stores the NFTs that a list service reports. Lists lag, so those that are new to the wallet are checked on the chain. */
 async function keepFound(wallet: WalletInfo, found: NFTRecord[]) {
   const isListed = ({ id }: NFTRecord) => {
     const { nfts, nftIds } = readState().nft;
@@ -59,18 +59,18 @@ async function keepFound(wallet: WalletInfo, found: NFTRecord[]) {
   const unlisted = found.filter((nft) => !isListed(nft));
   const answers = await Promise.all(unlisted.map((nft) => isHeld(wallet, nft)));
   const sent = await Promise.all(unlisted.map(({ id }) => findBlockSentIn(wallet.address, id)));
-  // What was sent away is back only when the chain says so.
+  // An NFT that was sent comes back only when the chain confirms it.
   const arrived = new Set(unlisted.filter((_, at) => answers[at] ?? sent[at] === undefined));
   const leaving = await findLeavingNFTs(wallet.address);
   // What the chain has called gone meanwhile is in neither.
   const kept = found
     .filter((nft) => (arrived.has(nft) || isListed(nft)) && !leaving.includes(nft.id))
-    // How many there are is the chain's word, too: it is asked once all lists are in.
+    // Quantities are read from the chain, once all lists are read.
     .map((nft) => (nft.standard === "ERC1155" && isListed(nft) ? { ...nft, quantity: quantityOf(nft) } : nft));
   if (hasWallet(readState(), wallet.address)) staticDispatch(fetchNFTsSuccess(wallet.address, kept));
 }
 
-/** What a chain's list service says; nothing when it does not answer. Each part of a long list shows as it comes. */
+/** What a chain's list service says; undefined when it does not answer. Each part of a long list shows as it comes. */
 async function findOn(chainId: number, wallet: WalletInfo) {
   if (chainId === NonEVMChainId.SOL) {
     const held = await VYNController.getWalletSolanaController()?.fetchNFTs(wallet.addressSolana ?? "");
@@ -100,7 +100,7 @@ function* fetchNFTsByChainSaga({ payload }: ReturnType<typeof fetchNFTsByChain>)
   return found !== undefined;
 }
 
-/** Drops what the chain says that a wallet no longer holds. Without an answer everything stays. */
+/** Removes the NFTs that the wallet does not hold any more according to the chain. Without an answer everything stays. */
 export function* recheckNFTOwnership(wallet: WalletInfo, records: NFTRecord[]) {
   const answers: (boolean | undefined)[] = yield all(records.map((nft) => call(isHeld, wallet, nft)));
   for (const [at, { id }] of records.entries()) if (answers[at] === false) yield put(removeNFT(wallet.address, id));

@@ -35,8 +35,8 @@ function* readPage(query: HistoryQuery) {
 }
 
 /**
- * A page may bring nothing to look at: its entries are left out, or known already. That is no end, and whoever scrolls would
- * wait there for ever, so the next ones are read at once.
+ * A page may contain nothing new: all its entries are left out or known already. The list would stop there though it
+ * goes on, so the next pages are read at once.
  */
 function* readOn(query: HistoryQuery) {
   const { address, chainId, contractAddress, page, offset } = query;
@@ -61,16 +61,16 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
       yield put(fetchTransactionsSuccess({ wallet: address, chainId, tokenAddress }, loaded));
       return;
     } catch {
-      // Explorers refuse whoever asks too often; another try draws another key.
+      // Explorers limit the requests per key; the next try uses another key.
     }
   }
   yield put(fetchTransactionsFailed({ errorAt: page }));
 }
 
-/** Finds out what has become of the transfers that a wallet left pending. */
+/** After a restart: goes on with a wallet's pending transfers. */
 function* settlePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   const { wallet } = payload.data;
-  // The wallet is connected, so the stored state is in place. What it had no time to take in is still noted.
+  // The wallet is connected, so the stored state is loaded. Payments that it lacks are in the journal.
   yield call(recoverPayments);
   const lists: { key: string; ids: string[] }[] = yield select(reactivePendingTransactionIdsByKey(wallet));
   for (const { key, ids } of lists) {

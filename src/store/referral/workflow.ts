@@ -84,7 +84,7 @@ function* fetchReferralInfo() {
   if (wallet) yield call(fetchInfoOf, wallet);
 }
 
-/** In seconds. Whoever opens a friend's link on a train shall not lose it in a tunnel. */
+/** In seconds: without a connection the code of a friend's link is tried again for so long. */
 const PAUSES = [2, 5, 10, 20, 40];
 
 /** Applies a friend's code to the wallet that is the main one now, also when another one takes its place meanwhile. */

@@ -61,10 +61,10 @@ async function findEnded(owner: string, records: AllowanceRecord[]): Promise<Set
 const knownOn = ({ revoke }: RootState, wallet: string, chainId: number) =>
   (revoke.allowances[wallet] ?? []).filter((record) => record.chainId === chainId);
 
-/** Explorers refuse whoever asks for many chains at once, for a second. */
+/** For about a second explorers refuse further requests when many chains are read at once. */
 const PAUSES = [1500, 3000];
 
-/** False when the chain's explorer does not tell. */
+/** False when the chain's explorer does not answer. */
 export function* fetchAllowanceByChain(chainId: number, wallet: string) {
   const ask = call(transactionHistoryApi.fetchFullTransactionHistoryChainApi, chainId, wallet);
   let history: ExplorerTransaction[] | undefined = yield ask;

@@ -28,7 +28,7 @@ function* fetchCurrencies({ payload }: ReturnType<typeof fetchCryptoSupportByVen
   yield put(fetchCryptoSupportByVenderSuccess({ id: vender, fiat: ofType("fiat"), crypto: ofType("crypto") }));
 }
 
-/** Purchases that are being asked about. Each is asked about by one only, however often somebody wants to know. */
+/** Purchases whose status is being read, so that each is read only once at a time. */
 const followed = new Set<string>();
 
 function* followPurchase({ payload }: ReturnType<typeof fetchTransactionInfoVender>) {
@@ -38,7 +38,7 @@ function* followPurchase({ payload }: ReturnType<typeof fetchTransactionInfoVend
   try {
     while (true) {
       const { ok, data }: Awaited<ReturnType<typeof venderApi.fetchPurchase>> = yield call(venderApi.fetchPurchase, id);
-      // The note stays: the next time somebody turns to the app it is asked about again.
+      // The note stays: the next time the app is opened, the status is read again.
       if (!ok || !data?.status) return;
       if (!OPEN.includes(data.status)) {
         yield call(finish, id, data);

@@ -88,7 +88,7 @@ export interface GameClient {
    * interrupted. For each turn of the bot with `autoClaim`, beside the next round.
    */
   claimEarlierRounds(chainId: number, address: string): Promise<void>;
-  /** The contract's handle; nothing before the set-up, and on a chain without this game. */
+  /** The contract's handle; undefined before the set-up, and on a chain without this game. */
   getPivoraContract(chainId: number): object | undefined;
 }
 

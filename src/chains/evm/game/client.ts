@@ -127,8 +127,8 @@ export abstract class GameContractClient extends GameConnection implements Omit<
   // Betting
 
   /**
-   * The settings of a wallet whose bot plays this game at the moment: on, for the person's main wallet, and in front, where
-   * they can stop it.
+   * The settings of a wallet whose bot plays this game at the moment: on, for the user's main wallet, and in front,
+   * where they can stop it.
    */
   protected findPlaying(wallet: string): AutoBetSetting | undefined {
     const state = readState();
@@ -168,7 +168,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     return isBought;
   }
 
-  /** One attempt. It first looks whether an earlier one has succeeded, whatever had been heard of that. */
+  /** One attempt. First checks whether an earlier one has succeeded without an answer. */
   private async buy({ entry, side, tickets, callArguments }: Order, isWanted: () => boolean): Promise<boolean> {
     const { chainId, wallet, epoch } = entry;
     const contract = this.contractPivora[chainId];
@@ -204,7 +204,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     return { ...asked, gasLimit, gasPrice, agreement: { ...limits, fee } };
   }
 
-  /** Nobody is there to be asked again. */
+  /** The bot cannot ask the user. */
   protected stopWhenDearer(error: unknown) {
     const isDearer = error instanceof TicketCostsMore || error instanceof FeeHasRisen;
     if (!isDearer) return;
@@ -275,16 +275,16 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     if (!isWon) await closeRound(entry);
     if (!isWon || input.rewardBaseCalAmount <= 0) return resultOf("lose", false, mined);
 
-    // The endpoints have to hear of the round's end first.
+    // Wait until all endpoints know the end of the round.
     await sleeper(TIME.TIMEOUT);
     const reward = contract.read<boolean>("claimable", BigInt(entry.epoch), entry.wallet, isRisen ? 0 : 1);
     return resultOf("win", await collect(reward), mined);
   }
 
-  /** In wei: what the game's money is worth in the chain's coin; undefined while nobody knows. */
+  /** In wei: what the game's money is worth in the chain's coin; undefined when it is not known. */
   protected abstract worthInCoins(amount: bigint, chainId: number): bigint | undefined;
 
-  /** Nobody waits for it. One that fails, or costs too much for now, is taken up again by `claimEarlierRounds`. */
+  /** Runs in the background. One that fails, or costs too much for now, is taken up again by `claimEarlierRounds`. */
   private async claim(entry: Entry) {
     await awaitResult(entry);
     let isClaimed = false;

@@ -59,9 +59,8 @@ export abstract class GameConnection {
   }
 
   /**
-   * Whoever signs for the game is the connected wallet's own signer. It asks for the key each time, and the key is there
-   * while the app is open: a lock, another wallet or a wipe takes it away, and the handle with it is worth nothing. So the
-   * bot plays round after round without ever holding a key, and never from another account.
+   * The connected wallet's own signer signs for the game. It reads the key each time, and has none after a lock, a change of
+   * the wallet or a wipe. So the bot plays round after round without ever holding a key, and never from another account.
    */
   protected handlesOf(addresses: Record<number, string>, abi: Abi): Record<number, SignedContract> {
     const handles: Record<number, SignedContract> = {};
@@ -114,7 +113,7 @@ export abstract class GameConnection {
     }
   }
 
-  /** Moves a chain's contract to the fastest public endpoint. Those who ask at the same time share one answer. */
+  /** Moves a chain's contract to the fastest public endpoint. Simultaneous calls share one answer. */
   handleErrorNetwork(chainId: number): Promise<boolean> {
     return this.switches.get(String(chainId), () => this.findEndpoint(chainId));
   }
@@ -176,7 +175,7 @@ export abstract class GameConnection {
 
   // Fees
 
-  /** In wei; the last known one when nobody tells, and 0 before the first. */
+  /** In wei; the last known price when no endpoint answers, and 0 before the first answer. */
   async getGasPriceByChain(chainId: number): Promise<bigint> {
     const price = await this.walletInApp?.getFeeChain(chainId).catch(() => undefined);
     if (price) this.gasPrices[chainId] = price;

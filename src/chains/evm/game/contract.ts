@@ -11,7 +11,7 @@ export class SignedContract {
     readonly signer: EvmSigner,
   ) {}
 
-  /** Reads of the same moment are one request. Throws when the node does not tell. */
+  /** Simultaneous reads are batched in one request. Throws when the node does not answer. */
   async read<Answer>(functionName: string, ...args: unknown[]): Promise<Answer> {
     const { provider } = this.signer;
     const [{ clientOf }] = await Promise.all([loadTools(), provider.client()]);

@@ -138,7 +138,7 @@ export async function readOwed(contract: SignedContract, address: string, epoch:
     contract.read<RoundRecord>("rounds", BigInt(epoch)),
   ]);
   const { lockPrice, closePrice, rewardAmount, rewardBaseCalAmount: base } = round;
-  // Nobody has won: the tickets are paid back.
+  // There is no winner: the tickets are paid back.
   if (!base) return (entry.bullCounter + entry.bearCounter) * entry.ticketPrice;
   const winners = closePrice > lockPrice ? entry.bullCounter : entry.bearCounter;
   return (winners * entry.ticketPrice * rewardAmount) / base;

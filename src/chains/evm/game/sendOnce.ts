@@ -52,13 +52,13 @@ const noteFor = (action: GameAction, hash?: ActionNote["hash"]): ActionNote => (
   ...(hash && { hash }),
 });
 
-/** Nobody waits longer for a receipt. What is open by then stays noted, and is asked about before anything else is sent. */
+/** The longest wait for a receipt. A transaction that is still open then stays noted, and is checked before the next one. */
 const TIMEOUT_MS = 30_000;
 
 async function waitForEnd(service: IAppWallet, note: ActionNote, hash: Hex) {
   const { chainId, wallet: from } = note;
   const ending = service.waitFor({ hash, chainId, from }).then(async ({ status, blockTime }) => {
-    // The way is free for another one.
+    // Another one may be sent now.
     const { hash: _failed, refusals = 0, ...rest } = note;
     if (status === "failed" && blockTime) await journal.add<ActionNote>({ ...rest, refusals: refusals + 1 });
     else if (status === "failed") await journal.remove(note);
@@ -70,25 +70,25 @@ async function waitForEnd(service: IAppWallet, note: ActionNote, hash: Hex) {
 const findNote = async (action: GameAction) =>
   (await journal.all<ActionNote>("game")).find(({ id }) => id === noteFor(action).id);
 
-/** How an earlier transaction for the same action has ended; nothing when there is none that could still count. */
+/** How an earlier transaction for the same action has ended; undefined when there is none that could still count. */
 async function findEarlier(service: IAppWallet, action: GameAction) {
   const note = await findNote(action);
   const sent = note?.hash && (await findSent(note.hash));
-  // One that was lost can only arrive in place of the next. One that its account's history no longer remembers was decided
-  // long ago: the contract has the word.
+  // One that was lost can only arrive in place of the next. One that its account's history no longer remembers was
+  // decided long ago: then the contract is asked.
   return sent && !sent.isLost ? waitForEnd(service, note, sent.id as Hex) : undefined;
 }
 
-/** With what the bot may do at most: nobody is asked before it signs. */
+/** The limits for the bot, which signs without asking the user. */
 export type GameRequest = EvmRequest & { agreement: Agreement };
 
 const running = new ShortCache<void>(0);
 
 /**
- * Carries an action out, and returns once the chain has done it. Throws when that is refused, has failed or is still open.
- * Whoever asks for the same meanwhile shares the answer.
+ * Carries an action out, and returns once the chain has done it. Throws when that is refused, has failed or is still
+ * open. Simultaneous calls share one result.
  *
- * `isWanted` is asked again at the last moment, since a payment of the person's own may have been first in line.
+ * `isWanted` is asked again at the last moment, since a payment of the user's own may have been first in line.
  */
 export function sendOnce(
   service: IAppWallet,
@@ -126,7 +126,7 @@ export const awaitResult = (entry: Entry) => journal.add(noteFor({ ...entry, act
 const isPartOf = (entry: Omit<Entry, "epoch">) => (note: ActionNote) =>
   note.game === entry.game && note.chainId === entry.chainId && note.wallet === entry.wallet && note.act !== "approve";
 
-/** By then nobody owes anything any more. */
+/** By then all claims are settled. */
 const LIFETIME = 30 * 24 * 60 * 60_000;
 
 /** The rounds that may still owe a wallet something, oldest first. */
@@ -137,12 +137,12 @@ export async function findOpenRounds(player: Omit<Entry, "epoch">): Promise<numb
   return [...new Set(notes.filter((note) => !old.includes(note)).map(({ epoch }) => epoch))].sort((a, b) => a - b);
 }
 
-/** The round is over for a wallet: nothing is owed, or all of it has arrived. */
+/** Removes the note of a round in which the wallet has nothing left to claim. */
 export async function closeRound(entry: Entry) {
   const notes = (await journal.all<ActionNote>("game")).filter(isPartOf(entry));
   const over = notes.filter(({ epoch }) => epoch === entry.epoch);
   if (over.length) await journal.remove(...over);
 }
 
-/** An approval is no round's: once it stands, or has been taken back, another one may follow. */
+/** An approval belongs to no round: once it is decided, another one may follow. */
 export const forgetAction = (action: GameAction) => journal.remove(noteFor(action));

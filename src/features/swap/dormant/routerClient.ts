@@ -39,7 +39,7 @@ export interface AggregatedRoute {
 
 export interface AggregateSwapResult {
   aggregated: AggregatedRoute | null;
-  /** In percent; -1 where nobody knows what comes out is worth. */
+  /** In percent; -1 when the price of the bought token is not known. */
   priceImpact: number;
   error: "invalid" | "noRoute" | null;
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 
-/** What somebody has entered for a swap through the router. */
+/** What the user has entered for a swap through the router. */
 export interface SwapFormState {
   from?: TokenListToken;
   to?: TokenListToken;

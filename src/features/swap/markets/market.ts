@@ -45,7 +45,7 @@ export async function answerOf(asking: Promise<ApiResponse<unknown>>) {
   return data as any;
 }
 
-/** Slippage for the markets that count in hundredths of a percent: "0.07" → "7". Never more than the person allows. */
+/** Slippage for the markets that count in hundredths of a percent: "0.07" → "7". Never more than the user allows. */
 export const basisPoints = (slippage: string) =>
   readDecimal(slippage)?.times(100).toFixed(0, BigNumber.ROUND_DOWN) ?? "0";
 
@@ -57,7 +57,7 @@ export function rate(bought: string, boughtDecimals: number, paid: string, paidD
   return { price, invertPrice: 1 / price };
 }
 
-/** What is lost on the way, in percent of the dollars that went in. NaN where the market does not say. */
+/** The loss in percent of the paid dollars. NaN when the market does not report it. */
 export const impactOf = (paidUsd?: string, boughtUsd?: string) =>
   ((Number(paidUsd ?? 0) - Number(boughtUsd)) * 100) / Number(paidUsd ?? 1);
 
@@ -68,6 +68,6 @@ export function getTicketPrice(address: string, chainName: string): string {
   return address === AddressZero ? coin : `${coin}_t${getCheckSumAddress(address)}`;
 }
 
-/** Slippage as each market counts it, for whoever does not ask through the markets themselves. */
+/** Slippage in each market's own unit, for code that does not use the markets' modules. */
 export const getSlippageByAggregator = (type: string, slippage: number) =>
   ["1inch", "0x", "kyber"].includes(type) ? slippage : slippage / 100;
