@@ -1,19 +1,12 @@
-import { useEffect, useRef } from "react";
 import { Animated, View } from "react-native";
-import { glide } from "./motion";
+import { useGlide } from "./motion";
 import { createStyles } from "./styles";
 import { useColors } from "./useColors";
 
 /** The mark of what is on or off. The row around it takes the press and tells screen readers. */
 export function SwitchMark({ isOn }: { isOn: boolean }) {
   const { primary, gray3, white } = useColors();
-  const place = useRef(new Animated.Value(isOn ? 1 : 0)).current;
-  useEffect(() => {
-    const move = glide(place, { toValue: isOn ? 1 : 0, duration: 140 });
-    move.start();
-    return () => move.stop();
-  }, [place, isOn]);
-
+  const place = useGlide(isOn ? 1 : 0, 140);
   const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [0, WIDTH - HEIGHT] });
   return (
     <View style={[styles.track, { backgroundColor: isOn ? primary : gray3 }]}>

@@ -1,8 +1,8 @@
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { Animated, StyleSheet, type TextInput, type TextInputProps, View } from "react-native";
 import { checkIsAddressMultichain2, formatDisplayAddress } from "~/core/addresses";
 import { RowContainer, STextField } from "./containers";
-import { glide } from "./motion";
+import { useGlide } from "./motion";
 import { scaled } from "./styles";
 import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
 import { TextVYN } from "./TextVYN";
@@ -130,14 +130,6 @@ export function TextField({
 const CAPTION = scaled({ lineHeight: 18 }).lineHeight + scaled({ paddingBottom: 4 }).paddingBottom;
 
 /** Holds an idle field's text in the middle of the frame, and lets it down once the title needs its line. */
-function useLift(isIdle: boolean, height: number) {
-  const lift = useRef(new Animated.Value(isIdle ? -height : 0)).current;
-  useEffect(() => {
-    const move = glide(lift, { toValue: isIdle ? -height : 0, duration: 120 });
-    move.start();
-    return () => move.stop();
-  }, [lift, isIdle, height]);
-  return lift;
-}
+const useLift = (isIdle: boolean, height: number) => useGlide(isIdle ? -height : 0, 120);
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

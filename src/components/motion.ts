@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from "react";
+import { useEffect, useRef, useSyncExternalStore } from "react";
 import { Animated, Platform } from "react-native";
 import { reducedMotion } from "~/platform/reducedMotion";
 import { useScreenFocused } from "./useScreenFocused";
@@ -15,6 +15,22 @@ export const glide = (value: Animated.Value, { duration, ...way }: Way) =>
     duration: reducedMotion.isWanted() ? 0 : duration,
     useNativeDriver: nativeDriver,
   });
+
+/** A value that follows `toValue`. It begins there: what has just come has nowhere to move from, and draws only once. */
+export function useGlide(toValue: number, duration?: number, easing?: Way["easing"]) {
+  const value = useRef(new Animated.Value(toValue)).current;
+  const arrivedAt = useRef<number | undefined>(toValue);
+  useEffect(() => {
+    if (arrivedAt.current === toValue) return;
+    arrivedAt.current = undefined;
+    const move = glide(value, { toValue, duration, easing });
+    move.start(({ finished }) => {
+      if (finished) arrivedAt.current = toValue;
+    });
+    return () => move.stop();
+  }, [value, toValue, duration, easing]);
+  return value;
+}
 
 export const useReducedMotion = () =>
   useSyncExternalStore(reducedMotion.listen, reducedMotion.isWanted, reducedMotion.isWanted);

@@ -4,10 +4,11 @@ import {
   type NavigationState,
   useNavigationContainerRef,
 } from "@react-navigation/native";
-import { useEffect, useMemo } from "react";
-import { SafeAreaProvider } from "react-native-safe-area-context";
+import { memo, useEffect, useMemo } from "react";
+import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
 import { useColors } from "~/components/useColors";
 import { backButton } from "~/platform/backButton";
+import { OS } from "~/platform/device/os";
 import { network } from "~/platform/network";
 import { storage } from "~/platform/storage";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
@@ -24,8 +25,17 @@ function routeChanged(state: NavigationState | undefined) {
   if (route && route !== Screen_Name.Welcomeback) storage.set("prevScreen", route);
 }
 
-/** The navigation root: one stack, known to the navigation service, watched for a lost connection. */
-export function Routes() {
+// A browser tells its metrics only when something is drawn, and without any nothing would be.
+const metrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, width: OS.Width, height: OS.Height },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+
+/**
+ * The navigation root: one stack, known to the navigation service, watched for a lost connection. It draws nothing again when
+ * the parts of the start around it do.
+ */
+export const Routes = memo(function Routes() {
   const colors = useColors();
   const container = useNavigationContainerRef();
   const theme = useMemo(
@@ -58,7 +68,7 @@ export function Routes() {
   );
 
   return (
-    <SafeAreaProvider>
+    <SafeAreaProvider initialMetrics={metrics}>
       <NavigationContainer
         ref={container}
         theme={theme}
@@ -70,4 +80,4 @@ export function Routes() {
       </NavigationContainer>
     </SafeAreaProvider>
   );
-}
+});

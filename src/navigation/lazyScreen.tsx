@@ -30,7 +30,8 @@ class Guard extends Component<{ children: ReactNode }, { isBroken: boolean }> {
 
 function LazyScreen({ source }: { source: Source }) {
   const colors = useColors();
-  const [state, setState] = useState<"loading" | "ready" | "failed">("loading");
+  // A screen that is there already is drawn once, not again when it is "ready".
+  const [state, setState] = useState<"loading" | "ready" | "failed">(source.Screen ? "ready" : "loading");
 
   useEffect(() => {
     if (state !== "loading") return;

@@ -1,4 +1,5 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from "@react-navigation/bottom-tabs";
+import { memo } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { barColor, quietInk } from "~/components/colors";
@@ -38,7 +39,7 @@ export default function AppBottomTab() {
     <Tab.Navigator
       screenOptions={tabBarOptions}
       screenLayout={({ children }) => <Reachable>{children}</Reachable>}
-      tabBar={(props) => <BottomTabBarComponent {...props} />}
+      tabBar={({ insets, ...props }) => <BottomTabBarComponent {...props} />}
     >
       {tabs.map((name) => (
         <Tab.Screen key={name} name={name} component={tabScreens[name]} />
@@ -47,7 +48,10 @@ export default function AppBottomTab() {
   );
 }
 
-export function BottomTabBarComponent({ state, descriptors, navigation }: BottomTabBarProps) {
+type BarProps = Omit<BottomTabBarProps, "insets">;
+
+// Without the insets, which are new ones each time the navigator draws.
+export const BottomTabBarComponent = memo(function BottomTabBarComponent({ state, descriptors, navigation }: BarProps) {
   const { t } = useTranslation();
   const colors = useColors();
 
@@ -91,7 +95,7 @@ export function BottomTabBarComponent({ state, descriptors, navigation }: Bottom
       </View>
     </View>
   );
-}
+});
 
 const styles = createStyles({
   bar: {

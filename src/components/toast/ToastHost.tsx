@@ -18,12 +18,13 @@ export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
 
   const shown = useMemo(() => new Animated.Value(0), []);
   useEffect(() => {
+    if (!last) return;
     const move = glide(shown, { toValue: toast ? 1 : 0, duration: 160 });
     move.start(({ finished }) => {
       if (finished && !toast) setLast(undefined);
     });
     return () => move.stop();
-  }, [toast, shown]);
+  }, [toast, last, shown]);
 
   const { type = "success", position, bottomOffset = 40 } = last ?? {};
   const atTop = position === "top";

@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { memo, useRef } from "react";
 import { View, type ViewStyle } from "react-native";
 import { themeColorSets } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -19,7 +19,7 @@ const { gray1, text } = themeColorSets.light;
 const size = OS.IS_TABLET ? 70 : widthScale(70);
 
 /** The number pad of every PIN screen. It keeps nothing: what is typed belongs to the screen. */
-export function KeyboardVYN({ onChangeText, onDeleteText }: KeyboardVYNProps) {
+export const KeyboardVYN = memo(function KeyboardVYN({ onChangeText, onDeleteText }: KeyboardVYNProps) {
   const { t } = useTranslation();
   const colors = useColors();
   const pad = useRef<View>(null);
@@ -51,7 +51,7 @@ export function KeyboardVYN({ onChangeText, onDeleteText }: KeyboardVYNProps) {
       ))}
     </View>
   );
-}
+});
 
 // In the browser the pad takes the focus while a keyboard types on it.
 const noRing = { outlineStyle: "none" } as unknown as ViewStyle;

@@ -1,7 +1,6 @@
-import { useEffect, useMemo } from "react";
 import { Animated, Easing, type StyleProp, View, type ViewStyle } from "react-native";
 import { themeColorSets } from "~/components/colors";
-import { glide } from "~/components/motion";
+import { useGlide } from "~/components/motion";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { PIN_LENGTH } from "./usePinEntry";
@@ -24,20 +23,13 @@ export function PinCode({ value, light, containerStyle }: PinCodeProps) {
   );
 }
 
+// The next digit follows soon.
+const mostAtOnce = Easing.out(Easing.exp);
+
 function Dot({ filled, light }: { filled: boolean; light?: boolean }) {
   const theme = useColors();
   const { primary, gray5 } = light ? themeColorSets.light : theme;
-  const fill = useMemo(() => new Animated.Value(0), []);
-
-  useEffect(() => {
-    const animation = glide(fill, {
-      toValue: filled ? 1 : 0,
-      // Most of it is there at once: the next digit follows soon.
-      easing: Easing.out(Easing.exp),
-    });
-    animation.start();
-    return () => animation.stop();
-  }, [fill, filled]);
+  const fill = useGlide(filled ? 1 : 0, undefined, mostAtOnce);
 
   return (
     <View style={[styles.dot, { borderColor: gray5 }]}>

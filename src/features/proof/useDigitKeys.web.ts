@@ -1,6 +1,6 @@
-import { type RefObject, useEffect, useRef } from "react";
+import { NavigationContext } from "@react-navigation/native";
+import { type RefObject, useContext, useEffect, useRef } from "react";
 import type { View } from "react-native";
-import { useScreenFocused } from "~/components/useScreenFocused";
 
 /** Whether nothing lies over the pad: a dialog or another screen there has the keyboard to itself. */
 function isOpen(pad: Element, isFocused: boolean) {
@@ -12,10 +12,11 @@ function isOpen(pad: Element, isFocused: boolean) {
 
 /** A keyboard types on the pad too. */
 export function useDigitKeys(pad: RefObject<View | null>, onDigit: (digit: string) => void, onErase: () => void) {
-  const isFocused = useScreenFocused();
-  const latest = useRef({ onDigit, onErase, isFocused });
+  // Asked at each key only: the pad is not drawn again when its screen leaves.
+  const navigation = useContext(NavigationContext);
+  const latest = useRef({ onDigit, onErase, navigation });
   useEffect(() => {
-    latest.current = { onDigit, onErase, isFocused };
+    latest.current = { onDigit, onErase, navigation };
   });
 
   useEffect(() => {
@@ -24,7 +25,7 @@ export function useDigitKeys(pad: RefObject<View | null>, onDigit: (digit: strin
       const element = pad.current as unknown as HTMLElement | null;
       const isDigit = /^\d$/.test(key);
       if (ctrlKey || metaKey || altKey || !(isDigit || key === "Backspace") || !element) return;
-      if (!isOpen(element, latest.current.isFocused)) return;
+      if (!isOpen(element, latest.current.navigation?.isFocused() ?? true)) return;
       // Else the browser would draw a ring around the digit that was tapped last.
       element.focus({ preventScroll: true });
       if (isDigit) latest.current.onDigit(key);

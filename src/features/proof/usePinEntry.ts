@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useMemo, useRef, useState } from "react";
 
 export const PIN_LENGTH = 6;
 
@@ -12,22 +12,25 @@ export function usePinEntry(onFull: (pin: string) => void) {
     full.current = onFull;
   });
 
-  const show = (text: string) => {
-    typed.current = text;
-    setValue(text);
-  };
-  return {
-    value,
-    add(digit: string) {
-      if (typed.current.length === PIN_LENGTH) return;
-      show(typed.current + digit);
-      if (typed.current.length === PIN_LENGTH) full.current(typed.current);
-    },
-    erase: () => show(typed.current.slice(0, -1)),
-    clear: () => show(""),
-    /** What is typed at this moment, which can be more than the screen shows yet. */
-    read: () => typed.current,
-  };
+  // The same ones each time: the keys need not be drawn again for every digit.
+  const actions = useMemo(() => {
+    const show = (text: string) => {
+      typed.current = text;
+      setValue(text);
+    };
+    return {
+      add(digit: string) {
+        if (typed.current.length === PIN_LENGTH) return;
+        show(typed.current + digit);
+        if (typed.current.length === PIN_LENGTH) full.current(typed.current);
+      },
+      erase: () => show(typed.current.slice(0, -1)),
+      clear: () => show(""),
+      /** What is typed at this moment, which can be more than the screen shows yet. */
+      read: () => typed.current,
+    };
+  }, []);
+  return { value, ...actions };
 }
 
 export type PinEntry = ReturnType<typeof usePinEntry>;

@@ -29,6 +29,8 @@ type HeaderWalletProps = {
   onScanQRCode?: Press;
 };
 
+type Greeting = (typeof greetings)[number][1] | "dashboardScreen.hello";
+
 /** The hour at which each greeting begins, the latest first. */
 const greetings = [
   [18, "dashboardScreen.goodNight"],
@@ -38,7 +40,10 @@ const greetings = [
   [0, "dashboardScreen.goodNight"],
 ] as const;
 
-const greetingAt = (hour: number) => greetings.find(([from]) => hour >= from)?.[1] ?? "dashboardScreen.hello";
+function greetingNow(): Greeting {
+  const hour = new Date().getHours();
+  return greetings.find(([from]) => hour >= from)?.[1] ?? "dashboardScreen.hello";
+}
 
 /** Who is here: the main wallet with its face, a greeting, and the ways to what is not a balance. */
 export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps) {
@@ -52,9 +57,9 @@ export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps)
 
   // A greeting does not change while the user reads it.
   const focused = useScreenFocused();
-  const [greeting, setGreeting] = useState<ReturnType<typeof greetingAt>>("dashboardScreen.hello");
+  const [greeting, setGreeting] = useState<Greeting>(() => (focused ? greetingNow() : "dashboardScreen.hello"));
   useEffect(() => {
-    if (focused) setGreeting(greetingAt(new Date().getHours()));
+    if (focused) setGreeting(greetingNow());
   }, [focused]);
 
   const changeTheme = () => {
