@@ -30,7 +30,7 @@ globalThis.fetch = (...question) => {
 
 /** Until the last chain has answered. */
 async function refresh() {
-  for (const { chainId } of chains) service.forgetReadings(chainId);
+  for (const { chainId } of chains) service.clearBalanceCache(chainId);
   const waiting = new Set(chains.map(({ chainId }) => chainId));
   const start = performance.now();
   await new Promise<void>((done) => {

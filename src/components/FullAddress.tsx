@@ -12,7 +12,7 @@ type FullAddressProps = {
   right?: ReactNode;
 };
 
-/** An address to its last character, for whoever compares it. */
+/** The whole address, so that it can be compared. */
 export const FullAddress = ({ label, children, bold, right }: FullAddressProps) => (
   <View style={styles.block}>
     <TextVYN sub>{label}</TextVYN>

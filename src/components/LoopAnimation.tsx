@@ -10,7 +10,7 @@ export interface EndlessProps {
   children?: ReactNode;
 }
 
-/** Keeps what it holds in motion for as long as somebody sees it. */
+/** Repeats an animation while it is visible. */
 export function LoopAnimation({ way, duration, style, children }: EndlessProps) {
   const mayMove = useMayMove();
   const part = useMemo(() => new Animated.Value(0), []);

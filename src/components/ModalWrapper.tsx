@@ -24,7 +24,7 @@ export class ModalWrapper extends Component<object, State> {
     ModalWrapper.instance?.setState((now) => (now.visible ? { ...now, visible: false, aside: now.children } : null));
   }
 
-  /** The lock has gone. After a wipe nobody is left who was to be told. */
+  /** The app is unlocked. After a wipe nothing is shown. */
   static bringBack(isOwnerThere: boolean) {
     ModalWrapper.instance?.setState((now) => {
       const waiting = isOwnerThere && !now.visible && now.aside;

@@ -23,7 +23,7 @@ type TextFieldProps = Omit<TextInputVYNProps, "ref" | "focus" | "onBlur"> & {
   noFlex?: boolean;
 };
 
-/** A labelled field of a form. An address is shown in short while nobody edits it. */
+/** A labelled field of a form. An address is shortened unless it has the focus. */
 export function TextField({
   title,
   colorTitle,
@@ -81,7 +81,7 @@ export function TextField({
               {...(isSaidTwice && focused && { placeholderTextColor: "transparent" })}
               ref={field}
               value={!focused && isAddress ? formatDisplayAddress(value) : value}
-              // Nobody edits an address: what is pasted takes its place.
+              // Addresses are replaced, not edited.
               selectTextOnFocus={isAddress}
               maxLength={maxLength}
               error={error}

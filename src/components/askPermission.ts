@@ -5,7 +5,7 @@ import { PermissionHelper } from "./permissions";
 
 const refusals = { camera: "notificationDescriptionCamera", photos: "notificationPhotoLibraryCamera" } as const;
 
-/** Whether the app may use the camera or the photos. After a refusal it says where that can be changed. */
+/** Asks for the camera or the photos. After a refusal it shows where that can be changed. */
 export async function askPermission(permission: keyof typeof refusals): Promise<boolean> {
   const known = await PermissionHelper.checkPermission(permission);
   const { accept } = known.accept ? known : await PermissionHelper.requestPermission(permission);

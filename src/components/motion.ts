@@ -35,7 +35,7 @@ export function useGlide(toValue: number, duration?: number, easing?: Way["easin
 export const useReducedMotion = () =>
   useSyncExternalStore(reducedMotion.listen, reducedMotion.isWanted, reducedMotion.isWanted);
 
-/** Whether something that moves for ever may move now: somebody sees it, and nobody has asked for stillness. */
+/** Whether a repeating animation may run: it is visible, and the user has not asked for reduced motion. */
 export function useMayMove() {
   const isSeen = useScreenFocused();
   return !useReducedMotion() && isSeen;

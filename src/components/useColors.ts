@@ -22,7 +22,7 @@ export function useColors(): ThemeColors {
   const colors = colorsOf(theme);
 
   useEffect(() => {
-    // Whoever comes first puts the store right; the others find it done.
+    // Only the first component has to correct the store.
     if (!colors && !colorsOf(storedTheme(store.getState()))) store.dispatch(setTheme("light"));
   }, [colors, store]);
 

@@ -3,5 +3,5 @@ import { useScreenFocused } from "./useScreenFocused";
 
 const stay = () => {};
 
-/** The phone's Back button, and the browser's, do nothing while this screen is the one shown. */
+/** Disables the Back button of the phone and the browser while this screen is shown. */
 export const useNoBack = () => useBack(useScreenFocused(), stay);

@@ -4,7 +4,7 @@ import type { Secret } from "./secrets";
 export const mayHoldPhrase = (text: string) =>
   /[a-z]{30}/i.test(text) || (text.match(/[a-z]{3,}/gi)?.length ?? 0) >= 10;
 
-/** Whether it is worth a closer look, which takes the list of all recovery words. */
+/** Whether a full check is needed, which loads the list of recovery words. */
 export const mayHoldSecret = (text: string) =>
   text.length >= 30 && (mayHoldPhrase(text) || /[a-z\d,]{60}/i.test(text.replace(/\s/g, "")));
 

@@ -32,7 +32,7 @@ const prefixes = new Set(wordlist.map((word) => word.slice(0, 4)));
 // Four letters tell the words apart, and some people write down no more.
 const isPhraseWord = (word: string) => phraseWords.has(word) || (word.length === 4 && prefixes.has(word));
 
-/** So many recovery words among so many make a phrase: two typing errors hide none, and hardly any sentence is one. */
+/** How many recovery words make a text count as a phrase: allows two typing errors, and hardly matches any sentence. */
 const [WORDS, AMONG] = [10, 12];
 
 /** Whether so many recovery words follow each other without anything between them. */

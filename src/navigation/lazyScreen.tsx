@@ -52,7 +52,7 @@ function LazyScreen({ source }: { source: Source }) {
   return <View style={{ flex: 1, backgroundColor: colors.mainBackground }} />;
 }
 
-/** A screen whose code arrives when it is first opened, or before, once the app has nothing better to do. */
+/** A screen whose code is loaded when it is first opened, or earlier while the app is idle. */
 export function lazyScreen(load: () => Promise<{ default: ComponentType }>): ComponentType {
   const source: Source = {
     load: async () => {
@@ -63,7 +63,7 @@ export function lazyScreen(load: () => Promise<{ default: ComponentType }>): Com
   return () => <LazyScreen source={source} />;
 }
 
-/** Fetches the screens that nobody has opened yet, one after the other, so that each opens at once later. */
+/** Loads the screens that have not been opened yet, one after the other, so that each opens at once later. */
 export async function fetchWaitingScreens() {
   for (const source of sources) await source.load().catch(() => undefined);
 }

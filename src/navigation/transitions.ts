@@ -8,7 +8,7 @@ const platformDefault: StackNavigationOptions = {};
 /** How a route opens; one that is not listed slides in from the right. */
 const openings: Record<string, StackNavigationOptions> = {
   Browser1: fromBottom,
-  // The wallet behind the lock is nobody's to see: not while it opens, and not through a gesture.
+  // The wallet behind the lock must stay hidden, during the transition and during a gesture.
   Welcomeback: { animation: "none", gestureEnabled: false },
   // Neither has a way back but its own: the wallet exists by then.
   SetupPinCode: { ...fromRight, gestureEnabled: false },

@@ -24,7 +24,7 @@ function withoutFalsePlaces<Report extends Reported>(report: Report): Report {
   return report;
 }
 
-/** The settings of both sides. Every report passes `beforeSend`, whoever caused it, uncaught errors included. */
+/** The settings for phones and browsers. Every report passes `beforeSend`, uncaught errors included. */
 export const reportSettings = {
   dsn: buildConfig.DNS_SENTRY_PROD,
   debug: false,

@@ -8,7 +8,7 @@ export type StoredState = { [Slice in keyof RootState]?: Partial<RootState[Slice
 
 export const SCHEMA_VERSION = 25;
 
-/** A wallet whose set-up never reached the PIN is dropped. Where nobody can tell, the secure store is asked later. */
+/** A wallet whose set-up never reached the PIN is dropped. When that is unknown, the secure store is asked later. */
 function dropHalfMadeWallet(state: StoredState): StoredState {
   const wallet = { ...state.wallet, tmpWallet: undefined };
   return {

@@ -16,7 +16,7 @@ interface PersistenceState {
   newer: Action[];
 }
 
-/** The state with the persistence layer's own record, which nobody else reads. */
+/** The state with the persistence layer's own record. */
 export type PersistedState = RootState & { persistence: PersistenceState };
 
 const RESTORE = "persistence/RESTORE";

@@ -236,7 +236,7 @@ export const storedShapes: {
     info: optional(walletShape),
     listWallet: listOf(walletShape),
     tmpWallet: optional(walletShape),
-    // Who cannot tell assumes a PIN: then the secure store is asked before anybody may set one.
+    // When it is unknown, a PIN is assumed: then the secure store is asked before a new one can be set.
     isSetupPincode: insteadOf(flag, true),
     contacts: listOf(contact),
   }),

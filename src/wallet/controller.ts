@@ -1,7 +1,7 @@
 import { NonEVMChainId } from "~/core/chainIds";
 import type { ChainService, ChainServices, CrosschainController, GameClients, WalletServices } from "./services";
 
-/** The services, as `setupController.ts` has created them. All other code uses the getters. */
+/** The services, filled in by `setupController.ts`. All other code uses the getters. */
 export const held: Partial<ChainServices & WalletServices & GameClients & { crosschain: CrosschainController }> = {};
 
 /** The chain services. Each getter returns undefined while its service does not exist. */

@@ -16,7 +16,7 @@ import { broadcasterOf } from "./broadcaster";
 import { type CardanoClient, ledgers, type Utxo } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { readHistory } from "./history";
-import { findSpendable, inputNames, keep, nameOf, type SignedTransfer } from "./openTransfers";
+import { findSpendable, inputNames, nameOf, type SignedTransfer, toSignedTransfer } from "./openTransfers";
 import type { UtxoEntry } from "./outputs";
 import { isPayable } from "./payable";
 import { planLargest, planTransfer } from "./plan";
@@ -87,7 +87,11 @@ export class CardanoAccount extends Account {
         generatePaymentKey(await generateMasterKeyFromMnemonic(mnemonic)),
       );
       const { id, signed } = signTx(transfer, key);
-      return { ...order, id, signedTransaction: JSON.stringify(keep(transfer, id, hex.encode(signed), height)) };
+      return {
+        ...order,
+        id,
+        signedTransaction: JSON.stringify(toSignedTransfer(transfer, id, hex.encode(signed), height)),
+      };
     });
   }
 

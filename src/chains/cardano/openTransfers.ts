@@ -23,7 +23,7 @@ export const nameOf = ({ tx_hash, output_index }: Omit<Utxo, "amount">) => `${tx
 export const inputNames = ({ inputs }: Transfer) =>
   inputs.map(({ input }) => nameOf({ tx_hash: input.transactionId, output_index: input.index }));
 
-export const keep = (transfer: Transfer, id: string, bytes: string, height: number): SignedTransfer => ({
+export const toSignedTransfer = (transfer: Transfer, id: string, bytes: string, height: number): SignedTransfer => ({
   bytes,
   height,
   lastSlot: transfer.lastSlot,

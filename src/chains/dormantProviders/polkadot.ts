@@ -80,6 +80,6 @@ export class PolkadotProvider implements ChainProvider<StatusUpdate, Outcome> {
   /** In DOT. */
   async getExistentialDeposit(): Promise<string> {
     if (!this.client) return DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT;
-    return formatBigNumber(await this.client.leastDeposit(), this.nativeDecimals);
+    return formatBigNumber(await this.client.minimumBalance(), this.nativeDecimals);
   }
 }

@@ -52,7 +52,7 @@ test("one request reads a chain, and what did not answer is missing, not zero", 
   await wallet.readBalances(1, ids);
   expect(requests()).toHaveLength(0);
 
-  wallet.forgetReadings(1);
+  wallet.clearBalanceCache(1);
   expect(amounts(await wallet.readBalances(1, [SAND]))).toEqual(["10", "1000 SAND"]);
   const [again, ...others] = requests();
   expect(others).toEqual([]);
@@ -64,7 +64,7 @@ test("a chain without the multicall contract is read with one request, too", asy
   await world.node(56, "anvil_setCode", "0xcA11bde05977b3631167028862bE2a173976CA11", "0x");
   const token = "56_0x55d398326f99059fF775485246999027B3197955";
   await wallet.readBalances(56, [token]);
-  wallet.forgetReadings(56);
+  wallet.clearBalanceCache(56);
   const requests = watchRequests();
   expect(amounts(await wallet.readBalances(56, [token]))).toEqual(["10", "1000 usdt"]);
   expect(requests()).toHaveLength(1);
@@ -87,7 +87,7 @@ test("a failing endpoint is replaced by one that serves the same chain", async (
   expect(await wallet.connectToNewRpc(56)).toBe(false);
 
   await world.weather();
-  wallet.forgetReadings(56);
+  wallet.clearBalanceCache(56);
   expect(amounts(await wallet.readBalances(56, []))).toEqual(["10"]);
 });
 

@@ -11,12 +11,12 @@ import { agreedCount, countMined } from "./transactionCounts";
 import type { SignedTransaction } from "./types";
 
 /** What the service of all EVM chains offers to those that follow a transaction. */
-export interface Endpoints {
+export interface EvmService {
   providers: Record<number, EvmProvider>;
   /** Runs the question, and once more with another endpoint when the first one fails. */
   withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer>;
   /** Empties the cache of balances. */
-  forgetReadings(chainId: number): void;
+  clearBalanceCache(chainId: number): void;
   /** Replaces a lost transaction that keeps the account's later ones waiting. */
   fillGap(chainId: number, from: string): void;
 }
@@ -55,7 +55,7 @@ function isMissingFor(ms: number, hash: string): boolean {
  * How a transaction has ended; undefined while that is open, or while no endpoint answers. "over": another transaction has
  * used its nonce, and the account's history decides. Nodes disagree, lag and forget, so all endpoints are asked.
  */
-export async function findOutcome(service: Endpoints, sent: Sent): Promise<Outcome | "over" | undefined> {
+export async function findOutcome(service: EvmService, sent: Sent): Promise<Outcome | "over" | undefined> {
   const { hash, chainId, from } = sent;
   // The app runs on the other network now.
   if (!service.providers[chainId]) return undefined;
@@ -141,7 +141,7 @@ async function judgeByNonce(sent: Sent, { clients, unaware, protectedNode, isPen
 }
 
 /** What has become of a transaction that was refused or given up. It is not sent again. */
-export async function findRefusedOutcome(service: Endpoints, sent: Sent): Promise<"arrived" | "open" | "over"> {
+export async function findRefusedOutcome(service: EvmService, sent: Sent): Promise<"arrived" | "open" | "over"> {
   const { hash, chainId, from } = sent;
   const [{ lookUpTransaction }, nonce, clients] = await Promise.all([
     loadTools(),

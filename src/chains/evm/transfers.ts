@@ -7,7 +7,7 @@ import { agreementFor } from "./agreement";
 import { broadcast } from "./broadcast";
 import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { type Endpoints, findOutcome, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
+import { type EvmService, findOutcome, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
@@ -16,7 +16,7 @@ const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
 });
 
 /** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
-export const broadcasterOf = (service: Endpoints): Broadcaster => ({
+export const broadcasterOf = (service: EvmService): Broadcaster => ({
   async broadcast(payment) {
     const provider = service.providers[payment.chainId];
     if (provider) await broadcast(provider, signedOf(payment));
@@ -26,7 +26,7 @@ export const broadcasterOf = (service: Endpoints): Broadcaster => ({
   outcomeOfRefused: (payment) => findRefusedOutcome(service, { ...payment, ...signedOf(payment) }),
   onSettled({ id, chainId }, outcome) {
     settleNonce(id, outcome);
-    service.forgetReadings(chainId);
+    service.clearBalanceCache(chainId);
   },
 });
 
@@ -51,13 +51,13 @@ export function recordTransfer(
 
 /** Follows a recorded transfer to its end. */
 export const followRecorded = (
-  service: Endpoints,
+  service: EvmService,
   payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">,
 ) => follow(broadcasterOf(service), payment);
 
 /** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
 export async function transfer(
-  service: Endpoints,
+  service: EvmService,
   signer: EvmSigner,
   request: EvmRequest,
   to: string,
@@ -79,6 +79,6 @@ export async function transfer(
 /**
  * For a transfer that was pending when the app ended. One of the other network waits until the app runs there again.
  */
-export async function settlePending(service: Endpoints, scope: TrackedTransactionScope, id: string) {
+export async function settlePending(service: EvmService, scope: TrackedTransactionScope, id: string) {
   if (service.providers[scope.chainId]) await resume(broadcasterOf(service), scope, id);
 }

@@ -217,7 +217,7 @@ export class IAppWallet {
   }
 
   /** Empties the cache of a chain's balances. */
-  forgetReadings(chainId: number) {
+  clearBalanceCache(chainId: number) {
     this.readings.forget(`${chainId} `);
   }
 

@@ -12,7 +12,7 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
     super(network, "polkadot", async () => (await import("./account")).PolkadotAccount);
   }
 
-  getExistentialDeposit = async () => (await this.findLeastDeposit()) ?? DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT;
+  getExistentialDeposit = async () => (await this.findMinimumBalance()) ?? DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT;
 
   /** For dapps: signs a payload in hex. The signature starts with its type. "" without the wallet's key. */
   signTransaction = (payload: string): Promise<string> =>

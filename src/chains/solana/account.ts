@@ -29,7 +29,7 @@ import { type Plan, planSol, planToken, priceOf, type SolanaToken, toLamports, t
 import { deserialiseTransaction, type MessageRequest, type TransactionRequest } from "./requests";
 import { type SwapTransactions, sendInOrder } from "./swapping";
 import { describeToken } from "./tokens";
-import { isTransactionMessage, prepare, seal, sign, type Transaction } from "./transaction";
+import { isTransactionMessage, prepare, serialize, sign, type Transaction } from "./transaction";
 import { checkAndCreateUnwrapSOLInstruction, createWrapSOLInstructions } from "./wrapping";
 
 /** The payer's signature, which is the transaction's id. */
@@ -88,7 +88,7 @@ export class SolanaAccount extends Account {
     planToken(this.client, await this.address(), to, amount, token);
 
   /** The smallest payment in SOL that this receiver can get: a new account needs a deposit. */
-  leastFor = async (to: string): Promise<string> =>
+  smallestPayment = async (to: string): Promise<string> =>
     toSol((await this.client.accountAt(to)) ? 0 : await this.client.depositFor(0));
 
   /** The largest payment in SOL, with its fee. The minimum balance stays, or the chain would close the account. */
@@ -123,7 +123,7 @@ export class SolanaAccount extends Account {
     const from = await this.address();
     const { blockhash, lastValidBlockHeight: until, slot } = await this.client.latestBlock();
     const transaction = sign(prepare(from, blockhash, instructions), from, await this.secretKey());
-    const kept: SignedTransfer = { bytes: base64.encode(seal(transaction)), until, slot };
+    const kept: SignedTransfer = { bytes: base64.encode(serialize(transaction)), until, slot };
     const [id, chainId] = [signatureOf(transaction), NonEVMChainId.SOL];
     return { id, from, to, value, chainId, signedTransaction: JSON.stringify(kept) };
   }

@@ -3,7 +3,7 @@ import { base58, base64 } from "@scure/base";
 import { expect, test } from "vitest";
 import { ed25519 } from "~/wallet/curves";
 import { deserialiseTransaction, type TransactionRequest } from "./requests";
-import { isTransactionMessage, seal, sign } from "./transaction";
+import { isTransactionMessage, serialize, sign } from "./transaction";
 
 const secret = sha256(new TextEncoder().encode("Sandy"));
 const sandy = base58.encode(ed25519.getPublicKey(secret));
@@ -45,7 +45,7 @@ const recorded =
 
 test("a page's transaction is signed as the page has put it together", () => {
   const transaction = deserialiseTransaction(request);
-  expect(base64.encode(seal(sign(transaction, sandy, secret)))).toBe(recorded);
+  expect(base64.encode(serialize(sign(transaction, sandy, secret)))).toBe(recorded);
   expect(isTransactionMessage(transaction.message)).toBe(true);
 });
 

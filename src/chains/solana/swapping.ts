@@ -4,7 +4,7 @@ import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/refusal";
 import { broadcast } from "./broadcaster";
 import type { SolanaClient } from "./client";
-import { seal, type Transaction } from "./transaction";
+import { serialize, type Transaction } from "./transaction";
 
 /** A market's transactions. `setupTx` prepares accounts for the swap, if needed. */
 export interface SwapTransactions {
@@ -26,7 +26,7 @@ function wordsOf(failure: unknown): string {
 async function sendAndConfirm(client: SolanaClient, transaction: Transaction, timeout: number): Promise<string> {
   const signature = base58.encode(transaction.signatures[0] ?? new Uint8Array());
   try {
-    await broadcast(client, base64.encode(seal(transaction)));
+    await broadcast(client, base64.encode(serialize(transaction)));
   } catch (error) {
     // After any error but a `Refusal` it may have been sent: wait for it.
     if (error instanceof Refusal) throw error;

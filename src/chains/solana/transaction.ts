@@ -106,4 +106,4 @@ export const sign = (transaction: Transaction, signer: string, secret: Uint8Arra
   withSignature(transaction, signer, ed25519.sign(transaction.message, secret));
 
 /** The bytes to send. */
-export const seal = ({ message, signatures }: Transaction) => sealMessage(message, ...signatures);
+export const serialize = ({ message, signatures }: Transaction) => sealMessage(message, ...signatures);

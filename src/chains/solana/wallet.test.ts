@@ -189,7 +189,10 @@ test("a token is described by the public list, by itself or by the explorer", as
 });
 
 test("the largest payment leaves what an account must hold, and the least gives the receiver as much", async () => {
-  const [least = "", none] = [await wallet.findLeastFor(friend), await wallet.findLeastFor(info.addressSolana)];
+  const [least = "", none] = [
+    await wallet.findSmallestPayment(friend),
+    await wallet.findSmallestPayment(info.addressSolana),
+  ];
   expect([Number(least) > 0, none]).toEqual([true, "0"]);
   expect((await wallet.sendSol(friend, "0.000001", agreed))?.error?.message).toBe("minimumTransferForRent");
   expect((await settled(await wallet.sendSol(friend, least, agreed)))?.status).toBe("successful");

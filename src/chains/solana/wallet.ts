@@ -42,8 +42,8 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
    * The smallest payment in SOL that this receiver can get: a new account needs a deposit. Undefined when the chain
    * does not answer.
    */
-  findLeastFor = (receiver: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).leastFor(receiver));
+  findSmallestPayment = (receiver: string): Promise<string | undefined> =>
+    attempt(async () => (await this.open()).smallestPayment(receiver));
 
   /** The largest payment in SOL that the wallet can make, and its fee. */
   findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));

@@ -49,13 +49,13 @@ export abstract class SubstrateAccount extends Account {
   // Paying
 
   /** The minimum balance of an account, in whole coins. */
-  leastDeposit = async () => this.toCoins(await this.chain.client.leastDeposit());
+  minimumBalance = async () => this.toCoins(await this.chain.client.minimumBalance());
 
   /** The smallest payment that this receiver can get, in whole coins. */
-  async leastFor(receiver: string): Promise<string> {
+  async smallestPayment(receiver: string): Promise<string> {
     const { client } = this.chain;
     const { hash } = await client.finalized();
-    const [theirs, least] = await Promise.all([client.holdingsOf(receiver, hash), client.leastDeposit()]);
+    const [theirs, least] = await Promise.all([client.holdingsOf(receiver, hash), client.minimumBalance()]);
     return this.toCoins(theirs.free < least ? least - theirs.free : 0n);
   }
 
@@ -72,7 +72,11 @@ export abstract class SubstrateAccount extends Account {
   async findLargestPayment(receiver: string) {
     const { client } = this.chain;
     const own = await this.address();
-    const [held, runtime, least] = await Promise.all([client.holdingsOf(own), client.runtime(), client.leastDeposit()]);
+    const [held, runtime, least] = await Promise.all([
+      client.holdingsOf(own),
+      client.runtime(),
+      client.minimumBalance(),
+    ]);
     // The receiver makes no difference to the fee.
     const call = runtime.transfer(substrateAccount(receiver) ? receiver : own, held.free);
     const fee = await this.feeOf(runtime, call);
@@ -105,7 +109,7 @@ export abstract class SubstrateAccount extends Account {
     const { client } = this.chain;
     const [own, least, theirs] = await Promise.all([
       client.holdingsOf(await this.address()),
-      client.leastDeposit(),
+      client.minimumBalance(),
       client.holdingsOf(to, hash),
     ]);
     if (units + fee > spendable(own, least)) throw new Error("The account would fall below the least deposit");

@@ -54,5 +54,5 @@ export function readHoldings(stored: string | null): Holdings {
 }
 
 /** What can be paid, fee included, without closing the account. */
-export const spendable = ({ free, frozen }: Holdings, leastDeposit: bigint): bigint =>
-  larger(free - larger(frozen, leastDeposit), 0n);
+export const spendable = ({ free, frozen }: Holdings, minimumBalance: bigint): bigint =>
+  larger(free - larger(frozen, minimumBalance), 0n);

@@ -84,7 +84,7 @@ export class SubstrateClient {
   }
 
   /** The minimum balance of an account, in base units. */
-  leastDeposit = async (): Promise<bigint> => (await this.runtime()).constant("Balances", "ExistentialDeposit");
+  minimumBalance = async (): Promise<bigint> => (await this.runtime()).constant("Balances", "ExistentialDeposit");
 
   // Blocks
 

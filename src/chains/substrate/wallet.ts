@@ -10,13 +10,13 @@ export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends Ch
   static isValidAddressPolkadotAddress = checkIsPolkadotAddress;
 
   /** The minimum balance of an account; undefined when the chain does not answer. */
-  findLeastDeposit = (): Promise<string | undefined> => attempt(async () => (await this.open()).leastDeposit());
+  findMinimumBalance = (): Promise<string | undefined> => attempt(async () => (await this.open()).minimumBalance());
 
   /**
    * The smallest payment that this receiver can get: a new account needs a deposit. Undefined when the chain does not answer.
    */
-  findLeastFor = (receiver: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).leastFor(receiver));
+  findSmallestPayment = (receiver: string): Promise<string | undefined> =>
+    attempt(async () => (await this.open()).smallestPayment(receiver));
 
   /** Undefined when the chain does not answer. */
   estimateTransactionFee = (receiver: string, amount: string): Promise<string | undefined> =>

@@ -18,7 +18,7 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
 
   /** The minimum balance of an account, in whole coins. Empty when the chain does not answer. */
   async getServiceFeeOnChain(): Promise<{ minBalance?: string }> {
-    const minBalance = await this.findLeastDeposit();
+    const minBalance = await this.findMinimumBalance();
     return minBalance ? { minBalance } : {};
   }
 

@@ -4,8 +4,8 @@ import { dropLayer, newLayerId, putLayer } from "./layers";
 import { Overlay, type OverlayLook } from "./Overlay";
 
 /**
- * Shows something over the screens, from any code. Its content gets the function that closes it, and so does the caller.
- * It does not outlast an absence: it would lie over the lock, and answer to whoever stands before that.
+ * Shows something over the screens, from any code. Its content gets the function that closes it, and so does the
+ * caller. It closes when the app is left: otherwise it would lie over the lock and could be answered without the PIN.
  */
 export function present(
   content: (close: () => void) => ReactNode,

@@ -51,8 +51,8 @@ test.each([
   // Tokens beside the coin need some of it.
   ["9", { ...coin("10", "0.2"), most: "8.5" }, "errorMessageAmount"],
   ["10", { ...coin("10", "0"), most: "10" }, undefined],
-])("%s of %o: %s", (amount, purse, fault) => {
-  expect(findAmountFault(amount, purse)).toBe(fault);
+])("%s of %o: %s", (amount, funds, fault) => {
+  expect(findAmountFault(amount, funds)).toBe(fault);
 });
 
 test.each<[Parameters<typeof largestAmount>[0], string, number?]>([
@@ -62,6 +62,6 @@ test.each<[Parameters<typeof largestAmount>[0], string, number?]>([
   [coin("1234.5", "0.00000021"), "1234.49999958"],
   [coin("0.001", "0.0006"), "0"],
   [token("1234.567", "0"), "1234.567"],
-])("the most of %o is %s", (purse, most, decimals) => {
-  expect(largestAmount(purse, decimals)).toBe(most);
+])("the most of %o is %s", (funds, most, decimals) => {
+  expect(largestAmount(funds, decimals)).toBe(most);
 });

@@ -1,12 +1,12 @@
 import { BigNumber } from "bignumber.js";
 import { formatAmountInputNumber, readDecimal } from "~/core/amounts";
-import type { Outlook } from "./families/family";
+import type { PaymentLimits } from "./families/family";
 
 const ZERO = new BigNumber(0);
 const read = (amount?: string) => readDecimal(amount) ?? ZERO;
 
 /** What a payment is taken from. All amounts are decimal texts. */
-interface Purse extends Partial<Outlook> {
+interface Funds extends Partial<PaymentLimits> {
   /** The chain's own coin is sent, and the fee comes out of the same balance. */
   isCoin: boolean;
   decimals: number;
@@ -33,18 +33,18 @@ export type AmountFault =
 /** What is wrong with the amount; undefined when it can be paid. */
 export function findAmountFault(
   amount: string,
-  { isCoin, decimals, balance, ...purse }: Purse,
+  { isCoin, decimals, balance, ...funds }: Funds,
 ): AmountFault | undefined {
-  const [wanted, coins, cost, keep] = [read(amount), read(purse.coinBalance), read(purse.fee), read(purse.keep)];
+  const [wanted, coins, cost, keep] = [read(amount), read(funds.coinBalance), read(funds.fee), read(funds.keep)];
   if ((wanted.decimalPlaces() ?? 0) > decimals) return "errorMessageDecimals";
-  if (wanted.isLessThan(read(purse.least))) return "errorMessageLeast";
+  if (wanted.isLessThan(read(funds.least))) return "errorMessageLeast";
   const held = isCoin ? coins : read(balance);
-  // More than the balance is the first thing to report.
+  // Not for an amount above the balance: that is the fault to report then.
   if (!keep.isZero() && wanted.isLessThanOrEqualTo(held)) {
     const rest = isCoin ? coins.minus(wanted) : coins;
     if (rest.minus(cost).isLessThan(keep)) return "underMinimum";
   }
-  const most = purse.most === undefined ? coins.minus(cost) : BigNumber.min(coins.minus(cost), purse.most);
+  const most = funds.most === undefined ? coins.minus(cost) : BigNumber.min(coins.minus(cost), funds.most);
   const isEnough = isCoin
     ? wanted.isLessThanOrEqualTo(most)
     : wanted.isLessThanOrEqualTo(held) && coins.isGreaterThan(cost);
@@ -53,7 +53,7 @@ export function findAmountFault(
 }
 
 /** The most that can be sent. When the chain does not return it, twice the fee stays, since fees rise. */
-export function largestAmount({ isCoin, balance = "0", coinBalance, fee, most }: Purse, mostDecimals = 18): string {
+export function largestAmount({ isCoin, balance = "0", coinBalance, fee, most }: Funds, mostDecimals = 18): string {
   if (!isCoin) return balance;
   if (most !== undefined) return read(most).decimalPlaces(mostDecimals, BigNumber.ROUND_DOWN).toFixed();
   const cost = read(fee);

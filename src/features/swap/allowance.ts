@@ -26,8 +26,8 @@ export const isKnownRoute = (route: SwapQuote) =>
  * How much of the paid token to approve for a route's contract. One that the app does not know gets only the amount of
  * this swap, and so does every contract when no node can simulate the market's call.
  */
-export const grantFor = (route: SwapQuote, units: bigint, isTriedOut: boolean) =>
-  isTriedOut && isKnownRoute(route) ? UNLIMITED : units;
+export const grantFor = (route: SwapQuote, units: bigint, isSimulated: boolean) =>
+  isSimulated && isKnownRoute(route) ? UNLIMITED : units;
 
 /** Whether the existing allowance will do. One that is too high has to be lowered. */
 export const suffices = (standing: bigint, grant: bigint, units: bigint) =>

@@ -28,7 +28,7 @@ export class AllowanceStands extends Error {
 }
 
 /**
- * Sends a swap that a user has confirmed, and the allowance that its route needs before that. Both are tried out
+ * Sends a swap that a user has confirmed, and the allowance that its route needs before that. Both are simulated
  * together before anything is signed, and each is in storage before it leaves. Throws when the swap was surely not
  * sent. `beside` makes what the caller wants to write down in the same instant.
  */
@@ -67,10 +67,10 @@ export async function sendSwap(
     { ...request, gasLimit: calculateEtherGasMargin(gas?.swapping ?? 0n) },
   ];
   let fee = gas ? await agreeOnFee(service, order, shown, all) : shown;
-  let isTriedOut = fee === shown;
+  let isSimulated = fee === shown;
   if (isNew) {
     fee = await allow(service, allowance, grant, end, fee);
-    isTriedOut = false;
+    isSimulated = false;
   }
 
   const send = async (agreement: Agreement) => {
@@ -86,8 +86,8 @@ export async function sendSwap(
   try {
     const sent = await withinFee(chainId, fee, async (shownFee) => {
       // Contracts can change their mind while a user reads, or an allowance is on its way.
-      if (!isTriedOut) await simulate();
-      isTriedOut = false;
+      if (!isSimulated) await simulate();
+      isSimulated = false;
       const agreement = agreementFor({ from: wallet, shownFee }, isToken ? 0n : units);
       return protector ? send(agreement) : service.withFailover(chainId, () => send(agreement));
     });

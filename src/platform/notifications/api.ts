@@ -17,7 +17,7 @@ export interface ShownNotification {
 }
 
 export interface Notifications {
-  /** Asks the user if nobody has yet. False: they do not want any. */
+  /** Asks the user for permission, once. False: they do not want any. */
   allow(): Promise<boolean>;
   /** Where pushes for this device go. `undefined`: none can. */
   token(): Promise<string | undefined>;

@@ -9,12 +9,12 @@ interface Sealed {
   data: ArrayBuffer;
 }
 
-/** The browser keeps this key and works with it, but gives its bytes to nobody, not even to this page. */
+/** The browser stores this key and uses it, but never exports its bytes, not even to this page. */
 async function sealingKey(): Promise<CryptoKey> {
   const known = await get<CryptoKey>(KEY, database);
   if (known) return known;
   const fresh = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, ["encrypt", "decrypt"]);
-  // In one step, because a second tab may be doing the same: two keys would leave secrets that nobody can open.
+  // In one step, since a second tab may do the same: with two keys some secrets could not be decrypted.
   await update<CryptoKey>(KEY, (old) => old ?? (fresh as CryptoKey), database);
   // Asks the browser not to clear this page's data when the disk fills up.
   globalThis.navigator?.storage?.persist?.().catch(() => {});

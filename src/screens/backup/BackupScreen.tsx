@@ -23,7 +23,7 @@ import { usePhrase } from "./usePhrase";
 
 const LEFT = 6;
 
-/** The recovery phrase, covered until its owner is alone with it. With the mode "SHOW" nothing follows it. */
+/** The recovery phrase, covered until the user uncovers it. With the mode "SHOW" no further step follows. */
 function BackupScreen() {
   const { t } = useTranslation();
   const colors = useColors();
@@ -45,7 +45,7 @@ function BackupScreen() {
   };
 
   const hasWords = words.length > 0;
-  // What lies under the cover is not there yet: no screen reader tells it, and nothing shines through.
+  // The covered words are not drawn at all, so that neither a screen reader nor a screenshot gets them.
   const cells = words.map((word, index) => ({ index, word: isRevealed ? word : "••••••" }));
 
   return (

@@ -20,7 +20,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { ScreenCaptureSecure, useWarningWordPharse } from "./screenCaptureSecure";
 import { usePhrase } from "./usePhrase";
 
-/** A phrase may hold a word twice: the place tells the two apart. */
+/** A phrase may contain a word twice, so the index identifies it. */
 interface Card {
   word: string;
   place: number;

@@ -19,7 +19,7 @@ import { SkipWalletModalRef } from "./SkipWalletModalRef";
 
 const statements = ["term1", "term2", "term3"] as const;
 
-/** Shows the phrase only to somebody who has read what it is worth. */
+/** Has the user confirm three statements about the recovery phrase before it is shown. */
 export default function SecurityWalletScreen() {
   const { t } = useTranslation();
   const colors = useColors();

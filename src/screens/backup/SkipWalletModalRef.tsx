@@ -15,7 +15,7 @@ import { OS } from "~/platform/device/os";
 
 type SkipWalletProps = { ref?: Ref<SheetHandle>; onSkip: () => void };
 
-/** Lets somebody go without a backup, once they have said that they know what it may cost. */
+/** Lets the user skip the backup, once they have confirmed that they know the risk. */
 export function SkipWalletModalRef({ ref, onSkip }: SkipWalletProps) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);

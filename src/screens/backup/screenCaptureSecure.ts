@@ -8,7 +8,7 @@ let stop: (() => void) | undefined;
 
 /** Keeps the recovery phrase out of screenshots, from the first screen that shows it until one says that it is over. */
 export const ScreenCaptureSecure = {
-  /** The texts warn whoever took a screenshot all the same. */
+  /** Warns the user after a screenshot of the phrase. */
   enableSecure(title: string, message: string, button: string) {
     const earlier = stop;
     stop = screenCapture.protect(() => showVYNAlert("warning", title, message, button));

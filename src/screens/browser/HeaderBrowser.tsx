@@ -22,7 +22,7 @@ import { usePageChain } from "./usePageChain";
 
 const openSearch = () => NavigationService.navigate(Screen_Name.SearchWeb);
 const openHistory = () => NavigationService.navigate(Screen_Name.History);
-/** The screens that lead to a page. Whoever closes the page has done with them, too. */
+/** The screens that lead to a page. They are closed with it. */
 const waysIn: string[] = [Screen_Name.SearchWeb, Screen_Name.History, Screen_Name.SeeMore];
 
 /** Whose wallet the page sees, on which chain, and where the page is. */

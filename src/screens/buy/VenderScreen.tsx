@@ -24,7 +24,7 @@ function purchasePage(symbol?: string) {
   return `${MOONPAY_PRODUCTION_URL}?${query}`;
 }
 
-/** The id of the purchase that somebody has begun, once the vendor's page names it in its address. */
+/** The id of the current purchase, once the vendor's page has it in its address. */
 function purchaseIn(message: string) {
   try {
     return new URL(readReport(message)?.url ?? "").searchParams.get("transactionId");

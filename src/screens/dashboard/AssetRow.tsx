@@ -133,7 +133,7 @@ function Figures({ asset, chainName }: { asset: Asset; chainName?: string }) {
   const noPrice = { price: isOpen ? "–" : "$0.00", change: "", rises: false };
   const { price, change = "", rises } = asset.price ? priceTexts(asset.price, currency) : noPrice;
   const small = fitting(14, 470, price, change, worth);
-  // Nobody has asked the chain yet: the zero is only a place for the answer.
+  // The balance has not been read yet: the 0 is a placeholder.
   const waiting = !isRead && styles.waiting;
 
   return (

@@ -45,7 +45,7 @@ function greetingNow(): Greeting {
   return greetings.find(([from]) => hour >= from)?.[1] ?? "dashboardScreen.hello";
 }
 
-/** Who is here: the main wallet with its face, a greeting, and the ways to what is not a balance. */
+/** The main wallet with its avatar, a greeting, and the buttons for scanner, notifications and so on. */
 export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps) {
   const { t } = useTranslation();
   const colors = useColors();

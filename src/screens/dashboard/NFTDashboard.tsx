@@ -61,7 +61,7 @@ export function NFTDashboard({ focused, header, tabs, refreshing, onRefresh }: N
   const [folded, setFolded] = useState<readonly number[]>([]);
   const list = useRef<ListRef<Row>>(null);
 
-  // Another wallet has other NFTs, and nobody can look for them before it is connected.
+  // Another wallet has other NFTs, which can be read only once it is connected.
   useEffect(() => {
     if (focused && wallet && stateSetUpWallet) staticDispatch(fetchNFTs());
   }, [focused, wallet, stateSetUpWallet]);
@@ -102,7 +102,7 @@ export function NFTDashboard({ focused, header, tabs, refreshing, onRefresh }: N
       }}
       ListHeaderComponent={header}
       ListFooterComponent={<View style={{ height: folded.length ? 100 : 16 }} />}
-      // What is found while the user looks must not push the page about.
+      // New NFTs must not move the page while the user reads it.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       refreshing={refreshing}

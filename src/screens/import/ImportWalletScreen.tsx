@@ -23,7 +23,7 @@ import { canNote } from "~/wallet/keyJournal";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
 
-// The phrase is nobody's business but the wallet's: no keyboard learns it and no spelling service is asked about it.
+// No suggestions and no spelling check: the keyboard must not learn the phrase.
 const unlearned = {
   autoCapitalize: "none",
   autoComplete: "off",

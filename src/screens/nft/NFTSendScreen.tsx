@@ -22,7 +22,7 @@ import { NFTPortrait } from "./NFTPortrait";
 import type { OpenedTransfer } from "./NFTSendConfirmScreen";
 import { useNFTReceiver } from "./useNFTReceiver";
 
-/** Who gets an NFT, and of an edition how many. */
+/** The form to send an NFT: receiver, and for an ERC-1155 token the quantity. */
 export default function NFTSendScreen() {
   const { t } = useTranslation();
   const text = (key: TextIn<"nftSendScreen">) => t(`nftSendScreen.${key}`);

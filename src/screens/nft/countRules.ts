@@ -1,6 +1,6 @@
 import { readDecimal } from "~/core/amounts";
 
-/** What speaks against sending so many of an edition, as the name of its text. Nobody has typed anything yet at "". */
+/** What is wrong with a quantity, as the key of its text. "" is an empty field, not a fault. */
 export function findCountFault(amount: string, quantity: string) {
   if (amount === "") return undefined;
   if (!/^\d+$/.test(amount)) return "invalid";

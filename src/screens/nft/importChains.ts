@@ -6,7 +6,7 @@ import { ChainId, NonEVMChainId } from "~/core/chainIds";
 const MAINNET_SUPPORTED_CHAIN_IDS = [...MAIN_EVM_CHAIN_IDS, NonEVMChainId.SOL];
 const TESTNET_SUPPORTED_CHAIN_IDS = [ChainId.GORLI, NonEVMChainId.SOL];
 
-/** The chains from which somebody can bring an NFT in, as the pickers show them. */
+/** The chains from which an NFT can be imported, as the pickers show them. */
 export const importChains = (network: string) =>
   (network === "testnet" ? TESTNET_SUPPORTED_CHAIN_IDS : MAINNET_SUPPORTED_CHAIN_IDS).flatMap((chainId) => {
     const config = chainConfigs[chainId];

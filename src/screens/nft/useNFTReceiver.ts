@@ -4,7 +4,7 @@ import { useReceiver } from "~/features/send/useReceiver";
 import type { NFTRecord } from "~/store/nft/state";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
-/** Somebody who can be given an NFT: anybody on its chain but oneself. */
+/** The receiver of an NFT: any address on its chain but the own one. */
 export function useNFTReceiver({ chainId, contractAddress }: NFTRecord) {
   const own = getWalletAddress(chainId, useSelector(mainWalletSelector)) ?? "";
   const receiver = useReceiver({ chainId, address: contractAddress }, own);

@@ -52,7 +52,7 @@ export function useNFTSending(order: NFTOrder) {
     if (isOpen.current) backToWallet();
   };
 
-  /** Nobody pays a fee that they have not seen: while there is none, a press asks for it, or finds out what is wrong. */
+  /** Sending needs a known fee: without one, a press reads it again, or shows what is wrong. */
   const findQuote = async () => {
     setIsAsking(true);
     const answer = await attempt(() => quoteNFT(order));

@@ -10,7 +10,7 @@ import { Screen_Name } from "~/services/screenNames";
 import { NewPinPad } from "./NewPinPad";
 import { useNewPin } from "./useNewPin";
 
-/** Opened by somebody who has just proven to know the old PIN. That one holds until the new one is stored. */
+/** Opened after the old PIN was entered. That one stays valid until the new one is stored. */
 function ChangePincodeScreen() {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
@@ -22,7 +22,7 @@ function ChangePincodeScreen() {
       if (!(await newPin.store())) return;
       NavigationService.reset(Screen_Name.DashBoard);
       if (await LocalNotifications.updatePincodeSuccess()) return;
-      // Somebody who wants no notifications shall know it too.
+      // Also shown to users without notifications.
       const text2 = t("changePincodeScreen.successDescription");
       showToast({ type: "success", text2, position: "bottom", bottomOffset: 70 });
     },

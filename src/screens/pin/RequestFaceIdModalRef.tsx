@@ -20,7 +20,7 @@ export function RequestFaceIdModalRef({ ref, onContinue }: RequestFaceIdModalRef
 
   const change = async () => {
     if (await switchBiometricUnlock()) return;
-    // Whoever tries again wants it: only the system's settings can allow it now.
+    // After a second try: only the system's settings can allow it now.
     if (wasRefused.current) permissions.openSettings();
     wasRefused.current = true;
   };

@@ -13,7 +13,7 @@ const UNKNOWN = "not found code";
 
 type InputReferralCodeProps = { wallet: WalletInfo; referrerAddress: string; offered?: string };
 
-/** Takes the code of whoever has invited the wallet's owner. */
+/** The field for the referral code of a friend. */
 export function InputReferralCode({ wallet, referrerAddress, offered = "" }: InputReferralCodeProps) {
   const { t } = useTranslation();
   const [code, setCode] = useState(offered);

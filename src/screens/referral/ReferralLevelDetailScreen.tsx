@@ -21,7 +21,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { asWallet } from "~/wallet/asWallet";
 import { LevelFacts } from "./LevelBadge";
 
-/** Everybody whom the main wallet has invited itself. */
+/** The friends that the main wallet has invited itself. */
 export default function ReferralLevelDetailScreen() {
   const { t } = useTranslation();
   const wallet = useSelector(mainWalletSelector);

@@ -7,7 +7,7 @@ import { useColors } from "~/components/useColors";
 import { useInvitation } from "~/features/referral/inviteLink";
 import { useTranslation } from "~/i18n";
 
-/** The invitation for somebody who stands nearby. */
+/** The invitation as a QR code. */
 export default function ReferralQRScreen() {
   const { t } = useTranslation();
   const { setting_item_color } = useColors();

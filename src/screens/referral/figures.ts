@@ -5,7 +5,7 @@ const LEAST = "0.000001";
 
 const cut = (text: string, length: number) => (text.length > length ? `${text.slice(0, length - 1)}...` : text);
 
-/** What can be claimed of a reward; undefined while nobody has said how much there is. */
+/** The part of a reward that can be claimed; undefined while the reward is not known. */
 export function claimableOf(reward?: string): string | undefined {
   const amount = readDecimal(reward)?.decimalPlaces(18, BigNumber.ROUND_HALF_UP);
   return amount && (amount.isLessThan(LEAST) ? "0" : amount.toFixed());

@@ -25,7 +25,7 @@ export function useClaiming(wallet: WalletInfo, reward: string | undefined, onCh
   const sheet = useRef<SheetHandle>(null);
   const [order, setOrder] = useState<SelectedClaim>();
   const [gasFee, setGasFee] = useState("0");
-  /** Paid by the chain's word, of which the service may hear later. */
+  /** Paid according to the chain. The service may learn of it later. */
   const [claimed, setClaimed] = useState<readonly string[]>([]);
   // Presses are faster than the screen.
   const isPreparing = useRef(false);
@@ -55,7 +55,7 @@ export function useClaiming(wallet: WalletInfo, reward: string | undefined, onCh
       if (claimableOf(reward) === "0") return showVYNAlert("warning", "", text("haveNoBalanceToClaim"), text("ok"));
       const { result, error = "" } = await hook.fetchNonce();
       if (result) {
-        // Whoever does not confirm it now finds it there.
+        // Without a confirmation now, it stays there.
         onChange();
         return show({ ...result, isFromPending: false });
       }

@@ -3,7 +3,7 @@ import { useScreenFocused } from "~/components/useScreenFocused";
 import type { WalletInfo } from "~/store/wallet/state";
 import { asWallet } from "~/wallet/asWallet";
 
-/** Whether a wallet has applied somebody's code: nothing until that is known, "failed" when nobody could be asked. */
+/** Whether a wallet has applied a friend's code: undefined until that is known, "failed" when the service did not answer. */
 export function useNode(wallet: WalletInfo, stored?: boolean) {
   const isFocused = useScreenFocused();
   const [answer, setAnswer] = useState<boolean | "failed">();

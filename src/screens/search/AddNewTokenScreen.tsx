@@ -33,7 +33,7 @@ export default function AddNewTokenScreen() {
   const [address, setAddress] = useState("");
   const [isDeclined, setIsDeclined] = useState(false);
   const { token, isTrusted, isLooking, fault } = useTokenLookup(address.trim(), chain);
-  /** Nobody brings in a token before they could be warned of it. */
+  /** The token can be added only after the check that may warn of it. */
   const isChecking = token !== undefined && isTrusted === undefined;
   const warning = useRef<SheetHandle>(null);
 

@@ -5,7 +5,7 @@ import { useTranslation } from "~/i18n";
 
 type WarningPopupRefProps = { ref?: Ref<SheetHandle>; onEffect: (accepted: boolean) => void };
 
-/** No public list knows the token. Whoever taps beside the question has read it, and goes on. */
+/** Warns that no public list has the token. A tap outside counts as agreement. */
 export function WarningPopupRef({ ref, onEffect }: WarningPopupRefProps) {
   const { t } = useTranslation();
   return (

@@ -23,7 +23,7 @@ async function isOnList(address: string) {
   return (await apiClient.get(`${API_COINMARKETCAP_URL}/v2/cryptocurrency/info`, query)).ok;
 }
 
-/** Looks a typed token address up on its chain, and then whether anybody else knows it. */
+/** Looks a typed token address up on its chain, and then in public lists. */
 export function useTokenLookup(address: string, chain: ChainRecord | undefined) {
   const [answer, setAnswer] = useState<Answer>();
   const chainId = chain?.chainId ?? 0;

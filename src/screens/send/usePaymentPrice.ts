@@ -3,8 +3,8 @@ import { isNonEVMChainId } from "~/core/chainIds";
 import { type AmountFault, findAmountFault, largestAmount } from "~/features/send/amountRules";
 import { familyOf } from "~/features/send/families";
 import { attempt } from "~/platform/attempt";
-import { SETTLED, useOutlook } from "./useOutlook";
 import type { PaymentForm } from "./usePaymentForm";
+import { TYPING_PAUSE_MS, usePaymentLimits } from "./usePaymentLimits";
 
 /** The fee of the entered payment, and whether the wallet can afford it. */
 export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
@@ -13,7 +13,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   const family = familyOf(asset.chainId);
   // On EVM chains the fee hardly depends on the receiver, so it is not read again while one is chosen.
   const payee = isNonEVMChainId(asset.chainId) ? to : "";
-  const outlook = useOutlook({ asset, from, to: payee, balance }, isChainReady);
+  const limits = usePaymentLimits({ asset, from, to: payee, balance }, isChainReady);
 
   // An answer for an earlier state of the form is dropped.
   const entered = [from, to, amount].join(" ");
@@ -28,9 +28,9 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   /** The exact fee, and the form that it belongs to. */
   const [exact, setExact] = useState({ entered: "", fee: "" });
   const isExact = exact.entered === entered;
-  const fee = isExact ? exact.fee : outlook?.fee;
-  const purse = { ...outlook, isCoin, decimals, balance, coinBalance, fee };
-  const findFault = (now = purse): AmountFault | undefined => {
+  const fee = isExact ? exact.fee : limits?.fee;
+  const funds = { ...limits, isCoin, decimals, balance, coinBalance, fee };
+  const findFault = (now = funds): AmountFault | undefined => {
     const found = findAmountFault(typed, now);
     return found === "underMinimum" && !family.texts ? "errorMessageAmount" : found;
   };
@@ -42,7 +42,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
     const timer = setTimeout(async () => {
       const quote = await attempt(() => family.quote(order));
       if (quote && newest.current === entered) setExact({ entered, fee: quote.fee });
-    }, SETTLED);
+    }, TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
   }, [isComplete, isExact, family, order, entered]);
 
@@ -55,7 +55,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
       const [quote, isStillRight] = await Promise.all([family.quote(order), receiver.isStillRight()]);
       if (!isStillRight || newest.current !== entered) return undefined;
       setExact({ entered, fee: quote.fee });
-      return { quote, fault: findFault({ ...purse, fee: quote.fee }) };
+      return { quote, fault: findFault({ ...funds, fee: quote.fee }) };
     } catch (error) {
       if (newest.current === entered) throw error;
     }
@@ -65,10 +65,10 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
     fee,
     fault,
     /** What the account must keep, and the least that the receiver can be paid. */
-    keep: outlook?.keep ?? "",
-    least: outlook?.least ?? "",
+    keep: limits?.keep ?? "",
+    least: limits?.least ?? "",
     askQuote,
     /** Undefined for a coin whose fee is not known yet. */
-    findMost: !isCoin || fee !== undefined ? () => largestAmount(purse, family.mostDecimals) : undefined,
+    findMost: !isCoin || fee !== undefined ? () => largestAmount(funds, family.mostDecimals) : undefined,
   };
 }

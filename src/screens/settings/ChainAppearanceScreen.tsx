@@ -38,7 +38,7 @@ export default function ManageChainsAppreranceScreen() {
       mixpanelTrackEvent(MIXPANEL_EVENTS.NetworkAppearanceToggle, { chainId, action });
       staticDispatch((show ? enableChain : disableChain)(wallet.address, rpcUrl));
 
-      // Its service may have slept since the start, for nobody needed it.
+      // Its service may not be connected yet.
       const polkadot = VYNController.getWalletPolkadotController();
       if (!show || chainId !== NonEVMChainId.DOT || !polkadot) return;
       setWaiting(true);

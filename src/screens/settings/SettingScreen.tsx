@@ -66,7 +66,7 @@ export default function SettingScreen() {
     mixpanelTrackEvent(MIXPANEL_EVENTS.SecurityUnlockBiometricsToggle, change);
     if (!(await switchBiometricUnlock())) permissions.openSettings();
   };
-  // Or whoever holds the open app could add a finger, and come back at any time.
+  // Otherwise anyone with the unlocked phone could add a fingerprint and open the app later.
   const switchBiometrics = () => (biometric ? changeBiometrics() : proof.prove(changeBiometrics, { byPin: true }));
 
   const openAirdrop = () => {

@@ -58,7 +58,7 @@ export function SplashVYNScreen() {
 
     const openUnlocked = async () => {
       NavigationService.reset(Screen_Name.DashBoard);
-      // Nobody unlocks this app, so what follows an unlock happens here, behind the shown wallet.
+      // This app has no lock, so what usually follows the unlock is done here, behind the shown wallet.
       dispatch(migrationWallet());
       const { info } = readState().wallet;
       if (info) await connect(info);

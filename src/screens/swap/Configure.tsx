@@ -21,7 +21,7 @@ export interface SwapSettings {
   slippage: number;
   /** In minutes. */
   expiry: number;
-  /** Whether swaps are kept from those who could profit from them on the way. */
+  /** Whether swaps are sent to a protected node, so that no one can profit from seeing them early. */
   mev: boolean;
 }
 

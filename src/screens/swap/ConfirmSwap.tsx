@@ -49,7 +49,7 @@ export function ConfirmModal({ ref, nativeToken, onConfirm, onCancel }: ConfirmM
   const leave = useCallback(() => {
     if (decide()) onCancel();
   }, [decide, onCancel]);
-  // The lock takes the sheet away. Whoever comes back in time finds what they left.
+  // The lock closes the sheet. It is opened again when the user is back in time.
   const isSeen = useScreenFocused();
   useEffect(() => {
     if (!isSeen || !undecided.current) return;
@@ -114,7 +114,7 @@ type SideProps = { label: string; token: TokenListToken; amount: string; usd?: s
 
 function Side({ label, token, amount, usd }: SideProps) {
   const [short, exact] = [formatNumbericWithDecimals(amount, 6), formatNumberic(amount)];
-  // Nobody confirms more than they have read: all digits follow where the figure is only their beginning.
+  // When the large figure is shortened, the whole amount is shown below it.
   const notes = [short !== exact && exact, Number(usd) && `${formatNumbericWithDecimals(usd, 2)} USD`];
   return (
     <View style={styles.side}>

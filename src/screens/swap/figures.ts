@@ -9,7 +9,7 @@ import {
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapQuote } from "~/features/swap/types";
 
-/** What a route gives, in whole tokens. */
+/** What the user gets by a route, in whole tokens. */
 export const received = (route: SwapQuote, { decimals }: TokenListToken) =>
   formatBigNumber(route.amountReturned, decimals);
 
@@ -30,11 +30,11 @@ export function rateText(
   return `1 ${one.toUpperCase()} ~ ${shortFigure(count)} ${other.toUpperCase()}`;
 }
 
-/** Four digits that say something: "3,200.12", "0.0003125". */
+/** Four significant digits: "3,200.12", "0.0003125". */
 const shortFigure = (figure: number) =>
   figure >= 1 ? formatRounded(figure, 4) : formatNumberic(readDecimal(figure)?.precision(4).toFixed());
 
-/** What an amount is worth in dollars. A price that nobody knows comes as 0: that would say that it is worth nothing. */
+/** An amount in dollars. A dash for 0, which stands for an unknown price. */
 export const worthText = (usd?: string) => (Number(usd) ? formatNumbericWithDecimals(usd, 2) : "---");
 
 /** A route with what comes on top of its market's fee, in wei. Where that is not known, neither is the whole. */
@@ -46,7 +46,7 @@ export function withExtraFee(route: SwapQuote, fee: bigint | null): SwapQuote {
   return { ...route, estimatedGas, feeUsd: share.times(route.feeUsd ?? 0).toFixed(2) };
 }
 
-/** What a route costs in the chain's coin, with its dollars. A cost that nobody knows is a dash, not nothing. */
+/** A route's cost in the chain's coin and in dollars. An unknown cost is a dash, not 0. */
 export function feeText({ estimatedGas, feeUsd }: SwapQuote, coin?: TokenListToken): string {
   if (!estimatedGas || !coin) return "–";
   const fee = formatNumbericWithDecimals(formatBigNumber(estimatedGas, coin.decimals), 6, BigNumber.ROUND_UP);

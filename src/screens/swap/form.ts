@@ -3,7 +3,7 @@ import { formatBigNumber, toUnits } from "~/core/amounts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { DEFAULT_SWAP_TOKENS_BY_CHAIN_ID, MAINNET_SUPPORTED_CHAIN_IDS_V2 } from "~/features/swap/constants";
 
-/** The asset from whose screen somebody came. */
+/** The asset from whose screen the swap was opened. */
 export interface OpenedAsset {
   chainId: number;
   /** Missing or empty for the chain's own coin. */
@@ -26,7 +26,7 @@ const isSwapChain = (asset?: OpenedAsset): asset is OpenedAsset =>
 export const firstChain = (opened?: OpenedAsset) =>
   isSwapChain(opened) ? opened.chainId : (MAINNET_SUPPORTED_CHAIN_IDS_V2[0] as number);
 
-/** The pair that a chain begins with: the asset that somebody came from and something to swap it for, where there is one. */
+/** The initial pair on a chain: the asset from whose screen the swap was opened, and one to swap it for. */
 export function choosePair(chainId: number, tokens: TokenListToken[], opened?: OpenedAsset): Pair {
   const usual = DEFAULT_SWAP_TOKENS_BY_CHAIN_ID[chainId];
   const wanted = opened?.address?.toLowerCase();
@@ -39,7 +39,7 @@ export function choosePair(chainId: number, tokens: TokenListToken[], opened?: O
   return { from, to };
 }
 
-/** Nobody swaps a token for itself: one that is chosen on both sides changes places with the other. */
+/** When the same token is chosen on both sides, the two sides are exchanged. */
 export const payWith = ({ from, to }: Pair, token: TokenListToken): Pair => ({
   from: token,
   to: isSame(token, to) ? from : to,
@@ -50,7 +50,7 @@ export const receive = ({ from, to }: Pair, token: TokenListToken): Pair => ({
 });
 export const turnRound = ({ from, to }: Pair): Pair => ({ from: to, to: from });
 
-/** What a swap is paid from, in base units. What the chain has not told yet is missing. */
+/** The balances that pay for a swap, in base units. Missing until they are read. */
 export interface Purse {
   token: TokenListToken;
   balance?: bigint;
@@ -69,7 +69,7 @@ export function unitsOf(amount: string, { decimals }: TokenListToken): bigint | 
   }
 }
 
-/** What speaks against paying the amount. */
+/** What is wrong with the amount. */
 export function findSwapFault(amount: string, { token, balance, coins, reserve }: Purse) {
   if (coins !== undefined && coins <= reserve) return "noGas";
   const units = unitsOf(amount, token);

@@ -1,7 +1,7 @@
 import type { SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
 
-/** A route is shown for so long; then the markets are asked again. */
+/** How long a route is shown before the markets are asked again. */
 export const FRESH = 30_000;
 /** The quickest market is seldom the best: the others get this long before a swap can begin. */
 const GRACE = 1000;
@@ -11,7 +11,7 @@ export interface Offers {
   question: string;
   /** Best first. */
   routes: SwapQuote[];
-  /** More may come, and nobody should decide yet. */
+  /** Markets are still being asked: it is too early to decide. */
   isLoading: boolean;
   /** When they began to be fresh. */
   since: number;
@@ -33,7 +33,7 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
   let askedAt = Date.now();
   let isHeld = false;
   let isSeen = true;
-  /** Something should have been asked while nobody looked. */
+  /** A refresh became due while the screen was hidden. */
   let isMissed = false;
   let waiting: ReturnType<typeof setTimeout> | undefined;
   let running = new AbortController();
@@ -76,26 +76,26 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
     }, pause);
   };
 
-  /** What has become old while nothing was asked is asked for at once. */
+  /** Refreshes at once what became old during the pause. */
   const wake = () => {
     if (!isHeld && isSeen && (isMissed || Date.now() - askedAt > FRESH)) askAfter(0);
   };
 
   return {
     wake,
-    /** Another question, or none, once nobody has changed it for `quiet` milliseconds. */
+    /** Sets the question, or none, once it is unchanged for `quiet` milliseconds. */
     want(next: string | undefined, quiet: number) {
       running.abort();
       question = next;
       isHeld = false;
       askAfter(quiet);
     },
-    /** Behind another screen nobody reads the answers. */
+    /** No refresh while another screen is shown. */
     show(isShown: boolean) {
       isSeen = isShown;
       wake();
     },
-    /** Somebody decides or pays: nothing is asked meanwhile. */
+    /** No refresh while the user confirms or pays. */
     hold() {
       isHeld = true;
     },

@@ -8,7 +8,7 @@ const [LOW, HIGH] = [0.5, 5];
 /** A typed slippage in percent as it is saved: no finer than a hundredth, and never more than was typed. */
 export const roundSlippage = (typed: string) => readDecimal(typed)?.decimalPlaces(2, BigNumber.ROUND_DOWN).toNumber();
 
-/** What speaks against a slippage. Nothing is said about an empty field. */
+/** What is wrong with a slippage; undefined for an empty field. */
 export function judgeSlippage(typed: string): "invalid" | "low" | "high" | undefined {
   if (!typed) return undefined;
   const percent = roundSlippage(typed);

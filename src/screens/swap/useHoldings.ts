@@ -5,8 +5,8 @@ import { useReading } from "~/features/evm/tokenHooks";
 import { isCoin } from "./form";
 
 /**
- * What a wallet has of a chain's coin and of some tokens, in base units, read with every block in one request. Before the
- * first answer nothing is known, which is not the same as nothing being there.
+ * What a wallet has of a chain's coin and of some tokens, in base units, read with every block in one request. Before
+ * the first answer the balance is unknown, which is not the same as 0.
  */
 export function useHoldings(chainId: number, wallet: string, tokens: (TokenListToken | undefined)[]) {
   const provider = useProvider(chainId);

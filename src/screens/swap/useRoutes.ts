@@ -61,7 +61,7 @@ const askMarkets: Ask = async (text, signal, onRoutes) => {
   );
 };
 
-/** The opening of the screen comes before a rate that nobody has asked for yet. */
+/** In milliseconds: the first rate waits until the screen has opened. */
 const OPENING = 2000;
 const QUIET = { typing: 300, choosing: 200 };
 
@@ -72,11 +72,11 @@ interface Wish {
   to?: TokenListToken;
   amount: string;
   slippage: number;
-  /** Whether the chain's protected node alone may hear of the swap. */
+  /** Whether the swap may be sent only to the chain's protected node. */
   mev: boolean;
 }
 
-/** What the markets offer for what stands in the form, and for nothing else. */
+/** The markets' routes for the current form. */
 export function useRoutes({ from, to, amount, mev, ...rest }: Wish) {
   const { chainId } = rest;
   const provider = useProvider(chainId);
@@ -108,13 +108,13 @@ export function useRoutes({ from, to, amount, mev, ...rest }: Wish) {
   }, [quotes]);
 
   const mine = offers && offers.question === text ? offers : undefined;
-  const readCanTryOut = () => {
+  const readCanSimulate = () => {
     const service = VYNController.getWalletController();
     return service && canSimulate(service, chainId, mev ? protectorOf(chainId) : null);
   };
-  const isTriable = useReading(`${chainId} ${mev}`, false, readCanTryOut, `${provider?.url} ${mine?.since}`);
-  // Nobody could tell what the call of an unknown contract does.
-  const routes = (mine?.routes ?? []).filter((route) => isTriable || isKnownRoute(route));
+  const isSimulable = useReading(`${chainId} ${mev}`, false, readCanSimulate, `${provider?.url} ${mine?.since}`);
+  // Without a simulation the call of an unknown contract is not safe.
+  const routes = (mine?.routes ?? []).filter((route) => isSimulable || isKnownRoute(route));
   const [best] = routes;
   const chosen = choice?.question === text ? (routes.find(({ type }) => type === choice?.type) ?? best) : best;
   return {
@@ -122,8 +122,8 @@ export function useRoutes({ from, to, amount, mev, ...rest }: Wish) {
     chosen,
     choose: useCallback(({ type }: SwapQuote) => setChoice({ question: text, type }), [text]),
     isLoading: text !== undefined && (mine?.isLoading ?? true),
-    /** Whether a swap can be tried out before it leaves. */
-    canSimulate: isTriable,
+    /** Whether a swap can be simulated before it is sent. */
+    canSimulate: isSimulable,
     /** When the shown routes were asked for. */
     since: mine?.since,
     hold: quotes.hold,

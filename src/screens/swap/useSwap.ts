@@ -58,7 +58,7 @@ export function useSwap() {
   const chosen = plain && withExtraFee(plain, extraFee ?? null);
   const isLoading = routes.isLoading || extraFee === undefined;
 
-  // Prices are for whoever decides. What has been confirmed is out of their reach.
+  // New routes do not change a swap that was confirmed.
   useEffect(() => {
     if (isExecuting) hold();
     else release();

@@ -11,13 +11,13 @@ import { choosePair, firstChain, type OpenedAsset, type Pair, payWith, receive, 
 
 const usual: SwapSettings = { slippage: DEFAULT_SLIPPAGE, expiry: DEFAULT_EXPIRY, mev: true };
 
-/** What somebody wants to swap, as it stands on the screen. */
+/** The values of the swap form. */
 export function useSwapForm() {
   const data: Partial<OpenedAsset> = useRouteData();
   const [opened, setOpened] = useState(data.chainId === undefined ? undefined : (data as OpenedAsset));
   const [chainId, setChainId] = useState(() => firstChain(opened));
   const { tokenList } = useTokenList(chainId);
-  /** Nothing until somebody has touched the form: lists that arrive later still change what it begins with. */
+  /** Undefined until the user changes the form: until then, lists that arrive later change the initial pair. */
   const [touched, setTouched] = useState<Pair>();
   const [amount, setAmount] = useState("");
   const [settings, setSettings] = useState(usual);

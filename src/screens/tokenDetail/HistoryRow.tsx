@@ -21,7 +21,7 @@ type HistoryRowProps = {
   onPress: (transfer: Transfer) => void;
 };
 
-/** A line of an asset's history. It knows no chain: whoever lists transfers says what kind each of them is. */
+/** A line of an asset's history. It is the same for all chains: the list passes each transfer's kind. */
 export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onPress }: HistoryRowProps) {
   const { t } = useTranslation();
   const colors = useColors();

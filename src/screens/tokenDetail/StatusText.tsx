@@ -10,7 +10,7 @@ const looks: Partial<Record<string, Look>> = {
   failed: ["failStatus", { danger: true }],
 };
 
-/** What has become of a transfer, in a word. Only the chain settles one: whatever else it is called, it is pending. */
+/** The status of a transfer. Any unknown status counts as pending. */
 export function StatusText({ status, ...text }: TextVYNProps & { status: string }) {
   const { t } = useTranslation();
   const [key, tone] = looks[status] ?? pending;

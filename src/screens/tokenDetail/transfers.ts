@@ -50,11 +50,11 @@ export function titleOf(kind: TransferKind, symbol: string, t: Translate) {
   return withSymbol ? `${words} ${plainText(symbol).toUpperCase()}` : words;
 }
 
-/** The amount as a history tells it: with its direction, and in few digits. */
+/** The amount as the history shows it: with its sign, and in few digits. */
 export function amountOf(kind: TransferKind, value: string) {
   if (value === "0") return "0";
   const short = formatNumbericWithDecimals(value);
-  // Nobody should read that something was nothing.
+  // A small amount must not look like 0.
   if (short === "0" && !readDecimal(value)?.isZero()) return "<0.0001";
   return `${kind === "receive" ? "+" : "-"}${short}`;
 }

@@ -9,7 +9,7 @@ interface Sent {
   to: string;
 }
 
-/** The words that this app sent along with a transfer. They are kept on the VYN chain, for the two of them alone. */
+/** The memo of a transfer, stored on the VYN chain and readable only for sender and receiver. */
 export function useMemoText(chain: Pick<ChainRecord, "chainId" | "type"> | undefined, { hash, from, to }: Sent) {
   const [text, setText] = useState("");
   const { chainId, type } = chain ?? {};
@@ -24,7 +24,7 @@ export function useMemoText(chain: Pick<ChainRecord, "chainId" | "type"> | undef
         setText(walletKeys.decryptMessage(memo.content, walletKeys.createKey(plain(from), plain(to))));
       }
     };
-    // Most transfers have none, and nobody misses what they do not know of.
+    // Most transfers have none, so errors are not shown.
     read().catch(() => {});
     return () => {
       isOpen = false;

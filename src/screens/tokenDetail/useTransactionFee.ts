@@ -3,7 +3,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { serviceOf } from "~/wallet/controller";
 
-/** What a transaction has cost, in the chain's coin; undefined on the VYN chain, whose history does not tell it. */
+/** The fee of a transaction, in the chain's coin; undefined on the VYN chain, whose history lacks it. */
 export function useTransactionFee(
   { chainId, fee, hashes, status, contractInfo }: TrackedTransaction,
   coin: string,

@@ -36,7 +36,7 @@ export function useUnlock() {
     else if (areKeysGone) await connectServices(wallet);
   };
 
-  /** False: the user has left before the wallet was there, and whoever comes back has proven nothing. */
+  /** False: the app was left before the wallet was ready, so a new proof is needed. */
   const unlock = async () => {
     const wallet = readState().wallet.info;
     if (isOpen.current || !wallet) return true;
@@ -44,7 +44,7 @@ export function useUnlock() {
     hasLeft.current = false;
     setIsBusy(!fromBackground);
     if (!fromBackground) staticDispatch(migrationWallet());
-    // A store or a node that hangs must not keep anybody out.
+    // A store or a node that hangs must not block the unlock.
     await timeoutPromise(bringKeysBack(wallet), fromBackground ? 2000 : 10_000);
     if (!fromBackground) await sleeper(300);
     if (hasLeft.current) {

@@ -11,11 +11,11 @@ import type { CallQuestion, Yes } from "~/features/walletconnect/questions";
 import { useTranslation } from "~/i18n";
 
 interface Forecast extends MayFailResult {
-  /** Missing where nobody can tell the fee. */
+  /** Missing when the fee is not known. */
   quote?: Quote;
 }
 
-/** Nobody waits longer for a node to say what something costs: they can agree to it without. */
+/** The longest wait for a fee. After that the user can agree without one. */
 const TIMEOUT_MS = 8000;
 
 /** What a payment will cost, and whether it is likely to fail. Nothing until the chain has answered. */
@@ -44,7 +44,7 @@ export function CallFacts({ question, onReady }: CallFactsProps) {
   const { t } = useTranslation();
   const { facts, call } = question;
   const isOnlySigned = /_signTransaction$/.test(call.method);
-  // Whoever gets a signed one can send it: it costs the same.
+  // A transaction that is only signed can be sent by the dapp: it costs the same.
   const isPayment = /^eth_(send|sign)Transaction$/.test(call.method);
   const forecast = useForecast(question, isPayment);
   const { mayFail, reason, quote } = forecast ?? {};

@@ -14,7 +14,7 @@ import { useTranslation } from "~/i18n";
 import { CallFacts } from "./CallFacts";
 import { ConnectFacts } from "./ConnectFacts";
 
-/** Whoever taps twice must not meet the next request with the second tap. */
+/** A double tap must not answer the next request. */
 const BREATHER = 700;
 
 /** What a dapp outside asks. Leaving it, in whatever way, is a "no". */
@@ -27,14 +27,14 @@ function Request({ question }: { question: Question }) {
   const { t } = useTranslation();
   const { goBack } = useNavigation();
   const [state, setState] = useState<"arriving" | "open" | "answered">("arriving");
-  /** What is known by now of the answer; undefined while the user cannot say yes yet. */
+  /** The answer for a "yes"; undefined while the user cannot agree yet. */
   const [yes, setYes] = useState<Omit<Yes, "key">>();
   const isLeaving = useRef(false);
   const { kind, key, session, asker, pretends } = question;
-  /** Whoever is asked again and again can end that here. */
+  /** Lets the user end a connection that keeps asking. */
   const [isPressed] = useState(() => kind === "call" && countWaiting(session) > 2);
 
-  // What was said last would lie over the buttons, and look as if it belonged to this request.
+  // An earlier toast would cover the buttons, and look as if it belonged to this request.
   useEffect(hideToast, []);
   useEffect(() => {
     const leave = () => {

@@ -69,7 +69,7 @@ export const chooseTypeBotRunning = (data: BotKind) => ({ type: CHOOSE_TYPE_BOT_
 /** The bot has another turn before it, for this wallet. With "" it has none. */
 export const playOn = (playsFor: string) => ({ type: PLAY_ON, payload: { playsFor } }) as const;
 
-/** What a unit of gas costs, in wei, when the bot starts. The first word counts. */
+/** The gas price when the bot starts, in wei. Only the first one is stored. */
 export const setGasTerms = (gasPrice: string) => ({ type: SET_GAS_TERMS, payload: { gasPrice } }) as const;
 
 // The rest asks the workflows to act and changes nothing by itself.

@@ -19,8 +19,8 @@ export const getBotTerms = ({ autobet }: RootState) => autobet.terms;
 export const getReward = (state: RootState) => state.autobet.reward[playerOf(state)];
 
 /**
- * Whether the bot plays for this wallet at this moment. One that was on when the app ended, or when its owner turned to another
- * wallet, does not: it would bet without anybody having started it.
+ * Whether the bot plays for this wallet at this moment. One that was on when the app ended, or when its owner turned to
+ * another wallet, does not: it would bet without having been started.
  */
 export const isBotPlaying = (state: RootState, address: string) =>
   address !== "" && address === playerOf(state) && address === state.autobet.playsFor && getSettingAuto(state).status;

@@ -120,7 +120,7 @@ function* startRoundSaga({ payload: { chainId } }: ReturnType<typeof startRound>
 function* handleBetting(stakes: Stakes) {
   const { kind, chainId, epoch, ticketPrice, bears, bulls } = stakes;
   const buy = async (tickets: number, side: OrderSide) => {
-    // Out of sight, nobody could stop it.
+    // In the background the user could not stop it.
     if (!isPlaying(stakes) || !readState().autobet.inScreen) return;
     await gameClientOf(kind)?.betPivoraTrade(costOfTickets(ticketPrice, tickets), tickets, side, chainId, epoch);
   };
@@ -146,7 +146,7 @@ function* bettingSaga({ payload: { re_order } }: ReturnType<typeof bettingAction
   yield put(updateBettingStatus({ roundId: epoch, ...long, ...short }, address));
   if (!isOpen || !isPlaying(seat)) return;
 
-  // Nobody buys blindly, and a chain that does not answer is no empty purse: the checks try again.
+  // Nothing is bought without knowing the balance. A chain that does not answer does not mean 0: the checks try again.
   if (held?.epoch) {
     const { numberBearTicket, numberBullTicket } = getSettingAuto(readState());
     const { ticketPrice } = readState().autobet.settingGame;

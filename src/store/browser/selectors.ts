@@ -33,7 +33,7 @@ export const tabsDetailSelector = createAppSelector([browserOf], ({ tabs, detail
   tabs.flatMap((id) => detailTabs[id] ?? []),
 );
 
-/** The launchpad comes with the app: alone it is nobody's favourite. */
+/** The launchpad is always in the list: alone it does not count as a favourite. */
 export const bookmarkSeletor = createAppSelector([(state: RootState) => state.browser.bookmarks], (bookmarks) =>
   bookmarks.length === 1 && bookmarks[0]?.url === buildConfig.LAUNCHPAD_URL ? [] : bookmarks,
 );

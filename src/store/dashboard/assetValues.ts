@@ -65,7 +65,7 @@ const withBalance = keepLast(
   (token: SmartContractRecord, balance: string | undefined): SmartContractRecord => ({ ...token, balance }),
 );
 
-/** The same with live balances; a token whose balance nobody has read has none. */
+/** The same with live balances. Missing when a balance has not been read yet. */
 export const tokensWithBalances = (contract: ContractState): Record<string, SmartContractRecord> =>
   Object.fromEntries(
     Object.entries(knownTokens(contract)).map(([id, token]) => [

@@ -47,7 +47,7 @@ export const smartContractSupport = (state: RootState) => tokensWithBalances(sta
 
 export const smartContractSupportsSelector = createAppSelector([contractOf], tokensWithBalances);
 
-/** The tokens that the main wallet shows, by id. One that nobody knows has no record. */
+/** The tokens that the main wallet shows, by id, without unknown ones. */
 export const smartContractSearchSupportsSelector = createAppSelector(
   [smartContractSupportsSelector, shownTokens],
   (tokens, shown): Record<string, SmartContractRecord | undefined> =>

@@ -27,7 +27,7 @@ export interface NFTDashboardSection {
   data: NFTCollectionCard[][];
 }
 
-/** What stands for an NFT that nobody knows. */
+/** The placeholder for an unknown NFT. */
 const defaultNFT: NFTRecord = {
   id: "",
   chainId: 1,
@@ -105,7 +105,7 @@ const plain = keepLast(withPlainNames<NFTRecord>);
 /** The record, or one with an empty id. */
 export const nftFromIdSelector = (state: RootState, id: string): NFTRecord => plain(state.nft.nfts[id] ?? defaultNFT);
 
-/** What the main wallet has. An id alone, whose record another wallet has taken along, is nothing that anybody sees. */
+/** The main wallet's NFTs, without ids that have lost their record. */
 export const nftIdsSelector = createAppSelector(
   [nftState, mainAddress, (_state: RootState, options?: Options) => options?.excludeHidden],
   (nft, wallet, excludeHidden) => idsOf(nft, wallet, { excludeHidden }).filter((id) => id in nft.nfts),

@@ -59,7 +59,7 @@ export type CallArguments = readonly (number | bigint | { value: bigint })[];
 export const costOfTickets = (ticketPrice: number, tickets: number): bigint =>
   formatNumberToBigInt(ticketPrice, 18) * BigInt(tickets);
 
-/** What both games have in common. Nothing here throws: what cannot be read or done is answered by an empty value. */
+/** What both games have in common. Nothing here throws: after an error the functions return an empty value. */
 export interface GameClient {
   /** The current epoch; 0 when it cannot be read. */
   getRound(chainId: number): Promise<number>;

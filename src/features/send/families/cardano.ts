@@ -12,7 +12,7 @@ export const cardano: SendFamily = {
     return receiver !== undefined && own !== undefined && isPayable(receiver, own);
   },
 
-  async look({ to }) {
+  async readLimits({ to }) {
     const least = MIN_UTXO[normalizeToAddress(to)?.type ?? 0] ?? DEFAULT_MIN_UTXO;
     const { amount, fee } = (await wallet().findLargestPayment(to)) ?? { fee: DEFAULT_FEE };
     return { fee, most: amount, least };

@@ -22,7 +22,7 @@ export const evm: SendFamily = {
     findName: (address, chainId) => wallet().resolveAddressToDomain(address, chainId),
   },
 
-  async look({ asset: { chainId, id }, from, balance }) {
+  async readLimits({ asset: { chainId, id }, from, balance }) {
     // An estimate for a transfer to oneself: the fee is about the same for any receiver. Some tokens refuse it though
     // they can be sent to others.
     const { fee } = await (id ? tokens().quote(id, from, balance) : wallet().quote(chainId, { to: from }));

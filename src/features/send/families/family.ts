@@ -32,7 +32,7 @@ export interface PaymentQuote {
 }
 
 /** What is known of fee and limits while the form is still being filled in. */
-export interface Outlook {
+export interface PaymentLimits {
   /** An estimate, in the chain's own coin. */
   fee: string;
   /** The most that can be paid in the chain's own coin. Missing where only the fee has to stay. */
@@ -59,7 +59,7 @@ export interface SendFamily {
     findName(address: string, chainId: number): Promise<string | undefined>;
   };
   /** `to` is empty until a receiver is entered; `balance` is the wallet's balance of the asset. */
-  look(order: Omit<Order, "amount"> & { balance: string }): Promise<Outlook>;
+  readLimits(order: Omit<Order, "amount"> & { balance: string }): Promise<PaymentLimits>;
   /** Throws when the chain would refuse the payment. */
   quote(order: Order): Promise<PaymentQuote>;
 }

@@ -17,13 +17,13 @@ export const solana: SendFamily = {
     findName: (address) => wallet().resolveAddressToDomain(address),
   },
 
-  async look({ asset: { address, decimal }, from, to, balance }) {
+  async readLimits({ asset: { address, decimal }, from, to, balance }) {
     const keep = SOL_MINIMUM_ACCOUNT_BALANCE;
     if (address)
       return { fee: required(await wallet().estimateSplTransfer(address, to || from, balance, decimal)), keep };
     const [largest, least] = await Promise.all([
       wallet().findLargestPayment(to),
-      to ? wallet().findLeastFor(to) : undefined,
+      to ? wallet().findSmallestPayment(to) : undefined,
     ]);
     const { amount, fee } = required(largest);
     return { fee, most: amount, keep, least };

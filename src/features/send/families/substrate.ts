@@ -10,12 +10,12 @@ const substrate = (serviceOf: () => Service): SendFamily => ({
   mostDecimals: 3,
   isReceiver: checkIsPolkadotAddress,
 
-  async look({ to }) {
+  async readLimits({ to }) {
     const wallet = required(serviceOf());
     const [largest, keep, least] = await Promise.all([
       wallet.findLargestPayment(to),
-      wallet.findLeastDeposit(),
-      to ? wallet.findLeastFor(to) : "0",
+      wallet.findMinimumBalance(),
+      to ? wallet.findSmallestPayment(to) : "0",
     ]);
     const { amount, fee } = required(largest);
     return { fee, most: amount, keep: required(keep), least };

@@ -9,7 +9,7 @@ export const tron: SendFamily = {
   // Nodes refuse a payment to oneself, and tokens at their own contract are lost.
   isReceiver: (text, { asset, from }) => checkIsTronAddress(text) && text !== from && text !== asset.address,
 
-  async look({ asset: { address, decimal }, from, to, balance }) {
+  async readLimits({ asset: { address, decimal }, from, to, balance }) {
     if (!address) {
       const { amount, fee } = required(await wallet().findLargestPayment(to));
       return { fee, most: amount };

@@ -50,7 +50,7 @@ export function useWrapUnwrapNative(chainId: number, form: SwapFormState) {
   const [loading, setLoading] = useState(false);
   const wrapType = wrapTypeOf(chainId, contract, { from, to });
 
-  /** Nothing where there is nothing to do. Throws for more digits than the coin has. */
+  /** Undefined when there is nothing to do. Throws for more decimals than the coin has. */
   const request = () => {
     if (!contract || !inAmount || inAmount === "0" || wrapType === WrapType.NOT_APPLICABLE) return undefined;
     const units = toUnits(inAmount, from?.decimals);

@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
 import { familyOf } from "~/features/send/families";
-import type { Outlook, SentAsset } from "~/features/send/families/family";
+import type { PaymentLimits, SentAsset } from "~/features/send/families/family";
 
 /** Nothing is asked until the form is unchanged for so long, in milliseconds. */
-export const SETTLED = 300;
+export const TYPING_PAUSE_MS = 300;
 const AGE = 30_000;
 
 interface Asked {
@@ -17,9 +17,9 @@ interface Asked {
  * Estimated fee and limits while the form is being filled in; undefined until they are read for this receiver and
  * balance. It is asked again when its answer is old, and sooner when it gave none.
  */
-export function useOutlook({ asset, from, to, balance }: Asked, isReady: boolean): Outlook | undefined {
+export function usePaymentLimits({ asset, from, to, balance }: Asked, isReady: boolean): PaymentLimits | undefined {
   const question = [from, to, balance].join(" ");
-  const [answer, setAnswer] = useState<{ question: string; outlook: Outlook }>();
+  const [answer, setAnswer] = useState<{ question: string; limits: PaymentLimits }>();
 
   useEffect(() => {
     if (!from || !isReady) return;
@@ -29,19 +29,19 @@ export function useOutlook({ asset, from, to, balance }: Asked, isReady: boolean
     const ask = async () => {
       let pause = AGE;
       try {
-        const outlook = await familyOf(asset.chainId).look({ asset, from, to, balance });
-        if (isWanted) setAnswer({ question, outlook });
+        const limits = await familyOf(asset.chainId).readLimits({ asset, from, to, balance });
+        if (isWanted) setAnswer({ question, limits });
       } catch {
         pause = 1000 * ++failures;
       }
       if (isWanted) next = setTimeout(ask, Math.min(pause, AGE));
     };
-    next = setTimeout(ask, to ? SETTLED : 0);
+    next = setTimeout(ask, to ? TYPING_PAUSE_MS : 0);
     return () => {
       isWanted = false;
       clearTimeout(next);
     };
   }, [asset, from, to, balance, question, isReady]);
 
-  return answer?.question === question ? answer.outlook : undefined;
+  return answer?.question === question ? answer.limits : undefined;
 }
