@@ -18,11 +18,18 @@ export const firstAnswer = <T>(operations: Promise<T | undefined>[]): Promise<T 
     Promise.all(operations).then(() => done(undefined));
   });
 
-/** The answers that there are when the time is up, or as soon as all have answered. The operations must not fail. */
-export async function answersWithin<T>(ms: number, operations: Promise<T | undefined>[]): Promise<T[]> {
+/**
+ * The answers that there are when the time is up, as soon as all have answered, or when it is `enough`. The operations must not
+ * fail.
+ */
+export async function answersWithin<T>(
+  ms: number,
+  operations: Promise<T | undefined>[],
+  ...enough: Promise<unknown>[]
+): Promise<T[]> {
   const answers: T[] = [];
   const all = operations.map((operation) => operation.then((answer) => answer !== undefined && answers.push(answer)));
-  await Promise.race([Promise.all(all), sleeper(ms)]);
+  await Promise.race([Promise.all(all), sleeper(ms), ...enough]);
   return [...answers];
 }
 

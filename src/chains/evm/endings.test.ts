@@ -93,6 +93,20 @@ test.each(["~protected", ""])(
   60_000,
 );
 
+test("a payment that was given up arrives no more, although the nodes would take it by then", async () => {
+  const { app, friend } = await begin();
+  await world.weather(swallows("rpc/1"), noExplorer);
+  await app.pay(friend, "1");
+  later(21);
+  await pause(1600);
+  await world.weather();
+  later(1);
+  await vi.waitFor(() => expect(app.statuses()).not.toEqual(["1 pending"]), 10_000);
+  await pause(2500);
+  const isArrived = (await coinsOf(friend)) === ETHER;
+  expect(app.statuses()).toEqual([isArrived ? "1 successful" : "1 failed"]);
+}, 60_000);
+
 test("a payment that one node keeps to itself reaches the others", async () => {
   const { app, friend } = await begin();
   const hash = "0x".padEnd(66, "0");

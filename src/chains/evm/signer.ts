@@ -55,13 +55,14 @@ export class EvmSigner {
   /** The gas limit, price and whole fee of a transaction, to be shown before it is confirmed. */
   async quote(request: EvmRequest): Promise<Quote> {
     const { provider, address } = this;
-    const [client, { quoteTransaction }, price, leastPrice] = await Promise.all([
-      provider.client(),
-      loadTools(),
+    const [client, { findGasLimit, quoteTransaction }] = await Promise.all([provider.client(), loadTools()]);
+    const [gasLimit, price, leastPrice] = await Promise.all([
+      findGasLimit(client, address, request),
       request.gasPrice ?? readGasPrice(provider),
       findLeastPrice(provider, address),
     ]);
-    return quoteTransaction(client, provider.chainId, address, { ...request, gasPrice: largest(price, leastPrice) });
+    const order = { ...request, gasLimit, gasPrice: largest(price, leastPrice) };
+    return quoteTransaction(client, provider.chainId, address, order);
   }
 
   /**
@@ -71,12 +72,13 @@ export class EvmSigner {
   async signTransaction(request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
     const { provider, address } = this;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
-    const [client, { signTransaction }] = await Promise.all([provider.client(), loadTools()]);
-    const [price, { nonce, leastPrice }] = await Promise.all([
+    const [client, { findGasLimit, signTransaction }] = await Promise.all([provider.client(), loadTools()]);
+    const [gasLimit, price, { nonce, leastPrice }] = await Promise.all([
+      findGasLimit(client, address, request),
       request.gasPrice ?? readGasPrice(provider),
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
     ]);
-    const order = { ...request, gasPrice: largest(price, leastPrice), nonce };
+    const order = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
     return signTransaction(client, provider.chainId, order, { ...agreement, from: address }, this.signDigest);
   }
 

@@ -1,6 +1,6 @@
 import type { Address, Hex } from "viem";
 import { largest } from "~/core/amounts";
-import { answersWithin } from "~/core/async";
+import { answersWithin, firstAnswer, sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
@@ -10,6 +10,8 @@ import { agreedCount } from "./transactionCounts";
 
 /** How long a payment waits for the counts of other endpoints. */
 const SECOND_OPINION_MS = 1500;
+/** How long the rest of them may take once one counts the same as the chain's own. */
+const MORE_OPINIONS_MS = 200;
 
 async function count(provider: EvmProvider, from: string) {
   const client = await provider.client();
@@ -29,10 +31,18 @@ async function count(provider: EvmProvider, from: string) {
  */
 export async function suggestNonce(provider: EvmProvider, from: string) {
   const { chainId, url } = provider;
+  const counting = count(provider, from);
   const others = otherProviders(chainId, url).map((other) => attempt(() => count(other, from)));
+  const agreeing = others.map((other) =>
+    attempt(async () => {
+      const [own, second] = await Promise.all([counting, other]);
+      return (own.mined === second?.mined && own.all === second.all) || undefined;
+    }),
+  );
+  const isConfirmed = firstAnswer(agreeing).then(() => sleeper(MORE_OPINIONS_MS));
   const [own, seconds, known] = await Promise.all([
-    count(provider, from),
-    answersWithin(SECOND_OPINION_MS, others),
+    counting,
+    answersWithin(SECOND_OPINION_MS, others, isConfirmed),
     recallNonces(from, chainId),
   ]);
   const counts = [own, ...seconds];

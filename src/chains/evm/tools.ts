@@ -6,7 +6,7 @@ import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
 import { decodeSigned, lookUpTransaction, rebroadcast, sendRaw } from "./nodeTransactions";
 import { COIN, cannotSimulate, simulate } from "./simulation";
-import { callOf, quoteTransaction, signTransaction } from "./transactions";
+import { callOf, findGasLimit, quoteTransaction, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
 
 /** Everything that needs the EVM library; see `loadTools`. */
@@ -21,6 +21,7 @@ export const tools = {
   simulate,
   cannotSimulate,
   COIN,
+  findGasLimit,
   quoteTransaction,
   signTransaction,
   sendRaw,

@@ -127,11 +127,12 @@ async function judgeByNonce(sent: Sent, { clients, unaware, protectedNode, isPen
   }
 
   const isMissing = isMissingFor(timeout, hash);
-  if (!protectedNode || !isOld) {
-    const protectedClient = protectedNode && (await attempt(() => protectedNode.client()));
-    const receivers = protectedNode ? [protectedClient].filter((client) => client !== undefined) : unaware;
+  // An old one that nobody has known since its last broadcast is over. After one more it could still arrive.
+  if (!isMissing || !isOld) {
+    const protectedClient = protectedNode && !isOld && (await attempt(() => protectedNode.client()));
+    const receivers = protectedNode ? [protectedClient].filter((client) => typeof client === "object") : unaware;
     const isRefused = raw && (await rebroadcast(receivers, raw, Boolean(protectedNode)));
-    if (!isMissing || !(isRefused || isOld)) return undefined;
+    if (!isMissing || !isRefused) return undefined;
   }
   // A single endpoint that counts more may be the only one that is up to date.
   if (counts.some((count) => count > nonce)) return "over";

@@ -32,12 +32,15 @@ const PLAIN_PAYMENT = 21_000n;
 /** A plain payment always takes the same gas. A contract call may take more by the time it is in a block. */
 export const withGasMargin = (gas: bigint) => (gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas));
 
-type Priced = EvmRequest & { gasPrice: bigint };
+/** Margin included. Throws when the chain would refuse the transaction. */
+export const findGasLimit = async (client: PublicClient, from: string, request: EvmRequest): Promise<bigint> =>
+  request.gasLimit ?? withGasMargin(await client.estimateGas(callOf(from, request)));
 
-async function complete(client: PublicClient, chainId: number, from: string, request: Priced) {
-  const { account, ...call } = callOf(from, request);
-  const { gasPrice, nonce } = request;
-  const gas = request.gasLimit ?? withGasMargin(await client.estimateGas({ account, ...call }));
+type Priced = EvmRequest & { gasLimit: bigint; gasPrice: bigint };
+
+function complete(chainId: number, from: string, request: Priced) {
+  const { account: _from, ...call } = callOf(from, request);
+  const { gasLimit: gas, gasPrice, nonce } = request;
   // The expected chain's id, not the one that the endpoint names: it makes the signature invalid on any other chain.
   return { ...call, gas, gasPrice, nonce, type: "legacy", chainId: toNetworkId(chainId) } as const;
 }
@@ -50,16 +53,15 @@ async function feeOf(client: PublicClient, chainId: number, transaction: Transac
   return gas * gasPrice + dataFee;
 }
 
-/** What a transaction will cost. Throws when the chain would refuse it. */
+/** What a transaction will cost. */
 export async function quoteTransaction(
   client: PublicClient,
   chainId: number,
   from: string,
   request: Priced,
 ): Promise<Quote> {
-  const transaction = await complete(client, chainId, from, request);
-  const { gas: gasLimit, gasPrice } = transaction;
-  return { gasLimit, gasPrice, fee: await feeOf(client, chainId, transaction) };
+  const { gasLimit, gasPrice } = request;
+  return { gasLimit, gasPrice, fee: await feeOf(client, chainId, complete(chainId, from, request)) };
 }
 
 /** Throws when it would do or cost more than the user has agreed to. */
@@ -72,7 +74,7 @@ export async function signTransaction(
 ): Promise<SignedTransaction> {
   const { from } = agreement;
   checkCall(callOf(from, request), agreement);
-  const transaction = await complete(client, chainId, from, request);
+  const transaction = complete(chainId, from, request);
   const fee = await feeOf(client, chainId, transaction);
   checkFee(fee, agreement);
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));

@@ -163,16 +163,19 @@ test("what was put on screen is carried out there, although the page has moved o
   expect(await page.ask("eth_chainId")).toBe("0x1");
 });
 
-test("what was shown is signed, however dear a node makes it after that", async () => {
+test("the gas limit that was shown is signed, whatever a node says after that", async () => {
   const page = await connect("https://swap.example/");
   const sending = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
   const { quote } = (await pending()) as { quote: Quote };
-  const lie = (containing: string) =>
-    ({ path: "rpc/", containing, how: "lies", answer: { result: "0xffffffffff" } }) as const;
-  await world.weather(lie("eth_gasPrice"), lie("eth_estimateGas"));
+  await world.weather({
+    path: "rpc/",
+    containing: "eth_estimateGas",
+    how: "lies",
+    answer: { result: "0xffffffffff" },
+  });
   await approve();
   const sent = await world.node(56, "eth_getTransactionByHash", await sending);
-  expect([BigInt(sent.gas), BigInt(sent.gasPrice)]).toEqual([quote.gasLimit, quote.gasPrice]);
+  expect(BigInt(sent.gas)).toBe(quote.gasLimit);
 });
 
 test("a transaction that is only signed costs what it names itself, and that is what people see", async () => {

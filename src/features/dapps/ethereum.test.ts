@@ -5,6 +5,8 @@ import type { WalletInfo } from "~/store/wallet/state";
 import type { DappCall } from "./answers";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+const askAboutFee = vi.hoisted(() => vi.fn());
+vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee }));
 
 const world = await vi.hoisted(async () => (await import("../../chains/evm/testWorld")).openWorld());
 afterAll(world.stop);
@@ -64,9 +66,29 @@ test("a request is paid once, however often it comes, and also when the app ends
   expect(await second.ethereumPreTransaction(request, 1, { key, quote })).toEqual(answers[0]);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 10_000);
   const sent = await world.node(1, "eth_getTransactionByHash", answers[0]?.result);
-  expect(sent).toMatchObject({ gas: "0xa028", gasPrice: "0xb2d05e00", nonce: "0x0", type: "0x0" });
+  expect(sent).toMatchObject({ gas: "0xa028", nonce: "0x0", type: "0x0" });
   expect(await world.node(1, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
 });
+
+test.each(["no", "yes"])(
+  "when the price has jumped since the sheet, the person is asked, and says %s",
+  async (answer) => {
+    const info = await world.newWallet();
+    const friend = newFriend();
+    const app = await startApp(info);
+    const request = send({ to: friend, value: "0x7" });
+    const shown = await app.quoteRequest(request, 1);
+    if (!shown) throw new Error("No quote");
+    askAboutFee.mockReset().mockResolvedValue(answer);
+    await world.node(1, "anvil_setNextBlockBaseFeePerGas", `0x${(5n * shown.gasPrice).toString(16)}`);
+    await new Promise((done) => setTimeout(done, 2500));
+
+    const { result } = await app.ethereumPreTransaction(request, 1, { quote: shown });
+    expect(askAboutFee).toHaveBeenCalledOnce();
+    expect(Boolean(result)).toBe(answer === "yes");
+    await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(answer === "yes" ? 7n : 0n), 5000);
+  },
+);
 
 test("what the chain refuses leaves no mark: asked again it is a new request", async () => {
   const info = await world.newWallet();

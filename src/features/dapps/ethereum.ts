@@ -24,7 +24,7 @@ export interface Approved {
   account?: string;
   /** Names the session and the request in it: a payment with the same key is made once, over restarts of the app, too. */
   key?: string;
-  /** What the sheet has shown: this gas limit and price are signed. Missing when it could not name a fee. */
+  /** What the sheet has shown: this gas limit is signed, at the price of the moment. Missing when it could not name a fee. */
   quote?: Quote;
   /** The approvals that were shown. */
   permissions?: readonly Permission[];
@@ -61,14 +61,17 @@ function validateProvider(provider: EvmProvider | undefined): EvmProvider {
 /** The user has declined the new fee. */
 const declined = new Refusal("Declined");
 
-/** Signs what the sheet has shown. Where that knew no fee, the user is asked once more. */
+/**
+ * Signs what the sheet has shown. Where that knew no fee, or the price has risen far above it, the user is asked once more: at the
+ * old price the transaction would wait, and all later payments behind it.
+ */
 async function withAgreement(
   { address: from, provider }: EvmSigner,
   request: EvmRequest,
   { quote, permissions }: Approved,
   sign: (request: EvmRequest, agreement: Agreement) => Promise<SignedTransaction>,
 ): Promise<SignedTransaction> {
-  const frozen = { ...request, ...(quote && { gasLimit: quote.gasLimit, gasPrice: quote.gasPrice }) };
+  const frozen = { ...request, ...(quote && { gasLimit: quote.gasLimit }) };
   const signed = await withinFee(provider.chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
     sign(frozen, agreementFor({ from, shownFee }, request.value, permissions)),
   );
