@@ -55,15 +55,17 @@ async function read(): Promise<Note[] | undefined> {
   return notes;
 }
 
-/** Changes run one after the other. True: it is in storage. */
-function change(edit: (known: Note[]) => Note[]): Promise<boolean> {
+/**
+ * Changes run one after the other. True: it is in storage. `isKept`: otherwise it still holds until the app ends.
+ */
+function change(edit: (known: Note[]) => Note[], isKept = false): Promise<boolean> {
   const mine = turn.then(async () => {
     const known = await read();
     if (!known) return false;
     const next = edit(known);
-    if (!(await storage.set(KEY, JSON.stringify(next)))) return false;
-    notes = next;
-    return true;
+    const isStored = await storage.set(KEY, JSON.stringify(next));
+    if (isStored || isKept) notes = next;
+    return isStored;
   });
   // A failed write must not stop the next ones.
   turn = mine.catch(() => {});
@@ -74,10 +76,13 @@ const without = (known: Note[], changed: Note[]) =>
   known.filter(({ kind, id }) => !changed.some((note) => note.kind === kind && note.id === id));
 
 export const journal = {
-  /** Writes the notes in one step. False: they are not in storage, and the next start will not know them. */
+  /** Writes the notes in one step. False: storage refuses, and they are not added. */
   add: <N extends Note>(...added: N[]) => change((known) => [...without(known, added), ...added]),
 
-  remove: (...removed: Note[]) => change((known) => without(known, removed)),
+  /** The same for what happens in any case, like a payment: when storage refuses, the notes are known until the app ends. */
+  keep: <N extends Note>(...added: N[]) => change((known) => [...without(known, added), ...added], true),
+
+  remove: (...removed: Note[]) => change((known) => without(known, removed), true),
 
   /** For a wipe: only these stay, since notes of payments and the like name the wallets. */
   replace: (...notes: Note[]) => change(() => notes),

@@ -53,7 +53,7 @@ const sentId = (account: string, nftId: string) => `${account} ${nftId}`.toLower
 async function noteSent(account: string, nftId: string, block: string) {
   const old = (await journal.all<SentNFTNote>("nftSent")).filter(({ at }) => Date.now() - at > LONGEST_LAG_MS);
   if (old.length) await journal.remove(...old);
-  await journal.add<SentNFTNote>({ kind: "nftSent", id: sentId(account, nftId), block, at: Date.now() });
+  await journal.keep<SentNFTNote>({ kind: "nftSent", id: sentId(account, nftId), block, at: Date.now() });
 }
 
 /** The block in which an account has last sent units of an NFT. Endpoints that lack it still report the old quantity. */
@@ -90,7 +90,7 @@ function show({ wallet, nft }: NFTTransfer, quantity: string) {
 export async function submitNFT(broadcaster: NFTBroadcaster, signed: NFTTransfer, ...beside: Note[]): Promise<string> {
   const transfer = { ...signed, transaction: { ...signed.transaction, network: broadcaster.network } };
   const { transaction } = transfer;
-  await journal.add<Note>(nftNoteOf(transfer), ...beside);
+  await journal.keep<Note>(nftNoteOf(transfer), ...beside);
   try {
     await broadcaster.broadcast(transaction);
   } catch (error) {

@@ -78,13 +78,13 @@ export async function submitPayment(broadcaster: Broadcaster, signed: Payment, .
   // Two equal payments that name the same block are one transaction: it would be paid once, and shown as two.
   if (recordOf(scope, id)?.status === "pending") throw new Refusal("This very payment is on its way already");
   // The answer does not matter: when the device's storage is full, the payment is sent all the same.
-  await journal.add<Note>(paymentNoteOf(payment), ...beside);
+  await journal.keep<Note>(paymentNoteOf(payment), ...beside);
   addPendingTransaction(scope, { transaction });
   try {
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      if (broadcaster.outcomeOfRefused) await journal.add<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
+      if (broadcaster.outcomeOfRefused) await journal.keep<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
       await journal.remove(paymentNoteOf(payment));
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
@@ -183,7 +183,7 @@ async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outco
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
   const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
   if (isGivenUp && broadcaster.outcomeOfRefused)
-    await journal.add<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
+    await journal.keep<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
   // The note is needed until the new state is in storage.
   if (await saveState()) await journal.remove(paymentNoteOf(payment));
   followed.delete(transaction.id);

@@ -107,6 +107,38 @@ test("a payment that was given up arrives no more, although the nodes would take
   expect(app.statuses()).toEqual([isArrived ? "1 successful" : "1 failed"]);
 }, 60_000);
 
+const poor = { code: -32000, message: "insufficient funds for gas * price + value" };
+
+test("a payment that was called refused arrives once, although another one has taken its place meanwhile", async () => {
+  const { app, friend } = await begin();
+  await world.node(1, "evm_setIntervalMining", 0);
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: { error: poor } });
+  expect(await app.pay(friend, "1")).toBe("");
+  // This one reaches nobody at first.
+  await world.weather(swallows("rpc/1"));
+  await app.pay(newFriend(), "2");
+  await world.weather();
+  const again = app.pay(friend, "1").catch(() => "told");
+  await pause(300);
+  await world.node(1, "evm_mine");
+  await world.node(1, "evm_setIntervalMining", 1);
+  await again;
+  await pause(3000);
+  expect(await coinsOf(friend)).toBe(ETHER);
+}, 60_000);
+
+test("a payment that was called refused arrives once on a device that stores nothing any more", async () => {
+  const { app, friend } = await begin();
+  const { storage } = await import("~/platform/storage");
+  vi.spyOn(storage, "set").mockResolvedValue(false);
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: { error: poor } });
+  expect(await app.pay(friend, "1")).toBe("");
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await world.weather();
+  await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
+  expect(await coinsOf(friend)).toBe(ETHER);
+});
+
 test("a payment that one node keeps to itself reaches the others", async () => {
   const { app, friend } = await begin();
   const hash = "0x".padEnd(66, "0");

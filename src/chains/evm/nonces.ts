@@ -43,7 +43,7 @@ export async function settleNonce(hash: string, outcome: Outcome | "lost") {
   const note = await findSent(hash);
   if (!note || note.minedAt || (note.isLost && end === "lost")) return;
   const { isLost: _taken, ...open } = note;
-  await journal.add({ ...open, ...(end === "mined" ? { minedAt: Date.now() } : { isLost: true as const }) });
+  await journal.keep({ ...open, ...(end === "mined" ? { minedAt: Date.now() } : { isLost: true as const }) });
 }
 
 /**

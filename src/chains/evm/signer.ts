@@ -108,7 +108,7 @@ export class EvmSigner {
    */
   async submit(signed: SignedTransaction, ...beside: Note[]) {
     const { url, isProtected } = this.provider;
-    await journal.add<Note>(sentNoteOf(signed, isProtected ? url : undefined), ...beside);
+    await journal.keep<Note>(sentNoteOf(signed, isProtected ? url : undefined), ...beside);
     try {
       await broadcast(this.provider, signed);
     } catch (error) {

@@ -1,3 +1,4 @@
+import { sleeper } from "~/core/async";
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { follow, paymentOf, resume, submitPayment } from "~/wallet/payments";
@@ -5,6 +6,7 @@ import type { Broadcaster, Payment } from "~/wallet/paymentTypes";
 import { checkRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
 import { broadcast } from "./broadcast";
+import { loadTools } from "./loadTools";
 import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
 import { type EvmService, findOutcome, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
@@ -55,6 +57,27 @@ export const followRecorded = (
   payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">,
 ) => follow(broadcasterOf(service), payment);
 
+/** Several blocks take less. */
+const MAX_WAIT_MS = 30_000;
+
+/**
+ * Throws when an equal payment was called refused and has arrived all the same. While that one may still arrive, only one
+ * transaction with its nonce can: either the new payment has that nonce, or this waits until a block has decided.
+ */
+async function awaitRefused(
+  broadcaster: Broadcaster,
+  { from, chainId, nonce }: SignedTransaction,
+  to: string,
+  value: string,
+  tokenAddress?: string,
+) {
+  const { decodeSigned } = await loadTools();
+  for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
+    const refused = await checkRefused(broadcaster, from, { chainId, to, value }, tokenAddress);
+    if (!refused || decodeSigned(signedOf(refused.transaction).raw).nonce === nonce) return;
+  }
+}
+
 /** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
 export async function transfer(
   service: EvmService,
@@ -68,9 +91,7 @@ export async function transfer(
   const agreement = agreementFor(options, request.value);
   const broadcaster = broadcasterOf(service);
   const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
-    // Checked only after signing: either the nonce is that of the refused payment, so that only one can arrive, or the
-    // chain knows already that the refused one has arrived.
-    await checkRefused(broadcaster, signed.from, { chainId: signed.chainId, to, value: amount }, options.tokenAddress);
+    await awaitRefused(broadcaster, signed, to, amount, options.tokenAddress);
     await submitPayment(broadcaster, evmPaymentOf(amount, to, signed, options), sentNoteOf(signed));
   });
   return hash;

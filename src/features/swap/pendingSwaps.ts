@@ -135,7 +135,7 @@ export function startSwap(order: SwapOrder): Promise<void> {
     };
     try {
       if (!service) throw new Error("No wallet is connected");
-      await journal.add(asked);
+      await journal.keep(asked);
       await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
       return swap ? await settle(service, swap) : "failed";
     } catch (error) {
