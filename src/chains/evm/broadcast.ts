@@ -1,16 +1,32 @@
+import { withTimeout } from "~/core/async";
+import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/refusal";
 import { loadTools } from "./loadTools";
 import { settleNonce } from "./nonces";
 import type { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
 
-/** Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason: its nonce is free again then. */
+/** Nobody waits longer to hear whether a refused transaction is known all the same. */
+const TIMEOUT_MS = 3000;
+
+/**
+ * Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason, and does not know the transaction all
+ * the same: its nonce is free again then.
+ */
 export async function broadcast(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
-  const { sendRaw } = await loadTools();
+  const { sendRaw, lookUpTransaction } = await loadTools();
+  const client = await provider.client();
   try {
-    await sendRaw(await provider.client(), raw, provider.isProtected);
+    await sendRaw(client, raw, provider.isProtected);
   } catch (error) {
-    if (error instanceof Refusal) await settleNonce(hash, "lost");
+    if (!(error instanceof Refusal)) throw error;
+    const found = await withTimeout(
+      TIMEOUT_MS,
+      attempt(() => lookUpTransaction(client, hash)),
+      undefined,
+    );
+    if (found && found !== "unknown") return;
+    await settleNonce(hash, "lost");
     throw error;
   }
 }

@@ -108,11 +108,16 @@ test("a payment that was given up arrives no more, although the nodes would take
 }, 60_000);
 
 const poor = { code: -32000, message: "insufficient funds for gas * price + value" };
+/** They take it all the same, and hide it. */
+const refusing: Trouble[] = [
+  { path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: { error: poor } },
+  ...forgetful,
+];
 
 test("a payment that was called refused arrives once, although another one has taken its place meanwhile", async () => {
   const { app, friend } = await begin();
   await world.node(1, "evm_setIntervalMining", 0);
-  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: { error: poor } });
+  await world.weather(...refusing);
   expect(await app.pay(friend, "1")).toBe("");
   // This one reaches nobody at first.
   await world.weather(swallows("rpc/1"));
@@ -131,7 +136,7 @@ test("a payment that was called refused arrives once on a device that stores not
   const { app, friend } = await begin();
   const { storage } = await import("~/platform/storage");
   vi.spyOn(storage, "set").mockResolvedValue(false);
-  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: { error: poor } });
+  await world.weather(...refusing);
   expect(await app.pay(friend, "1")).toBe("");
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
   await world.weather();

@@ -227,10 +227,27 @@ test.each([
   vi.useRealTimers();
 });
 
-test("what a node takes and calls refused can arrive, but never together with the next try", async () => {
+const refusing = {
+  path: "rpc/1",
+  containing: "eth_sendRawTransaction",
+  how: "lies",
+  answer: { error: { code: -32000, message: "insufficient funds for transfer" } },
+} as const;
+const hiding = { path: "rpc/1", containing: "eth_getTransactionBy", how: "lies" } as const;
+
+test("what a node takes and calls refused is on its way", async () => {
+  await world.weather(refusing);
+  expect(await settled(await wallet.sendTransaction(1, friend, "1", shown()))).toMatchObject({ status: "successful" });
+  const agreement = anything(wallet.wallet?.address ?? "");
+  expect(await wallet.waitFor(await wallet.execute(1, { to: friend, value: 5n }, agreement))).toMatchObject({
+    status: "successful",
+  });
+  expect(await coinsOf(friend)).toBe(10n ** 18n + 5n);
+});
+
+test("what a node takes, calls refused and hides can arrive, but never together with the next try", async () => {
   await world.node(1, "evm_setIntervalMining", 0);
-  const refusal = { error: { code: -32000, message: "insufficient funds for transfer" } };
-  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: refusal });
+  await world.weather(refusing, hiding);
   expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();
   await wallet.sendTransaction(1, friend, "2", shown());
@@ -239,8 +256,7 @@ test("what a node takes and calls refused can arrive, but never together with th
 });
 
 test("before somebody is paid again, the chain is asked whether what was called refused has arrived", async () => {
-  const refusal = { error: { code: -32000, message: "insufficient funds for transfer" } };
-  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "lies", answer: refusal });
+  await world.weather(refusing, hiding);
   expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(10n ** 18n), 5000);
