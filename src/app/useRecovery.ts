@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { showVYNAlert } from "~/components/alert";
-import { tellNotErased, tellUnsaved } from "~/features/wallets/storageWarnings";
+import { warnNotErased, warnUnsaved } from "~/features/wallets/storageWarnings";
 import { translate } from "~/i18n";
 import { restart } from "~/platform/restart";
 import { finishInterrupted } from "~/wallet/keyJournal";
@@ -17,7 +17,7 @@ const tell = (name: "modalDataSetAside" | "modalDataUnreadable", onDone?: () => 
 
 /** Only now is it known which wallets there are. */
 async function finishLastRun() {
-  if (!(await finishInterrupted())) tellNotErased();
+  if (!(await finishInterrupted())) warnNotErased();
 }
 
 /** Says so when the state could not be read or is not being saved, instead of losing wallets without a word. */
@@ -28,6 +28,6 @@ export function useRecovery() {
       if (found === "damaged") tell("modalDataSetAside");
       if (found === "unreadable") tell("modalDataUnreadable", restart.app);
     });
-    appStore.persistor.refused.then(tellUnsaved);
+    appStore.persistor.refused.then(warnUnsaved);
   }, []);
 }

@@ -1,7 +1,7 @@
 import { findSecret, mayHoldPhrase } from "~/core/findSecret";
 import { buildConfig } from "~/platform/config";
 import { device } from "~/platform/device";
-import { tellSecretStays } from "./mayLeave";
+import { tellSecretStays } from "./isFreeOfSecrets";
 
 /** The result of every call, also after an error: nothing here throws. */
 export interface ApiResponse<T> {

@@ -5,7 +5,7 @@ import { BIOMETRIC_KEY } from "~/store/security/state";
 import { hasWallet, mainWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
 import { keychainStorage } from "./keychain";
-import { isCopy, readCopies } from "./traces";
+import { isDamagedCopy, readDamagedCopies } from "./traces";
 
 /**
  * Notes of wallets that are being created, and of everything that is being erased. The app can end at any moment: the
@@ -116,13 +116,13 @@ export async function finishInterrupted(): Promise<boolean> {
   if (!left.some(isOpen) || !(await saveState())) return true;
 
   // Copies of damaged data that a wipe has noted are erased first, or they would protect the wallets that they name.
-  const isCopyGone = await erase(left.filter((id) => isCopy(id) && isOpen(id)));
-  const copies = await readCopies();
+  const isCopyGone = await erase(left.filter((id) => isDamagedCopy(id) && isOpen(id)));
+  const copies = await readDamagedCopies();
   if (!copies) return isCopyGone;
   const setAside = copies.map(({ text }) => text.toLowerCase()).join();
   const isSetAside = (id: string) => id.startsWith("0x") && setAside.includes(id.toLowerCase());
 
-  const rest = left.filter((id) => !isCopy(id) && isOpen(id));
+  const rest = left.filter((id) => !isDamagedCopy(id) && isOpen(id));
   const isGone = await erase(rest.filter((id) => !isInUse(id) && !isSetAside(id)));
   // A first wallet without a PIN is still being created: the user decides about it.
   if (readState().wallet.isSetupPincode) await forget(rest.filter((id) => isInUse(id) && isOpen(id)));

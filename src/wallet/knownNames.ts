@@ -1,7 +1,7 @@
 import { firstAnswer, withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { storage } from "~/platform/storage";
-import { mayLeave } from "~/services/mayLeave";
+import { isFreeOfSecrets } from "~/services/isFreeOfSecrets";
 
 const HOUR = 3_600_000;
 
@@ -43,7 +43,7 @@ export async function lookUp(
   anew = false,
 ): Promise<string | undefined> {
   // A phrase with dots between its words looks like a name, and must not leave the device.
-  if (!(await mayLeave(key))) return undefined;
+  if (!(await isFreeOfSecrets(key))) return undefined;
   const entry = anew ? undefined : await entryOf(key);
   // An entry from the future, written when the clock was wrong, would stay valid too long.
   if (entry && Math.abs(Date.now() - entry.timestamp) < HOUR) return entry[field];

@@ -3,7 +3,7 @@ import { STATE_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
 
 /** Whether an entry in storage is a copy of damaged data, which may be all that is left of the user's wallets. */
-export const isCopy = (key: string) => key.startsWith(`${STATE_KEY}-damaged-`);
+export const isDamagedCopy = (key: string) => key.startsWith(`${STATE_KEY}-damaged-`);
 
 /** The matching entries of the storage with their texts; undefined when it does not answer. */
 async function readEntries(isWanted: (key: string) => boolean): Promise<{ key: string; text: string }[] | undefined> {
@@ -13,11 +13,11 @@ async function readEntries(isWanted: (key: string) => boolean): Promise<{ key: s
   return keys.map((key, at) => ({ key, text: texts[at] ?? "" }));
 }
 
-export const readCopies = () => readEntries(isCopy);
+export const readDamagedCopies = () => readEntries(isDamagedCopy);
 
 /** The copies of damaged data by their keys, and every address in them: one may be a wallet that is listed nowhere else. */
-export async function findSetAside(): Promise<string[]> {
-  const copies = (await readCopies()) ?? [];
+export async function findDamagedCopies(): Promise<string[]> {
+  const copies = (await readDamagedCopies()) ?? [];
   return copies.flatMap(({ key, text }) => [key, ...(text.match(/\b0x[\da-f]{40}\b/gi) ?? [])]);
 }
 

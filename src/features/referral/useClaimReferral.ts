@@ -12,8 +12,8 @@ import { readState, staticDispatch } from "~/store/access";
 import { fetchReferralInfo } from "~/store/referral/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { Declined } from "~/wallet/agreement";
-import { asWallet } from "~/wallet/asWallet";
 import { VYNController } from "~/wallet/controller";
+import { withReferralLogin } from "~/wallet/withReferralLogin";
 import { claimContractOf, REFERRAL_CLAIM_ABI } from "./claimContract";
 
 function requestFor({ amount, nonce, signature }: ClaimTicket): EvmRequest | undefined {
@@ -68,7 +68,7 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
       during<{ result?: ClaimTicket; error?: string }>(
         "nonce",
         async () => {
-          const { ok, data } = await asWallet(wallet, (api) => api.claim());
+          const { ok, data } = await withReferralLogin(wallet, (api) => api.claim());
           const { amount, nonce, signature, error } = Object(data) as Partial<ClaimTicket> & { error?: string };
           if (ok && nonce && signature) return { result: { amount: toTokenDigits(amount), nonce, signature } };
           return { error: error ?? (typeof data === "string" ? data : "") };

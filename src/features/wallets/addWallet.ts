@@ -19,7 +19,7 @@ import {
 import type { WalletInfo } from "~/store/wallet/state";
 import { areUnfinished, erase, finishMaking } from "~/wallet/keyJournal";
 import { keysAreIdleSoon } from "~/wallet/keyUse";
-import { tellUnsaved } from "./storageWarnings";
+import { warnUnsaved } from "./storageWarnings";
 import { untilSent } from "./untilSent";
 
 type NewWallet = Omit<WalletInfo, "name"> & { name?: string };
@@ -51,7 +51,7 @@ function list(record: WalletInfo, isInUse: boolean) {
   staticDispatch(addOtherWallet(record));
 }
 
-function takeBack({ address }: WalletInfo, earlier?: WalletInfo) {
+function undoAdding({ address }: WalletInfo, earlier?: WalletInfo) {
   if (earlier) {
     staticDispatch(chooseMainWallet(earlier));
     staticDispatch(updateListWallet(readState().wallet.listWallet.filter((known) => known.address !== address)));
@@ -77,8 +77,8 @@ export async function addWallet(wallet: NewWallet, event: string, { isInUse = fa
   list(record, isInUse);
   const isKept = await (earlier ? finishMaking([wallet.address]) : saveState());
   if (!isKept) {
-    takeBack(record, earlier);
-    tellUnsaved();
+    undoAdding(record, earlier);
+    warnUnsaved();
     return;
   }
   if (earlier && config.fcmToken) staticDispatch(bindNotification(config.fcmToken, record));

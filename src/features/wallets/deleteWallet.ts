@@ -6,7 +6,7 @@ import { erase, noteErasing } from "~/wallet/keyJournal";
 import { keysAreIdleSoon } from "~/wallet/keyUse";
 import { prepareToEndPushes } from "~/wallet/login";
 import { leaveDapps } from "./leaveDapps";
-import { tellNotErased, tellUnsaved } from "./storageWarnings";
+import { warnNotErased, warnUnsaved } from "./storageWarnings";
 import { untilSent } from "./untilSent";
 import { showWallet } from "./useSwitchWallet";
 
@@ -26,7 +26,7 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   const endPushes = await preparing;
   leaving.delete(address);
   if (!isNoted) {
-    tellUnsaved();
+    warnUnsaved();
     return;
   }
 
@@ -46,5 +46,5 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
  * When the list cannot be stored, the wallet and its keys are kept: it is back after the next start. The user has been warned.
  */
 async function eraseOnceUnlisted(address: string) {
-  if ((await saveState()) && !(await erase([address]))) tellNotErased();
+  if ((await saveState()) && !(await erase([address]))) warnNotErased();
 }

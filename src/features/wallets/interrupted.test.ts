@@ -19,7 +19,7 @@ vi.mock("idb-keyval", async () => {
   }
   return { ...keyval, createStore };
 });
-vi.mock("./storageWarnings", () => ({ tellUnsaved() {}, tellNotErased() {} }));
+vi.mock("./storageWarnings", () => ({ warnUnsaved() {}, warnNotErased() {} }));
 
 const secrets = disk.createStore("tazmi-secrets");
 const texts = disk.createStore("tazmi-storage");

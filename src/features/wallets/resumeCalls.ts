@@ -1,5 +1,5 @@
 import { claims } from "../referral/useClaimReferral";
-import { revocations } from "../revoke/takeBack";
+import { revocations } from "../revoke/revokeApproval";
 import { resumeSwaps } from "../swap/pendingSwaps";
 
 /** Goes on with what its owner has confirmed before the app ended, and a contract may still do. */

@@ -10,7 +10,7 @@ const warn = (name: "modalDataUnsaved" | "modalNotErased") =>
   );
 
 /** The device's storage fails. Actions that need a note in storage first are refused. */
-export const tellUnsaved = () => warn("modalDataUnsaved");
+export const warnUnsaved = () => warn("modalDataUnsaved");
 
 /** What was to go is still there. */
-export const tellNotErased = () => warn("modalNotErased");
+export const warnNotErased = () => warn("modalNotErased");

@@ -7,11 +7,11 @@ import { STATE_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { journal } from "~/wallet/journal";
 import { keychainStorage } from "~/wallet/keychain";
-import { tellNotErased } from "./storageWarnings";
+import { warnNotErased } from "./storageWarnings";
 import { startOver, wipe } from "./wipe";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
-vi.mock("./storageWarnings", () => ({ tellUnsaved: vi.fn(), tellNotErased: vi.fn() }));
+vi.mock("./storageWarnings", () => ({ warnUnsaved: vi.fn(), warnNotErased: vi.fn() }));
 
 const address = "0x9858EfFD232B4033E47d90003D41EC34EcaEda94";
 const addressSolana = "GjJyeC1r2RgkuoCWMyPYkCWSGSGLcz266EaAkLA27AhL";
@@ -19,7 +19,7 @@ const wallet = { address, addressSolana, name: "Savings" } as WalletInfo;
 
 beforeEach(async () => {
   vi.restoreAllMocks();
-  vi.mocked(tellNotErased).mockClear();
+  vi.mocked(warnNotErased).mockClear();
   await journal.replace();
   await keychainStorage.storageSensitiveWallet(address, '{"mnemonic":"words"}');
 });
@@ -64,14 +64,14 @@ test("after a wipe nothing names a wallet, while language, theme and what was fe
     config: { theme: "dark", language: "vi" },
     browser: { dapps: [{ name: "Swap" }] },
   });
-  expect(tellNotErased).not.toHaveBeenCalled();
+  expect(warnNotErased).not.toHaveBeenCalled();
 });
 
 test("a secure store that refuses is told, and noted for the next start", async () => {
   const store = await openUsedApp();
   vi.spyOn(secureStore, "resetInternetCredentials").mockResolvedValue(false);
   await wipe();
-  expect(tellNotErased).toHaveBeenCalledOnce();
+  expect(warnNotErased).toHaveBeenCalledOnce();
   expect(store.getState().wallet.listWallet).toEqual([]);
   expect((await journal.all("erasing")).map(({ id }) => id)).toContain(address);
 });

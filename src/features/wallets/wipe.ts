@@ -10,9 +10,9 @@ import { STATE_KEY } from "~/store/stateKey";
 import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/keyJournal";
 import { prepareToEndPushes } from "~/wallet/login";
 import { forgetKeys, unlockKeys } from "~/wallet/setupController";
-import { findMentions, findSetAside } from "~/wallet/traces";
+import { findDamagedCopies, findMentions } from "~/wallet/traces";
 import { forgetDapps } from "./leaveDapps";
-import { tellNotErased } from "./storageWarnings";
+import { warnNotErased } from "./storageWarnings";
 
 /** A store that hangs must not block the wipe. */
 const TIMEOUT_MS = 2000;
@@ -49,7 +49,7 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
 
   await sleeper(200);
   NavigationService.leaveLockAfterWipe(Screen_Name.Start);
-  if (!(await erasing)) tellNotErased();
+  if (!(await erasing)) warnNotErased();
   if (config.network === readState().config.network) return;
   // The chain services were made for the other network, whose gateway still hears of the deleted wallets.
   await timeoutPromise(forgotten, 3000);
@@ -60,4 +60,4 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
 export const startOver = () => forgetWallets(async () => []);
 
 /** Erases every wallet, including those in damaged data. For the deletion of a single wallet use `deleteWallet`. */
-export const wipe = () => forgetWallets(async () => [...(await findLeftovers()), ...(await findSetAside())]);
+export const wipe = () => forgetWallets(async () => [...(await findLeftovers()), ...(await findDamagedCopies())]);

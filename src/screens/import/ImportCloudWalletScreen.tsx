@@ -13,7 +13,7 @@ import { useOnePress } from "~/components/useOnePress";
 import { listBackups, readBackup } from "~/features/backup/cloudBackups";
 import { breaksRule, PasswordField } from "~/features/backup/PasswordField";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
-import { tellUnsaved } from "~/features/wallets/storageWarnings";
+import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { readState } from "~/store/access";
 import { takeFromBackup } from "~/wallet/backup";
@@ -81,7 +81,7 @@ function PasswordStep({ file }: { file: string }) {
       if (!(await storeKeys(wallet.address, record))) throw new Error("The keys are not kept");
       return await takeIn({ ...wallet, doneSafeWordPharse: true, isBackupCloud: true }, { isInUse: true });
     } catch {
-      if (!(await canNote())) tellUnsaved();
+      if (!(await canNote())) warnUnsaved();
       else
         showVYNAlert(
           "error",

@@ -11,7 +11,7 @@ import { useColors } from "~/components/useColors";
 import { useOnePress } from "~/components/useOnePress";
 import { sleeper } from "~/core/async";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
-import { tellUnsaved } from "~/features/wallets/storageWarnings";
+import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { screenCapture } from "~/platform/screenCapture";
 import { NavigationService } from "~/services/navigation";
@@ -48,7 +48,7 @@ function ImportWalletScreen() {
     if (addresses)
       return !warnOfDuplicate(addresses.address) && takeIn({ ...addresses, name, doneSafeWordPharse: true });
 
-    if (!(await canNote())) tellUnsaved();
+    if (!(await canNote())) warnUnsaved();
     else
       showVYNAlert(
         "error",

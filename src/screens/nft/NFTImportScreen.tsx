@@ -11,7 +11,7 @@ import { constructNFTId } from "~/core/ids";
 import { ChainField } from "~/features/tokens/ChainField";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
-import { mayLeave } from "~/services/mayLeave";
+import { isFreeOfSecrets } from "~/services/isFreeOfSecrets";
 import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { networkInAppSelector } from "~/store/config/selectors";
@@ -43,7 +43,7 @@ export default function NFTImportScreen() {
   const fail = (key: TextIn<"nftImportScreen">) => showVYNAlert("error", "", text(key), text("ok"));
 
   const bringIn = async () => {
-    if (!(await mayLeave(typedId))) return;
+    if (!(await isFreeOfSecrets(typedId))) return;
     const shown = nftIdsSelector(readState(), { excludeHidden: true });
     const id = constructNFTId(chainId, address, tokenId);
     if (shown.includes(id)) return fail("alreadyImportedNFT");

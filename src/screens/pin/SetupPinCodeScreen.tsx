@@ -8,7 +8,7 @@ import { useOnePress } from "~/components/useOnePress";
 import { useRouteData } from "~/components/useRouteData";
 import { sleeper } from "~/core/async";
 import { dropUnfinishedWallet } from "~/features/wallets/dropUnfinishedWallet";
-import { tellUnsaved } from "~/features/wallets/storageWarnings";
+import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -42,7 +42,7 @@ export default function SetupPinCodeScreen() {
     if (!(await newPin.store())) return false;
     staticDispatch(setPinCodeWallet());
     if (!(await finishMaking(readState().wallet.listWallet.map(({ address }) => address)))) {
-      tellUnsaved();
+      warnUnsaved();
       return false;
     }
     await sleeper(200);

@@ -7,7 +7,7 @@ import { useTranslation } from "~/i18n";
 import { staticDispatch } from "~/store/access";
 import { applyReferralSuccess, fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { asWallet } from "~/wallet/asWallet";
+import { withReferralLogin } from "~/wallet/withReferralLogin";
 
 const UNKNOWN = "not found code";
 
@@ -38,7 +38,7 @@ export function InputReferralCode({ wallet, referrerAddress, offered = "" }: Inp
     if (!code || isRunning.current) return;
     isRunning.current = true;
     setIsLoading(true);
-    const { ok, data } = await asWallet(wallet, (api) => api.applyReferralCode(code));
+    const { ok, data } = await withReferralLogin(wallet, (api) => api.applyReferralCode(code));
     isRunning.current = false;
     setIsLoading(false);
     setError(ok ? "" : data === UNKNOWN ? "applyReferralErrorNotFoundCode" : "applyReferralError");

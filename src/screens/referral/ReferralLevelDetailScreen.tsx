@@ -18,7 +18,7 @@ import { referralLevelSelector } from "~/store/referral/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { asWallet } from "~/wallet/asWallet";
+import { withReferralLogin } from "~/wallet/withReferralLogin";
 import { LevelFacts } from "./LevelBadge";
 
 /** The friends that the main wallet has invited itself. */
@@ -37,7 +37,9 @@ function Invitees({ wallet }: { wallet: WalletInfo }) {
   const { rows, isLoading, hasFailed, loadMore, retry, refresh } = usePages<Invitee>({
     idOf: ({ address }) => address,
     ask: (page) =>
-      asWallet(wallet, (api) => api.getListInvitee({ limit: PAGE_SIZE, page, canLoadMore: true, invitee_levels: [1] })),
+      withReferralLogin(wallet, (api) =>
+        api.getListInvitee({ limit: PAGE_SIZE, page, canLoadMore: true, invitee_levels: [1] }),
+      ),
   });
   return (
     <List

@@ -1,14 +1,14 @@
 import { useCallback, useEffect, useState } from "react";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import type { WalletInfo } from "~/store/wallet/state";
-import { asWallet } from "~/wallet/asWallet";
+import { withReferralLogin } from "~/wallet/withReferralLogin";
 
 /** Whether a wallet has applied a friend's code: undefined until that is known, "failed" when the service did not answer. */
 export function useNode(wallet: WalletInfo, stored?: boolean) {
   const isFocused = useScreenFocused();
   const [answer, setAnswer] = useState<boolean | "failed">();
   const check = useCallback(async () => {
-    const { ok, status } = await asWallet(wallet, (api) => api.getReferralInfo());
+    const { ok, status } = await withReferralLogin(wallet, (api) => api.getReferralInfo());
     setAnswer(ok || (status === 404 ? false : "failed"));
   }, [wallet]);
   // What the store says may be from before a code was applied elsewhere.

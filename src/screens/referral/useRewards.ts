@@ -1,6 +1,6 @@
 import { PAGE_SIZE, usePages } from "~/features/referral/usePages";
 import type { WalletInfo } from "~/store/wallet/state";
-import { asWallet } from "~/wallet/asWallet";
+import { withReferralLogin } from "~/wallet/withReferralLogin";
 
 const idOf = ({ id }: { id: string }) => id;
 
@@ -8,7 +8,7 @@ export const useRewards = (wallet: WalletInfo, isWanted: boolean) =>
   usePages({
     isWanted,
     idOf,
-    ask: (page) => asWallet(wallet, (api) => api.getRewardHistory({ limit: PAGE_SIZE, page })),
+    ask: (page) => withReferralLogin(wallet, (api) => api.getRewardHistory({ limit: PAGE_SIZE, page })),
   });
 
 /** They come all at once. */
@@ -16,7 +16,7 @@ export const useClaims = (wallet: WalletInfo, isWanted: boolean) => {
   const { loadMore: _none, ...claims } = usePages({
     isWanted,
     idOf,
-    ask: () => asWallet(wallet, (api) => api.getClaimHistory()),
+    ask: () => withReferralLogin(wallet, (api) => api.getClaimHistory()),
   });
   return claims;
 };

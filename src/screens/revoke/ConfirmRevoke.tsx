@@ -11,7 +11,7 @@ import { formatBigNumber, formatNumbericWithDecimals, readDecimal } from "~/core
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useBlockNumber, useNativeToken } from "~/features/evm/hooks";
 import { useReading } from "~/features/evm/tokenHooks";
-import type { ShownAllowance } from "~/features/revoke/takeBack";
+import type { ShownAllowance } from "~/features/revoke/revokeApproval";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
 import type { RootState } from "~/store/types";

@@ -15,7 +15,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress, formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumbericWithDecimals } from "~/core/amounts";
-import { revocations, type ShownAllowance, takeBack } from "~/features/revoke/takeBack";
+import { revocations, revokeApproval, type ShownAllowance } from "~/features/revoke/revokeApproval";
 import { OnChain } from "~/features/tokens/OnChain";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTranslation } from "~/i18n";
@@ -77,7 +77,7 @@ export function RevokeSmartContractScreen() {
         ListEmptyComponent={nothing}
         onRefresh={search}
       />
-      <ConfirmRevokeModalRef ref={sheet} item={chosen} onConfirm={takeBack} />
+      <ConfirmRevokeModalRef ref={sheet} item={chosen} onConfirm={revokeApproval} />
     </>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { useOnePress } from "~/components/useOnePress";
 import { sleeper } from "~/core/async";
 import { useAddWallet } from "~/features/wallets/addWallet";
-import { tellUnsaved } from "~/features/wallets/storageWarnings";
+import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { attempt } from "~/platform/attempt";
 import { MIXPANEL_EVENTS } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -22,7 +22,7 @@ export function useCreateWallet() {
   const make = async () => {
     const created = await attempt(async () => (await loadCreation()).createWallet());
     if (!created) {
-      if (!(await canNote())) tellUnsaved();
+      if (!(await canNote())) warnUnsaved();
       return;
     }
     // The phrase and the key stay behind: they are in the secure store by now.

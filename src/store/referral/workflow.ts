@@ -3,7 +3,7 @@ import { readDecimal } from "~/core/amounts";
 import type { ApiResponse } from "~/services/http";
 import { keptReferral } from "~/services/keptReferral";
 import type { Paged, ReferralApi } from "~/services/referralApi";
-import { asWallet } from "~/wallet/asWallet";
+import { withReferralLogin } from "~/wallet/withReferralLogin";
 import type { RootState } from "../types";
 import { mainWallet } from "../wallet/selectors";
 import type { WalletInfo } from "../wallet/state";
@@ -23,8 +23,8 @@ type Answer<Method extends keyof ReferralApi> = Awaited<ReturnType<ReferralApi[M
 function* fetchReferralCode() {
   const wallet: WalletInfo | undefined = yield select(mainWallet);
   if (!wallet) return;
-  let answer: Answer<"getReferralCode"> = yield call(asWallet, wallet, (api) => api.getReferralCode());
-  if (answer.status === 404) answer = yield call(asWallet, wallet, (api) => api.createReferralCode());
+  let answer: Answer<"getReferralCode"> = yield call(withReferralLogin, wallet, (api) => api.getReferralCode());
+  if (answer.status === 404) answer = yield call(withReferralLogin, wallet, (api) => api.createReferralCode());
   const code = answer.ok && answer.data?.code;
   if (code) yield put(fetchReferralCodeSuccess(wallet.address, code));
 }
@@ -35,7 +35,8 @@ const countOf = ({ ok, data }: ApiResponse<Paged<unknown>>) =>
 
 /** A figure whose request has failed keeps its earlier value; one that was never known stays unknown. */
 function* fetchInfoOf(wallet: WalletInfo) {
-  const ask = (question: (api: ReferralApi) => Promise<ApiResponse<unknown>>) => call(asWallet, wallet, question);
+  const ask = (question: (api: ReferralApi) => Promise<ApiResponse<unknown>>) =>
+    call(withReferralLogin, wallet, question);
   const node: Answer<"getReferralInfo"> = yield ask((api) => api.getReferralInfo());
   if (node.status === 404) {
     yield put(fetchReferralInfoSuccess(wallet.address, false, "", "0", "0", "0", 4, false, [], 0, 0, []));
@@ -94,7 +95,7 @@ function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
   if (!wallet) return;
   // Or it would be lost with the app, which may end while the code waits for its answer.
   yield call(keptReferral.keep, code);
-  const ask = call(asWallet, wallet, (api) => api.applyReferralCode(code));
+  const ask = call(withReferralLogin, wallet, (api) => api.applyReferralCode(code));
   let answer: Answer<"applyReferralCode"> = yield ask;
   for (const pause of PAUSES) {
     if (answer.status) break;

@@ -20,7 +20,7 @@ async function renewLogin(wallet: WalletInfo) {
  * Asks the referral service with the login of this wallet, which need not be the main one. Renews an expired login and
  * asks once more.
  */
-export async function asWallet<Answer>(
+export async function withReferralLogin<Answer>(
   wallet: WalletInfo,
   ask: (api: ReferralApi) => Promise<ApiResponse<Answer>>,
 ): Promise<ApiResponse<Answer>> {

@@ -42,4 +42,4 @@ async function revoke({ owner, chainId, contract: token, spender, fee }: ShownAl
 }
 
 /** Revokes an approval on its chain and reports the result to the user. Never throws. */
-export const takeBack = (shown: ShownAllowance) => revocations.start(shown, (noteOf) => revoke(shown, noteOf));
+export const revokeApproval = (shown: ShownAllowance) => revocations.start(shown, (noteOf) => revoke(shown, noteOf));

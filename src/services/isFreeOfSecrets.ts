@@ -8,7 +8,7 @@ export const tellSecretStays = () => globalToastEventHub.emit("message", "error"
  * Whether a text that the user has typed or pasted may leave the device. A phrase or key that landed in the wrong field
  * stays, and the user reads why.
  */
-export async function mayLeave(typed: string): Promise<boolean> {
+export async function isFreeOfSecrets(typed: string): Promise<boolean> {
   if (!(await findSecret(typed))) return true;
   tellSecretStays();
   return false;

@@ -9,7 +9,7 @@ import { fetchAllowancesSuccess } from "~/store/revoke/actions";
 import { allowancesSelector } from "~/store/revoke/selectors";
 import { createTestStore } from "~/store/testStore";
 import { held } from "~/wallet/controller";
-import { takeBack } from "./takeBack";
+import { revokeApproval } from "./revokeApproval";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee: async () => "no" }));
@@ -61,15 +61,15 @@ test("an approval is taken back once, with everything that tells of it, and only
     await wallet.execute(1, approval(given, maxUint256), anything(wallet.wallet?.address ?? "", given)),
   );
   list(USDT, USDT);
-  await takeBack({ ...shown(USDT), owner: SPENDER });
-  await takeBack({ ...shown(USDT), fee: "0.000001" });
+  await revokeApproval({ ...shown(USDT), owner: SPENDER });
+  await revokeApproval({ ...shown(USDT), fee: "0.000001" });
   await world.weather({ path: "rpc/1", how: "down" });
-  await takeBack(shown(USDT));
+  await revokeApproval(shown(USDT));
   await world.weather();
   expect(listed()).toHaveLength(2);
   expect(await allowance()).toBe(maxUint256);
 
-  await Promise.all([takeBack(shown(USDT)), takeBack(shown(USDT))]);
+  await Promise.all([revokeApproval(shown(USDT)), revokeApproval(shown(USDT))]);
   expect(await allowance()).toBe(0n);
   expect(listed()).toEqual([]);
   expect(await sent()).toBe(2);
@@ -81,7 +81,7 @@ test("an approval is taken back once, with everything that tells of it, and only
 test("an NFT's contract, which would take the same call for a gift, hears nothing", async () => {
   const { shown, list, listed, sent } = await startApp();
   list(CASTLES);
-  await takeBack(shown(CASTLES, "0"));
+  await revokeApproval(shown(CASTLES, "0"));
   expect(listed()).toEqual([]);
   expect(await sent()).toBe(0);
 }, 20_000);
@@ -91,7 +91,7 @@ test("one that is under way when the app ends is not paid again, and its end is 
   const begin = async () => {
     const app = await runApp(info, () => import("~/store/reactiveTransaction/workflow"));
     const [revocation, { testDevice: device }] = await Promise.all([
-      import("./takeBack"),
+      import("./revokeApproval"),
       import("~/platform/testDevice"),
     ]);
     return { ...app, ...revocation, device };
@@ -115,10 +115,10 @@ test("one that is under way when the app ends is not paid again, and its end is 
   const allowed = await first.wallet.execute(1, approval(given, 5n), anything(info.address, { ...given, amount: "5" }));
   await first.wallet.waitFor(allowed);
   await world.node(1, "evm_setIntervalMining", 0);
-  first.takeBack(shown);
+  first.revokeApproval(shown);
   await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"), 10_000);
 
-  const { takeBack: again, revocations, device } = await begin();
+  const { revokeApproval: again, revocations, device } = await begin();
   device().inbox = [];
   const pressed = again(shown);
   await revocations.resume();
