@@ -45,8 +45,8 @@ export async function loadShared() {
   bundler.__loadBundleAsync = async (part) => {
     const pieces = bundler.__needs[part];
     if (!pieces) return; // it came with the first screen
-    // On its way beside its pieces, but run after them. As soon as a part is there, the bundler uses it for whoever asks
-    // next, and a module that misses a shared piece then fails for good.
+    // On its way beside its pieces, but run after them. As soon as a part is loaded, the bundler runs its modules on
+    // request, and one that lacks a shared piece then fails for good.
     fetchAhead(part);
     await Promise.all(pieces.map(run));
     await run(part);

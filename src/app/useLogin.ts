@@ -14,7 +14,7 @@ export function useLogin() {
   const address = useSelector(mainWalletSelector)?.address;
   const { stateSetUpWallet } = useVYNContext();
 
-  // Once: another network restarts the app, and until then this one's gateway hears of wallets that are wiped.
+  // Only once: a change of the network restarts the app, and until then this network's gateway is told of deleted wallets.
   useEffect(() => {
     const { API_VYN_CHAIN, API_VYN_CHAIN_TESTNET } = buildConfig;
     configApiVYNScan("", readState().config.network === "mainet" ? API_VYN_CHAIN : API_VYN_CHAIN_TESTNET);

@@ -4,7 +4,7 @@ import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 
 type BigAmountProps = {
-  /** What it is, in a word. */
+  /** The label of the figure. */
   label?: string;
   /** With its symbol. */
   amount: string;

@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewStyle } from "react-native";
 import type { EndlessProps } from "./LoopAnimation";
 import { useMayMove } from "./motion";
 
-/** Keeps what it holds in motion for as long as somebody sees it. The browser does it alone: no script runs for it. */
+/** Repeats an animation while it is visible, in CSS alone. */
 export const LoopAnimation = ({ way, duration, style, children }: EndlessProps) => (
   <View
     style={[style, styles[way], { animationDuration: `${duration}ms` } as ViewStyle, !useMayMove() && styles.rests]}

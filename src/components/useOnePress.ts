@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from "react";
 import { useScreenFocused } from "./useScreenFocused";
 
 /**
- * One press, one deed: a second tap is dropped meanwhile, and so is a key that is held down. `act` answers whether it leads
- * to another screen. Then the next press counts when somebody has come back from there.
+ * Drops double taps and repeated keys while `act` runs. `act` returns whether it opens another screen: then presses are
+ * dropped until the user is back.
  */
 export function useOnePress(act: () => Promise<boolean>) {
   const isShown = useScreenFocused();

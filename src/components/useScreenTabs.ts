@@ -2,7 +2,10 @@ import { useRoute } from "@react-navigation/native";
 import { useEffect, useState } from "react";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 
-/** The shown one of a screen's tabs. Whoever opens the screen may say by number which comes first; each is reported. */
+/**
+ * The shown one of a screen's tabs. The route may contain the number of the first one. Each shown tab is reported as a
+ * usage event.
+ */
 export function useScreenTabs<Key extends string>(screen: string, keys: readonly [Key, ...Key[]]) {
   const { mixpanelTrackEvent } = useMixpanel();
   const { tabIndex = 0 } = (useRoute().params ?? {}) as { tabIndex?: number };

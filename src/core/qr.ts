@@ -7,7 +7,7 @@ export function parseAddressFromQR(text: string): string {
   if (text.includes("celo://wallet/pay")) return query.get("address") || text;
   if (!text.includes("ethereum:")) return text;
   if (/\/transfer\?/.test(text)) return query.get("address") || text;
-  // What else is asked of a contract, an approval say, pays nobody: the text as it is will be refused.
+  // Any other call of a contract, such as an approval, is no payment: the unchanged text will be refused.
   if (/^ethereum:[^?]*\//.test(text)) return text;
   return text.split(":")[1]?.split(/[@?]/)[0] || text;
 }

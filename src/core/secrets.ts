@@ -50,7 +50,7 @@ function isChained(letters: string): boolean {
 
 function hasPhrase(text: string): boolean {
   const runs = text.toLowerCase().match(/[a-z]+/g) ?? [];
-  // "1st", "2nd": what numbers end in is no word.
+  // "1st", "2nd": the endings of numbers do not count as words.
   const marks = runs.filter(({ length }) => length > 2).map((word) => Number(isPhraseWord(word)));
   let found = 0;
   return (

@@ -10,7 +10,7 @@ import { QUICKSWAP_TOKEN_LIST } from "./tokens/lists/polygon";
 import { VELAS_TOKEN_LIST } from "./tokens/lists/velas";
 import type { TokenList } from "./tokens/tokenList";
 
-// Where a token's logo may lie on the web when nobody has told. Loaded on demand: see tokens/load.ts.
+// Guesses the web address of a token's logo when none is known. Loaded on demand: see tokens/load.ts.
 
 type Getter = (address: string) => string;
 

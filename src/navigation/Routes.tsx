@@ -45,7 +45,7 @@ export const Routes = memo(function Routes() {
 
   useEffect(() => NavigationService.setContainer(container), [container]);
 
-  // On phones the navigator hears the button by itself; a browser's Back has to be brought to it.
+  // On phones the navigator handles the Back button itself; a browser's has to be passed on to it.
   useEffect(
     () =>
       backButton.listen(() => {

@@ -13,7 +13,7 @@ interface TestDevice {
   inbox?: ShownNotification[];
 }
 
-/** Empty in the builds that people get: there nobody can pretend anything. */
+/** Empty in release builds, where nothing can be simulated. */
 export const testDevice = (): TestDevice => {
   if (!buildConfig.hasTestSwitches) return {};
   const page = globalThis as { testDevice?: TestDevice };

@@ -56,7 +56,7 @@ async function load(address: string): Promise<unknown> {
   const stop = new AbortController();
   const timer = setTimeout(() => stop.abort(), TIMEOUT_MS);
   try {
-    // A stranger's host learns nothing but that somebody looks: no header of ours, no cookie, no page that it came from.
+    // An unknown host must learn as little as possible: no own headers, no cookies, no referrer.
     const answer = await fetch(address, { credentials: "omit", referrerPolicy: "no-referrer", signal: stop.signal });
     return answer.ok ? await answer.json() : undefined;
   } finally {

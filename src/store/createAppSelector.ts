@@ -25,7 +25,7 @@ export const createAppSelector = createSelectorCreator({
   memoize: lruMemoize,
   memoizeOptions: { maxSize: 10, equalityCheck: sameContent, resultEqualityCheck: sameContent },
   argsMemoize: lruMemoize,
-  // The state itself is told by its reference: what the selector reads from it is compared by content right after.
+  // The state itself is compared by reference; what the selector reads from it is compared by content.
   argsMemoizeOptions: { maxSize: 10, equalityCheck: Object.is },
   devModeChecks: { identityFunctionCheck: "never", inputStabilityCheck: "always" },
 });

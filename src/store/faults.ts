@@ -8,7 +8,7 @@ export const onStoreFault = (next: Listener) => {
   listener = next;
 };
 
-/** Selectors run again and again over the same state: each fault is told once. */
+/** Selectors run repeatedly over the same state: each fault is reported once. */
 export function reportStoreFault(message: string) {
   if (reported.has(message)) return;
   reported.add(message);

@@ -33,9 +33,7 @@ const containFailures: EffectMiddleware = (next) => (effect) =>
       : effect,
   );
 
-/**
- * Workflows whose code arrives later than the first screen. They hear of everything that happened meanwhile, in order.
- */
+/** Workflows whose code is loaded after the first screen. They get all actions that were dispatched meanwhile, in order. */
 export const lateWorkflows = (load: () => Promise<{ workflows: Workflow[] }>): Workflow =>
   function* () {
     const actions: Channel<Action> = yield actionChannel("*", buffers.expanding());

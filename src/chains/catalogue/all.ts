@@ -48,7 +48,7 @@ import { zetaTestnet } from "./chains/zetaTestnet";
 import { zkSync } from "./chains/zkSync";
 import { zkSyncTestnet } from "./chains/zkSyncTestnet";
 
-/** Every chain that the app has heard of. */
+/** Every chain that the app knows. */
 export const chains: readonly Chain[] = [
   ethereum,
   bnb,

@@ -14,8 +14,8 @@ export const isBuiltIn = (token: Pick<SmartContractRecord, "chainId" | "address"
 const same = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
 /**
- * Under which id the market prices a token. Our own test tokens "BTC" and "ETH" take the coins' prices; a token from
- * outside is always priced by its address, or anybody could make one that looks like money.
+ * Under which id the market prices a token. Our own test tokens "BTC" and "ETH" take the coins' prices; any other token
+ * is priced by its address, since anyone can create one with a known ticker.
  */
 export function getCoinIdOrTokenId(
   contract: Pick<SmartContractRecord, "symbol" | "address" | "addressGetPrice">,

@@ -6,7 +6,7 @@ import { settleNonce } from "./nonces";
 import type { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
 
-/** Nobody waits longer to hear whether a refused transaction is known all the same. */
+/** The longest wait for other endpoints that may know a refused transaction all the same. */
 const TIMEOUT_MS = 3000;
 
 /**

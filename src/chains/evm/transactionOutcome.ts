@@ -127,7 +127,7 @@ async function judgeByNonce(sent: Sent, { clients, unaware, protectedNode, isPen
   }
 
   const isMissing = isMissingFor(timeout, hash);
-  // An old one that nobody has known since its last broadcast is over. After one more it could still arrive.
+  // An old one that no node has known since its last broadcast is over. After another broadcast it could still arrive.
   if (!isMissing || !isOld) {
     const protectedClient = protectedNode && !isOld && (await attempt(() => protectedNode.client()));
     const receivers = protectedNode ? [protectedClient].filter((client) => typeof client === "object") : unaware;

@@ -57,7 +57,7 @@ export const followRecorded = (
   payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">,
 ) => follow(broadcasterOf(service), payment);
 
-/** Several blocks take less. */
+/** Longer than it takes to mine several blocks. */
 const MAX_WAIT_MS = 30_000;
 
 /**

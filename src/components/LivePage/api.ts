@@ -2,8 +2,8 @@ import type { Ref } from "react";
 
 export interface LivePageHandle {
   /**
-   * Runs a script in the page that is shown. Nothing hears of its result, or of its failure. With an `origin` it runs in a
-   * page from there or not at all: what is meant for one page no other one may read.
+   * Runs a script in the page that is shown. Its result and its errors are ignored. With an `origin` it runs only in a
+   * page from there, so that no other page can read what it contains.
    */
   run(script: string, origin?: string): void;
   reload(): void;
@@ -23,8 +23,8 @@ export interface LivePageProps {
   /** Pages over http and https only. A page of the app itself is refused: it would reach the app's data. */
   url: string;
   /**
-   * Runs in every page before the page's own scripts. A browser puts no script into somebody else's page: there it has to
-   * bring them along, and any other page is shown without them.
+   * Runs in every page before the page's own scripts. A browser cannot add scripts to a foreign page: there only pages
+   * that include them have them.
    */
   script?: string;
   userAgent?: string;
@@ -33,7 +33,7 @@ export interface LivePageProps {
   /** From 0 to 1. */
   onProgress?: (progress: number) => void;
   onMove?: (place: Place) => void;
-  /** Whether the page that has loaded lacks the scripts, so that nothing is heard of it. Browsers only. */
+  /** Whether the loaded page lacks the scripts, and so cannot send messages. Browsers only. */
   onSilence?: (isSilent: boolean) => void;
   /** The page at this address could not be loaded. */
   onError?: (url: string) => void;

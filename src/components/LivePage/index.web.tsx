@@ -8,7 +8,7 @@ const isOwn = (url: string) => new URL(url).origin === location.origin;
 /** A page that has the scripts says something again half a second after it has loaded. */
 const TIMEOUT_MS = 1000;
 
-/** Whether anything answers at an address. Nobody hears what. */
+/** Whether anything answers at an address. The answer itself cannot be read. */
 const answers = (url: string) =>
   fetch(url, { method: "HEAD", mode: "no-cors", credentials: "omit", referrerPolicy: "no-referrer" }).then(
     () => true,
@@ -53,7 +53,7 @@ export function LivePage({ ref, url, ...listeners }: LivePageProps) {
   useEffect(() => {
     const listen = ({ source, origin: sender, data }: MessageEvent) => {
       if (source !== frame.current?.contentWindow || typeof data?.data !== "string") return;
-      // A page can shut itself off from its own origin, and is nobody's then.
+      // A sandboxed page has no origin.
       if (!isWebAddress(sender)) return;
       clearTimeout(silence.current);
       silence.current = undefined;

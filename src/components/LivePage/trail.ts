@@ -7,7 +7,7 @@ import type { Place } from "./api";
 export function startTrail(first: string) {
   let pages = [first];
   let at = 0;
-  /** On its way to a page, the frame may still hear from the last one. */
+  /** While a page is loading, messages of the last one may still arrive. */
   let left: string | undefined;
   let isArriving = true;
 

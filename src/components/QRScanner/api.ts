@@ -1,7 +1,7 @@
 import type { StyleProp, ViewStyle } from "react-native";
 
 export interface QRScannerProps {
-  /** The text of a code before the camera. It is told again for as long as the code stays there. */
+  /** The text of a code before the camera. Called repeatedly while the code stays there. */
   onRead: (text: string) => void;
   /** The camera shows its first picture. */
   onReady?: () => void;

@@ -10,7 +10,7 @@ import { Overlay, type OverlayLook } from "./Overlay";
 export function present(
   content: (close: () => void) => ReactNode,
   look?: OverlayLook,
-  /** Hears of the end, however it comes; `isAway` when the user has left the app. */
+  /** Called when the sheet closes for any reason; `isAway` when the user has left the app. */
   onClose: (isAway: boolean) => void = () => {},
 ) {
   const id = newLayerId();

@@ -3,8 +3,8 @@ import { useEffect, useState } from "react";
 type Catalogue = typeof import("./catalogue");
 
 /**
- * The one way to the avatars. Whoever imports the catalogue or its table directly makes them shared code,
- * and shared code is loaded when the app starts.
+ * The only module that may load the avatars. Imported directly, the catalogue would become shared code, which is loaded
+ * when the app starts.
  */
 export const loadAvatars = (): Promise<Catalogue> => import("./catalogue");
 

@@ -6,8 +6,8 @@ import { readState } from "~/store/access";
 import { mainWallet } from "~/store/wallet/selectors";
 
 /**
- * Whether the main wallet's phrase is backed up. If not, it says so and leads there: money that arrives before could
- * be lost with the device.
+ * Whether the main wallet's phrase is backed up. If not, it warns the user and opens the backup: money that arrives
+ * before could be lost with the device.
  */
 export function requireBackup(): boolean {
   const wallet = mainWallet(readState());

@@ -5,8 +5,8 @@ const logo =
   "<path d='M130 162v-51a50 50 0 0 1 101 0v51z' fill='%23a2138c'/><circle cx='277' cy='111' r='24' fill='%23ffc15c'/></svg>";
 
 /**
- * The wallet as a page sees it (EIP-1193), announced as today's pages look for it (EIP-6963). It runs in the page, beside
- * code that nobody here wrote: plain text, without imports. Nothing in it is secret, and nobody trusts what it says.
+ * The wallet as a page sees it (EIP-1193), announced as today's pages look for it (EIP-6963). It runs in the page,
+ * beside foreign code: plain text, without imports. It contains no secrets, and its messages are not trusted.
  */
 export const inpageWeb3VYNProvider = `(function () {
   var channel = window.ReactNativeWebView;

@@ -1,6 +1,6 @@
 /**
- * Tells the app where a page is, and after each move how high it is. It runs in the page, beside code that nobody here
- * wrote: plain text, without imports.
+ * Tells the app where a page is, and after each move how high it is. It runs in the page, beside foreign code: plain
+ * text, without imports.
  */
 export const SPA_urlChangeListener = `(function () {
   var channel = window.ReactNativeWebView;

@@ -55,7 +55,7 @@ export function useDappBridge(view: RefObject<LivePageHandle | null>) {
   }, [trusted]);
   useEffect(() => () => held.current?.leavePage(), []);
 
-  /** True: the page has called the wallet, and will hear from it. `from` is where the view has heard it. */
+  /** True: the message was a call, which will be answered. `from` is the page's address according to the web view. */
   const onMessage = useCallback((text: string, from: string) => open()?.onMessage(text, from) ?? false, [open]);
   /** A page is there that does not know the wallet. */
   const leavePage = useCallback(() => held.current?.leavePage(), []);

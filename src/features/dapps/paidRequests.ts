@@ -2,8 +2,8 @@ import type { SignedTransaction } from "~/chains/evm/types";
 import { journal, type Note } from "~/wallet/journal";
 
 /**
- * A dapp's request and the transaction that was made for it, in storage before that leaves. What the dapp did not hear of
- * before the app ended it asks again, and it gets the same transaction.
+ * A dapp's request and its transaction, stored before that is sent. A dapp that got no answer before the app ended
+ * repeats the request, and gets the same transaction.
  */
 interface PaidNote extends Note {
   kind: "dapp";

@@ -38,7 +38,7 @@ export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainI
   };
   if (isAsked) {
     if (isCollection === undefined) return "…";
-    // A collection has no decimals. One that has is called so by somebody who lies about it, in this or in that.
+    // A collection of NFTs has no decimals. When there are some, one of the two answers is a lie.
     if (isCollection) return known ? `${numberText(idOrAmount)} · ${amountText()}` : numberText(idOrAmount);
   }
   return known === undefined && token !== undefined && amount !== "all" ? "…" : amountText();

@@ -28,7 +28,7 @@ function numberIn(value: unknown): bigint | undefined {
 /** The amount of a token in a record; undefined when it has none. */
 function partIn(record: Values, token: string): (TokenPart & { token: string }) | undefined {
   const [units, id] = [numberIn(first(record, ["value", "amount"])), numberIn(record.tokenId)];
-  // One that allows everything, or nothing more, says so in a word.
+  // Some permits have a flag in place of an amount: everything, or nothing any more.
   const word = first(record, ["allowed", "approved"]);
   const amount = units !== undefined ? amountOf(units) : typeof word === "boolean" ? (word ? "all" : "0") : undefined;
   if (!token || (amount === undefined && id === undefined)) return undefined;
@@ -61,8 +61,8 @@ function itemOf(item: Values, end: "most" | "least"): TokenPart {
 const listIn = (value: unknown): Values[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 /**
- * Reads what a structured message gives away, by the names that the usual ones have for it: permits of all kinds, signed
- * transfers, signed calls and orders. `account` is whoever signs, `contract` the one that the message is meant for.
+ * Reads what a structured message gives away, by the names that the usual ones have for it: permits of all kinds,
+ * signed transfers, signed calls and orders. `account` is the signer, `contract` the one that verifies the message.
  */
 export function findGifts(message: Values, account: string, contract: string): Gifts {
   const found: Gifts = { permissions: [], transfers: [] };

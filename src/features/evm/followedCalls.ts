@@ -15,8 +15,8 @@ interface CallNote<Order> extends Note {
 export type NoteOf = (signed: SignedTransaction) => Note;
 
 /**
- * What people confirm and a contract does, of one kind. Each order is carried out once, and its end is told although its screen
- * has gone: the next start of the app goes on with it.
+ * Contract calls of one kind that the user has confirmed. Each is sent once, and its result is reported even when the
+ * screen is closed or the app was restarted.
  */
 export function followedCalls<Order>(
   kind: string,

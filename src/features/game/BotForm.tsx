@@ -52,7 +52,7 @@ export function BotForm({ wishes: { long, short, autoClaim }, onChange, isCounti
   const { symbol, logo } = coins[kind];
   const text = (key: TextIn<"autobet">) => t(`autobet.${key}`);
 
-  // Somebody may have become too poor meanwhile.
+  // The balance may have fallen meanwhile.
   useEffect(() => {
     if (isPoor) onCount(false);
   }, [isPoor, onCount]);

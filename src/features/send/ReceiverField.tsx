@@ -39,7 +39,7 @@ export function ReceiverField({ chainId, value, onChange, error, editable = fals
   useEffect(() => stopAsking, [stopAsking]);
 
   const take = (text: string) => onChange(parseAddressFromQR(text.trim()));
-  // Whoever chooses a way at once is not asked for it any more.
+  // The choice of input methods is not shown once one was used.
   const scan = async () => {
     stopAsking();
     if (await askPermission("camera")) scanner.current?.open();

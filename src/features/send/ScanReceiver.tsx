@@ -13,8 +13,8 @@ export interface ScanHandle {
 type ScanModalRefProps = { ref?: Ref<ScanHandle>; onSuccess: (text: string) => void };
 
 /**
- * Reads a QR code with the camera or from a picture. Whoever opens it has the permission for the camera. It stays when the
- * app goes out of sight, because that is what choosing a picture looks like.
+ * Reads a QR code with the camera or from a picture. Ask for the camera's permission before opening it. It stays open
+ * in the background, since choosing a picture also puts the app there.
  */
 export function ScanModalRef({ ref, onSuccess }: ScanModalRefProps) {
   const { t } = useTranslation();

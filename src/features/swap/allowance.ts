@@ -14,8 +14,8 @@ export const spenderOf = ({ type, tokenApprovalAddress, rawQuote }: SwapQuote): 
   (hasSeparateSpender(type) ? tokenApprovalAddress : rawQuote.to) ?? "";
 
 /**
- * Whether the app itself knows the contracts of a route, whom it calls and who draws the tokens, as those of its market. One
- * that sends us to another market's contracts is after the allowances that stand there.
+ * Whether the route's contracts, the called one and the one that draws the tokens, are known as those of its market. A
+ * route to another market's contracts may be an attack on the allowances that exist there.
  */
 export const isKnownRoute = (route: SwapQuote) =>
   [route.rawQuote.to ?? "", spenderOf(route)].every((address) =>

@@ -78,8 +78,8 @@ export function onSwaps(listener: (end?: SwapEnd) => unknown) {
 }
 
 /**
- * After this long a success is no news any more: the history has it. And a swap whose end nobody has been able to tell holds no
- * other one up.
+ * After this long a success is not reported any more: it is in the history. And a swap whose end is still unknown does
+ * not block others any more.
  */
 const NEWS_MS = 60 * 60_000;
 

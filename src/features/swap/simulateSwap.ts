@@ -66,9 +66,9 @@ export interface TrialGas {
 }
 
 /**
- * Tries the allowance and the swap out together. What a market has promised and what its transaction does are two things: it
- * throws when anything else leaves than what is paid, when less comes in than the least that was shown, and when anybody else
- * could draw something afterwards. Undefined where the node cannot try anything out.
+ * Simulates the allowance and the swap together, since a market's transaction may do something else than promised.
+ * Throws when more leaves the wallet than is paid, when less comes in than the shown minimum, or when another approval
+ * would remain. Undefined when the node cannot simulate.
  */
 export async function simulateSwap(
   service: IAppWallet,

@@ -61,8 +61,8 @@ function undoAdding({ address }: WalletInfo, earlier?: WalletInfo) {
 
 /**
  * Makes a wallet whose keys are in the secure store the main one. It is not connected yet, and the first one still needs a
- * PIN. One that has been in use shows all chains, or some of its money would seem lost. Nothing is answered when this device
- * cannot keep the wallet, and then there is none: one that is gone after the next start must never be paid.
+ * PIN. One that has been in use shows all chains, or some of its money would seem lost. Undefined when this device cannot
+ * store the wallet. Then it is not created: money sent to a wallet that is gone after the next start would be lost.
  */
 export async function addWallet(wallet: NewWallet, event: string, { isInUse = false } = {}) {
   await untilSent(keysAreIdleSoon());

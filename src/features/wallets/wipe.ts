@@ -51,7 +51,7 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
   NavigationService.leaveLockAfterWipe(Screen_Name.Start);
   if (!(await erasing)) warnNotErased();
   if (config.network === readState().config.network) return;
-  // The chain services were made for the other network, whose gateway still hears of the deleted wallets.
+  // The chain services were created for the other network, whose gateway is still told of the deleted wallets.
   await timeoutPromise(forgotten, 3000);
   restart.app();
 }

@@ -1,7 +1,7 @@
-/** Whether the press is dealt with. If not, the next listener hears of it. */
+/** Whether the press was handled. If not, the next listener is called. */
 export type BackListener = () => boolean;
 
 export interface BackButton {
-  /** The newest listener hears first, until the returned function is called. */
+  /** The newest listener is called first. The returned function removes it. */
   listen(pressed: BackListener): () => void;
 }

@@ -7,7 +7,7 @@ import type { Cloud } from "./api";
 
 const isAndroid = Platform.OS === "android";
 const documents = CloudStorageScope.Documents;
-// The files that this app has made itself, on whatever device, and nothing else of anybody's.
+// Access only to files that this app has created, on any device.
 const scopes = ["https://www.googleapis.com/auth/drive.file"];
 
 async function signInToGoogle() {
@@ -23,7 +23,7 @@ async function signInToGoogle() {
   return true;
 }
 
-// What another device has saved lies on this one as ".main.json.icloud" until somebody asks iOS for it.
+// A file of another device is listed as ".main.json.icloud" until iOS is asked to download it.
 const unfetched = (path: string) => path.replace(/[^/]+$/, ".$&.icloud");
 const named = (file: string) => file.replace(/^\.(.+)\.icloud$/, "$1");
 

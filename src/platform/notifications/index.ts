@@ -95,7 +95,7 @@ export const notifications: Notifications = {
       clearLastNotificationResponse();
       heard(push(notification).data);
     };
-    // The tap that opened the app came before anybody listened.
+    // The tap that opened the app came before there was a listener.
     const first = getLastNotificationResponse();
     if (first) tell(first);
     const subscription = addNotificationResponseReceivedListener(tell);

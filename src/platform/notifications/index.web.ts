@@ -10,7 +10,7 @@ const opened = new Set<(data: Record<string, unknown>) => void>();
 export const notifications: Notifications = {
   async allow() {
     if (!globalThis.Notification) return false;
-    // Nobody waits for the answer: a browser's question can stay open for as long as the page does.
+    // Do not wait for the answer: a browser's question can stay open for as long as the page does.
     if (Notification.permission === "default") void attempt(() => Notification.requestPermission());
     return Notification.permission !== "denied";
   },

@@ -20,7 +20,7 @@ async function request(permission: Permission): Promise<PermissionState> {
       for (const track of camera.getTracks()) track.stop();
       return "granted";
     } catch (error) {
-      // Where there is no camera, nobody has refused it, and codes are read from pictures.
+      // Without a camera this is no refusal: codes are read from pictures.
       if (error instanceof DOMException && error.name === "NotFoundError") return "granted";
     }
   }

@@ -1,7 +1,7 @@
 export interface ScreenCapture {
   /**
    * Keeps what is on screen out of screenshots, recordings and the app switcher until the returned function is called.
-   * `tried`: somebody took a screenshot all the same.
+   * `tried` is called when the user takes a screenshot.
    */
   protect(tried?: () => void): () => void;
 }

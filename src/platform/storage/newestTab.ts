@@ -2,7 +2,7 @@ import { restart } from "../restart";
 
 /**
  * A tab holds the whole state and writes it as a whole: of two at work, each would undo what the other has done, new
- * wallets included. So only the newest one writes. An earlier one starts anew as soon as somebody turns to it.
+ * wallets included. So only the newest one writes. An earlier one reloads as soon as it is used again.
  */
 export const newestTab = { isThis: true };
 

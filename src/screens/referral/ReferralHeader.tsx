@@ -20,7 +20,7 @@ type ReferralHeaderProps = {
   info?: Partial<ReferralInfo>;
   /** The wallet has applied a friend's code. */
   nodeCreated: boolean;
-  /** It has invited somebody. */
+  /** The wallet has invited a friend. */
   haveReferee: boolean;
   /** A friend's code that the user has not confirmed yet. */
   offeredCode?: string;

@@ -19,7 +19,7 @@ import { type ConnectedApp, connectedAppsSelector } from "~/store/revoke/selecto
 import { revokeAllTrustedApplications, revokeTrustedApplication } from "~/store/settingAccount/actions";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
-// The sites hear of it when they can; here it is over at once.
+// Ends at once here; the sites are told when there is a connection.
 function disconnect(wallet: string, host: string) {
   attempt(() => wcDeleteAllSessionsOfDApp(wallet, host));
   staticDispatch(removeTrustedDappInject(wallet, host));

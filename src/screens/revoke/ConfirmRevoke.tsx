@@ -48,7 +48,7 @@ export function ConfirmRevokeModalRef({ ref, item, onConfirm }: ConfirmRevokePro
 
 type FactsProps = {
   item: ShownAllowance;
-  /** Hears of what stands there, in the chain's coin; undefined while that is not known. */
+  /** Called with the shown fee, in the chain's coin; undefined while that is not known. */
   onFee: (fee?: string) => void;
 };
 

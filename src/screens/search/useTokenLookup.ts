@@ -9,7 +9,7 @@ import { apiClient } from "~/services/http";
 
 const { API_COINMARKETCAP_URL, API_COINMARKETCAP_KEY } = buildConfig;
 
-/** What has been found out about an address on a chain, and nothing about any other. */
+/** The result for one address on one chain. */
 interface Answer {
   address: string;
   chainId: number;

@@ -22,8 +22,9 @@ import { mainWalletSelector } from "~/store/wallet/selectors";
 import { keychainStorage } from "~/wallet/keychain";
 
 /**
- * Whether there is a PIN before the wallets. The stored state may be damaged, so the secure store has the word: one that does
- * not answer has not said no, and nobody sets a new PIN over the old one. Undefined: the wallets were none yet, and are gone.
+ * Whether there is a PIN before the wallets. The stored state may be damaged, so the secure store decides. When it does
+ * not answer, a PIN is assumed, so that the old one cannot be replaced. Undefined: the wallets were never finished, and
+ * are removed.
  */
 async function findPin(): Promise<boolean | undefined> {
   if (!readState().wallet.isSetupPincode && (await dropUnfinishedWallet())) return undefined;

@@ -10,7 +10,7 @@ import { getGlobalChannelId } from "./channel";
 /** Where the unread messages are counted for a push that finds the app closed. */
 export const BADGE_KEY = "badge";
 
-/** What comes from outside and is to be opened: a web page, and nothing that lies on this device. */
+/** A link in a message may open a web page, but nothing on this device. */
 export const isWebLink = (link: unknown): link is string => typeof link === "string" && /^https?:\/\//i.test(link);
 
 /** Shows a message of the backend, which names wallets by their address and knows no names. */

@@ -61,7 +61,7 @@ export function useMessaging() {
   const { stateSetUpWallet } = useVYNContext();
 
   useEffect(() => {
-    // In this order: Android asks nobody before there is a channel.
+    // In this order: Android asks for the permission only when there is a channel.
     openChannel().then((id) => {
       setChannelId(id);
       learnToken();

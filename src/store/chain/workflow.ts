@@ -78,7 +78,7 @@ type Refresh =
   | { type: keyof typeof FAMILY_REQUESTS };
 
 function chainsToRefresh(state: RootState, action: Refresh) {
-  // Somebody looks at the token: then it is read on a chain that the wallet hides, too.
+  // The token is on screen: then it is read even on a hidden chain.
   const chains = action.type === GET_BALANCE_CONTRACT ? state.chain.chains : getChains(state);
   if (action.type === GET_BALANCE_ALL_CHAIN || action.type === GET_BALACE_ALL_CONTRACT) return chains;
   const wanted = "payload" in action ? action.payload.data.chainId : FAMILY_REQUESTS[action.type];

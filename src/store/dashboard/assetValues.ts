@@ -52,7 +52,7 @@ type Tokens = Readonly<Record<string, SmartContractRecord>>;
 
 // Every selector and every refresh asks for it, and copying a thousand tokens takes a phone its time.
 const merge = keepLast((defaults: Tokens, added: Tokens): Tokens => {
-  // A token's own words: anybody writes them, and early versions have stored them as they came.
+  // Anyone can choose a token's name, and early versions have stored it unchanged.
   const plain = Object.entries(added).map(([id, token]) => [id, withPlainNames(token)]);
   return { ...defaults, ...Object.fromEntries(plain) };
 });

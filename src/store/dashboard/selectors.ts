@@ -87,7 +87,7 @@ export const dashBoardInfoSelector = createAppSelector(
       : { balance: "0", data: [] },
 );
 
-/** Whether the total says nothing: prices could not be read, and nothing that the wallet holds has one. */
+/** Whether the total is meaningless: prices could not be read, and no held asset has one. */
 export const lacksTotalSelector = createAppSelector(
   [(state: RootState) => dashBoardInfoSelector(state).data, contractOf],
   (rows, contract) => {

@@ -81,7 +81,7 @@ function* discoverTokens() {
   const kept: RootState["contract"]["newSmartContract"] = yield select(
     (state: RootState) => state.contract.newSmartContract,
   );
-  // Earlier versions took a missing number for 0, and nobody could send a part of such a token.
+  // Earlier versions took missing decimals for 0, and only whole tokens could be sent.
   const candidates = found.flat().filter(({ id }) => !shown.includes(id) || kept[id]?.decimal === 0);
   const known: boolean[] = yield all(candidates.map((token) => call(isKnown, token)));
 

@@ -26,7 +26,8 @@ export interface NftState {
   hiddenNFTIds: Record<string, string[]>;
   /** One record for all the wallets that hold it; an id whose record is gone is skipped by readers. */
   nfts: Record<string, NFTRecord>;
-  stateQuery: { isLoading: boolean /** The last search could not ask everybody. */; hasFailed?: boolean };
+  /** `hasFailed`: some services did not answer the last search. */
+  stateQuery: { isLoading: boolean; hasFailed?: boolean };
 }
 
 export const initialState: NftState = { nftIds: {}, hiddenNFTIds: {}, nfts: {}, stateQuery: { isLoading: false } };

@@ -13,7 +13,7 @@ import type { AllowanceRecord } from "./state";
 export const MAINNET_SUPPORTED_CHAIN_IDS: readonly number[] = MAIN_EVM_CHAIN_IDS;
 export const TESTNET_SUPPORTED_CHAIN_IDS: readonly number[] = [ChainId.BSCTESTNET];
 
-/** approve(address,uint256), with exactly its two words. What follows them is nobody's argument. */
+/** approve(address,uint256), with exactly its two words. Any bytes behind them are ignored. */
 const APPROVE = /^0x095ea7b3[\da-f]{24}([\da-f]{40})([\da-f]{64})/i;
 
 /** What a transaction has approved: nothing unless this wallet has sent it and the chain has carried it out. */

@@ -55,7 +55,7 @@ function* fetchChainPage({ payload: { query } }: ReturnType<typeof fetchTransact
   yield put(fetchTransactionChainSuccess(query.address, query.chainId, hashes, detail, answered));
 }
 
-/** A swap and its fee share one hash: the fee is filed beside it. An empty setting is nobody's address. */
+/** A swap and its fee share one hash: the fee is filed beside it. An empty setting matches no address. */
 const feeReceiver = buildConfig.SWAP_FEE_RECEIVER.toLowerCase();
 const isSwapFee = ({ to }: ExplorerTokenTransfer) => feeReceiver !== "" && to.toLowerCase() === feeReceiver;
 

@@ -15,7 +15,7 @@ const routers: Record<number, string | undefined> = {
   42161: "0x32226588378236Fd0c7c4053999F88aC0e5cAc77",
 };
 
-/** PancakeSwap's own pools. The markets that are asked know them as well, so that nobody asks here. */
+/** PancakeSwap's own pools. The markets in use know them as well. */
 export const pancakeswap = {
   name: swapMarkets.pancake.name,
   token: "Cake",

@@ -25,7 +25,7 @@ const quoters: Record<number, string | undefined> = {
   43114: "0xbe0F5544EC67e9B3b2D979aaA43f18Fd87E6257F",
 };
 
-/** Uniswap's own pools. The markets that are asked know them as well, so that nobody asks here. */
+/** Uniswap's own pools. The markets in use know them as well. */
 export const uniswap = {
   V3_SWAP_ROUTER_ADDRESS,
 

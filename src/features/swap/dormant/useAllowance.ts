@@ -9,8 +9,8 @@ import { VYNController } from "~/wallet/controller";
 import { approve } from "../allowance";
 
 /**
- * Whether somebody has to be let at a token before they can draw `amount` of it, in base units, and the way to do that.
- * `callback` gives the approval's hash once it is in a block, or "".
+ * Whether a spender needs an approval for `amount` of a token, in base units, and the function that gives it.
+ * `callback` returns the approval's hash once it is in a block, or "".
  */
 export function useAllowance(chainId: number, amount = "0", spender = "", token = "", isUnlimited = true) {
   const signer = useSigner(chainId);

@@ -82,7 +82,7 @@ function every(ms: number, act: () => void) {
   return () => clearInterval(timer);
 }
 
-/** One question at a time, whoever asks. */
+/** One request at a time, for all components. */
 let asking = new AbortController();
 
 /** Keeps a route fresh for what stands in the form. `maxAmount`: all that the wallet could swap of the chain's coin, in wei. */

@@ -31,7 +31,7 @@ interface RouterOrder {
   customTradeRoute: string;
 }
 
-/** Makes the arguments of the router's swap function of a route, or nothing. Whoever uses `useSwap` brings one along. */
+/** Returns the arguments of the router's swap function for a route, or undefined. Passed to `useSwap` by its caller. */
 export type BuildRouterCall = (
   order: RouterOrder,
 ) => Promise<readonly [caller: string, desc: unknown, data: string] | undefined>;
