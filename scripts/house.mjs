@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from "node:fs";
+import { existsSync, readdirSync, readFileSync } from "node:fs";
 import { dirname, join, posix, sep } from "node:path";
 import { root } from "./lib/project.mjs";
 
@@ -34,6 +34,10 @@ const complaints = files.flatMap((file) =>
     return complaint ? [`src/${file}:${line} ${complaint}`] : [];
   }),
 );
+// The README leads newcomers by the names of files and folders.
+for (const [, path] of readFileSync(join(root, "README.md"), "utf8").matchAll(/`([\w./-]+\/[\w./-]*)`/g))
+  if (!existsSync(join(root, path)) && !files.some((file) => file.includes(path.replace("src/", ""))))
+    complaints.push(`README.md: no ${path}`);
 if (complaints.length) {
   console.error(complaints.join("\n"));
   process.exit(1);

@@ -1,4 +1,4 @@
-import { ChainId } from "~/core/chainIds";
+import { ChainId, NonEVMChainId } from "~/core/chainIds";
 import { byChainId } from "./all";
 import type { Chain } from "./chain";
 import { arbitrum } from "./chains/arbitrum";
@@ -92,5 +92,14 @@ export const MAIN_EVM_CHAIN_IDS: readonly number[] = [
  */
 export const WHITELIST_CHAINS = byChainId(({ isOnAtFirst }) => isOnAtFirst);
 
-/** The chains whose NFTs can be looked up, under the name that the look-up knows them by. */
+/** The NFTs on `found` are found by themselves; those on other `imported` chains can be added by hand. */
+export const NFT_CHAIN_IDS: Record<Network, Record<"found" | "imported", number[]>> = {
+  mainet: {
+    found: [ChainId.ETH, ChainId.BSCMAINNET, ChainId.MATIC, NonEVMChainId.SOL],
+    imported: [...MAIN_EVM_CHAIN_IDS, NonEVMChainId.SOL],
+  },
+  testnet: { found: [ChainId.GORLI, NonEVMChainId.SOL], imported: [ChainId.GORLI, NonEVMChainId.SOL] },
+};
+
+/** The names by which the list service of NFTs knows the chains. It knows more of them than are asked about. */
 export const LIST_CHAIN_SUPPORT_NFT = byChainId(({ nftName }) => nftName);

@@ -5,7 +5,7 @@ import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { staticDispatch } from "~/store/access";
 import { setTimeLock } from "~/store/security/actions";
 import { securitySelector } from "~/store/security/selectors";
-import { delays } from "./timelock";
+import { delays } from "~/store/security/timelock";
 
 export default function AutoLockScreen() {
   const { t } = useTranslation();

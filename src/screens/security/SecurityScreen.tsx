@@ -13,10 +13,10 @@ import { staticDispatch } from "~/store/access";
 import { setAppLock } from "~/store/security/actions";
 import { securitySelector } from "~/store/security/selectors";
 import { BIOMETRIC_KEY } from "~/store/security/state";
+import { labelOfDelay } from "~/store/security/timelock";
 import { switchTransactionAuth } from "~/store/settingAccount/actions";
 import { transactionAuthSelector } from "~/store/settingAccount/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { labelOfDelay } from "./timelock";
 
 /** How the app locks itself, and whether this wallet's sends are confirmed. */
 export default function SecuritySceen() {

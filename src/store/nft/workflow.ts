@@ -1,5 +1,7 @@
 import { all, call, put, select, takeEvery, takeLatest } from "redux-saga/effects";
-import { ChainId, NonEVMChainId } from "~/core/chainIds";
+import { NFT_CHAIN_IDS } from "~/chains/catalogue/chainLists";
+import type { Network } from "~/chains/catalogue/types";
+import { NonEVMChainId } from "~/core/chainIds";
 import { forgetPictures } from "~/services/nftPictures";
 import { VYNController } from "~/wallet/controller";
 import { findBlockSentIn, findLeavingNFTs, type NFTFetchResult, resumeNFTs } from "~/wallet/nftTransfers";
@@ -26,12 +28,6 @@ import {
 } from "./actions";
 import { allNFTsOfWalletSelector, erc1155NFTsSelector, nftsByWalletByChainSelector } from "./selectors";
 import type { NFTRecord } from "./state";
-
-/** The chains on which NFTs are looked for. Those of other chains are brought in by hand, and looked after like these. */
-const discoveryChains = (network: string) =>
-  network === "testnet"
-    ? [ChainId.GORLI, NonEVMChainId.SOL]
-    : [ChainId.ETH, ChainId.BSCMAINNET, ChainId.MATIC, NonEVMChainId.SOL];
 
 function* addNFTSasga({ payload }: ReturnType<typeof addNFT>) {
   const wallet: WalletInfo | undefined = yield select(mainWallet);
@@ -129,10 +125,10 @@ function* recheckAll(wallet: WalletInfo) {
 }
 
 function* fetchNFTsSaga() {
-  const network: string = yield select((state: RootState) => state.config.network);
+  const network: Network = yield select((state: RootState) => state.config.network);
   const wallet: WalletInfo | undefined = yield select(mainWallet);
   if (wallet) {
-    const chains = discoveryChains(network).map((chainId) => call(fetchNFTsByChainSaga, fetchNFTsByChain(chainId)));
+    const chains = NFT_CHAIN_IDS[network].found.map((chainId) => call(fetchNFTsByChainSaga, fetchNFTsByChain(chainId)));
     const answers: (boolean | undefined)[] = yield all([...chains, call(recheckAll, wallet)]);
     if (answers.includes(false)) yield put(fetchNFTsFailed());
   }

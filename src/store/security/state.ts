@@ -1,3 +1,5 @@
+import { TIMELOCK } from "./timelock";
+
 export interface SecurityState {
   appLock: boolean;
   autoLock: number;
@@ -11,7 +13,7 @@ export const BIOMETRIC_KEY = "biometric";
 
 export const initialState: SecurityState = {
   appLock: true,
-  autoLock: 0,
+  autoLock: TIMELOCK.immediate,
   biometric: false,
   deviceSupportBiometric: false,
   showBalance: true,
