@@ -6,12 +6,12 @@ import { settleNonce } from "./nonces";
 import type { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
 
-/** The longest wait for other endpoints that may know a refused transaction all the same. */
+/** How long to wait for the node to tell whether it has the refused transaction all the same. */
 const TIMEOUT_MS = 3000;
 
 /**
- * Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason, and does not know the transaction all
- * the same: its nonce is free again then.
+ * Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason and does not have the
+ * transaction: then its nonce is free again.
  */
 export async function broadcast(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
   const { sendRaw, lookUpTransaction } = await loadTools();

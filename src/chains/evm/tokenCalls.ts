@@ -19,7 +19,7 @@ export interface Permission extends TokenPart {
 export interface TokenTransfer extends TokenPart {
   /** The tokens' owner, when that is not the sender. */
   owner?: string;
-  /** Missing when anyone can use it. */
+  /** Missing when anyone may take the tokens. */
   receiver?: string;
 }
 
@@ -37,7 +37,7 @@ const approve: Read = (token, [spender = 0n, units = 0n]) => ({
   permission: { token, spender: addressIn(spender), amount: amountOf(units) },
 });
 
-/** A transfer of tokens. */
+/** Owner and receiver, from the first two arguments of a call. */
 const partiesIn = ([owner = 0n, receiver = 0n]: bigint[]) => ({
   owner: addressIn(owner),
   receiver: addressIn(receiver),

@@ -30,7 +30,7 @@ const YOUNG_MS = 60_000;
 /** Nodes lag and forget: a transaction that all of them lack has failed only after this long. */
 const GIVE_UP_MS = 3 * 60_000;
 
-/** Some nodes accept a transaction and silently drop it. From this age on, another acceptance does not count. */
+/** Some nodes accept a transaction and silently drop it, each time anew. From this age on it is given up all the same. */
 const OLD_MS = 20 * 60_000;
 
 /** The same as `GIVE_UP_MS`, for an old transaction. */

@@ -55,7 +55,7 @@ export function useClaiming(wallet: WalletInfo, reward: string | undefined, onCh
       if (claimableOf(reward) === "0") return showVYNAlert("warning", "", text("haveNoBalanceToClaim"), text("ok"));
       const { result, error = "" } = await hook.fetchNonce();
       if (result) {
-        // Without a confirmation now, it stays there.
+        // If the user does not confirm it now, it stays in the list of pending claims.
         onChange();
         return show({ ...result, isFromPending: false });
       }

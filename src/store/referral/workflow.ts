@@ -85,7 +85,7 @@ function* fetchReferralInfo() {
   if (wallet) yield call(fetchInfoOf, wallet);
 }
 
-/** In seconds: without a connection the code of a friend's link is tried again for so long. */
+/** In seconds: the pauses between tries when a friend's code cannot be applied for want of a connection. */
 const PAUSES = [2, 5, 10, 20, 40];
 
 /** Applies a friend's code to the wallet that is the main one now, also when another one takes its place meanwhile. */
