@@ -6,7 +6,7 @@ const { registerInWaves } = require("./waves");
  *
  * - This file leaves out what nobody needs, and lets each module run when it is first asked for.
  * - `splitShared.mjs` cuts the one file that all parts of the browser app would share, which is loaded before the first
- *   screen, from 540 to 275 kB; `src/app/loadShared.web.ts` brings the rest. `npm test build` fails when the first files
+ *   screen, from 540 to 250 kB; `src/app/loadShared.web.ts` brings the rest. `npm test build` fails when the first files
  *   grow beyond `bench/sizeLimits.ts`.
  * - `waves.js` and `importInWaves.js` let the modules of a phone's bundle register themselves when they are needed, instead
  *   of all before the first picture. `npm run build:phones` fails when the app no longer starts that way, and

@@ -9,16 +9,17 @@ import { runInNewContext } from "node:vm";
 const code = "/_expo/static/js/web";
 
 /** A file of its own is worth the request only from some size on. */
-const smallest = 2500;
+const smallest = 5000;
 
-/** The modules of a built file: the text of each, and the others that it needs. */
+/** The modules of a built file: the text of each, the others that it imports, and those that it asks for by `import()`. */
 function readModules(text) {
   const modules = new Map();
   const define = (factory, id, { paths = {}, ...needed }) => {
-    const dependencies = JSON.stringify({ ...needed, paths });
-    // What has a path is a part of its own and comes when it is asked for.
-    const now = Object.values(needed).filter((other) => !(other in paths));
-    modules.set(id, { text: `__d(${factory},${id},${dependencies});\n`, now });
+    const text = `__d(${factory},${id},${JSON.stringify({ ...needed, paths })});\n`;
+    // An `import()` becomes a call that gets the paths, too: `load(needed[3],needed.paths)`.
+    const asked = new Set([...text.matchAll(/\[(\d+)\],\s*\w+\.paths\b/g)].map(([, index]) => index));
+    const pick = (isAsked) => Object.keys(needed).flatMap((i) => (asked.has(i) === isAsked ? needed[i] : []));
+    modules.set(id, { text, now: pick(false), later: pick(true) });
   };
   runInNewContext(text, { __d: define, __r: () => {} });
   return modules;
@@ -39,8 +40,13 @@ export function splitShared(folder) {
   };
   // Workers and the bundler's own runtime do not begin like this.
   const parts = names.filter((name) => name !== all && read(name).startsWith("__d("));
-  for (const part of parts) for (const { now } of readModules(read(part)).values()) now.forEach(take(part));
   const main = parts.find((part) => part.startsWith("Main-"));
+  const modules = parts.flatMap((part) => [...readModules(read(part)).values()].map((module) => ({ part, ...module })));
+  for (const { part, now } of modules) now.forEach(take(part));
+  // What some modules import and others ask for has no file of its own: it is a part by its number.
+  const asked = new Set([...modules, ...shared.values()].flatMap(({ later }) => later));
+  const numbers = [...asked].filter((id) => shared.has(id) && !users.get(id).has(main));
+  for (const id of numbers) take(id)(id);
 
   // Modules with the same users stay together.
   const pieces = new Map();
@@ -49,15 +55,15 @@ export function splitShared(folder) {
     pieces.set(key, [...(pieces.get(key) ?? []), id]);
   }
   const textOf = (ids) => ids.map((id) => shared.get(id).text).join("");
-  // What is too small for a file comes with each of its users. A module that is there already is not taken twice.
-  const own = new Map(parts.map((part) => [part, ""]));
+  // What is too small for a file comes in one with the other small things that a part needs. A module that is there already
+  // is not taken twice.
+  const small = new Map([...parts, ...numbers].map((part) => [part, ""]));
   for (const [key, ids] of [...pieces]) {
     const text = textOf(ids);
     if (key === "first" || text.length >= smallest) continue;
     pieces.delete(key);
-    for (const part of users.get(ids[0])) own.set(part, own.get(part) + text);
+    for (const part of users.get(ids[0])) small.set(part, small.get(part) + text);
   }
-  for (const [part, text] of own) if (text) writeFileSync(join(folder, code, part), text + read(part));
 
   const write = (text) => {
     const path = `${code}/shared-${createHash("md5").update(text).digest("hex")}.js`;
@@ -65,11 +71,14 @@ export function splitShared(folder) {
     return path;
   };
   const { first, ...others } = Object.fromEntries(pieces);
-  const needs = Object.fromEntries(parts.filter((part) => part !== main).map((part) => [`${code}/${part}`, []]));
+  small.delete(main);
+  const needsOf = new Map([...small].map(([part, text]) => [part, text ? [write(text)] : []]));
   for (const ids of Object.values(others)) {
     const path = write(textOf(ids));
-    for (const part of new Set(ids.flatMap((id) => [...users.get(id)]))) needs[`${code}/${part}`].push(path);
+    for (const part of users.get(ids[0])) needsOf.get(part).push(path);
   }
+  const addressOf = (part) => (numbers.includes(part) ? part : `${code}/${part}`);
+  const needs = Object.fromEntries([...needsOf].map(([part, paths]) => [addressOf(part), paths]));
   // Most of it runs at once: told so by the first line, a browser compiles it while it arrives, beside the page's own work.
   const hint = "//# allFunctionsCalledOnLoad\n";
   const file = write(`${hint}globalThis.__needs=${JSON.stringify(needs)};\n${textOf(first)}${read(main)}`);

@@ -1,4 +1,5 @@
-type LoadBundle = (part: string) => Promise<void>;
+/** A part of the app is a file, or a module that other parts bring, too. */
+type LoadBundle = (part: string | number) => Promise<void>;
 
 /** Set by the bundler and by the build: how a part of the app is loaded, and which shared pieces each part needs. */
 const bundler = globalThis as unknown as { __loadBundleAsync: LoadBundle; __needs: Record<string, string[]> };
@@ -45,6 +46,7 @@ export async function loadShared() {
   bundler.__loadBundleAsync = async (part) => {
     const pieces = bundler.__needs[part];
     if (!pieces) return; // it came with the first screen
+    if (typeof part === "number") return void (await Promise.all(pieces.map(run)));
     // On its way beside its pieces, but run after them. As soon as a part is loaded, the bundler runs its modules on
     // request, and one that lacks a shared piece then fails for good.
     fetchAhead(part);

@@ -12,7 +12,7 @@ export function useConnectWallet() {
       setStateSetUpWallet(false);
       const isConnected = await connectWalletToAppController(wallet);
       setStateSetUpWallet(isConnected);
-      // Loaded by itself: what screens load, too, would come before the first one.
+      // Nothing on the first screen waits for it.
       if (isConnected) attempt(async () => (await import("./resumeCalls")).resumeCalls());
     },
     [setStateSetUpWallet],
