@@ -5,8 +5,8 @@ const { SANDBOX_URL: sandbox = "" } = process.env;
 
 type Message = { id?: number; method?: string; params?: unknown[]; result?: unknown; error?: { message: string } };
 
-/** A dapp outside the wallet that still speaks WalletConnect 1. */
-export async function openOldDapp(chainId?: number) {
+/** A dapp outside the wallet that still speaks WalletConnect 1. It meets the weather of the journey that it names. */
+export async function openOldDapp(chainId?: number, journey = "") {
   const bridge = `${sandbox}/bridge`;
   const key = randomBytes(32);
   const [own, topic] = [randomUUID(), randomUUID()];
@@ -32,22 +32,35 @@ export async function openOldDapp(chainId?: number) {
     return JSON.parse(Buffer.concat([cipher.update(data), cipher.final()]).toString());
   };
 
-  const socket = new WebSocket(bridge.replace("http", "ws"));
-  await new Promise((done) => socket.once("open", done));
+  let socket: WebSocket;
   const put = (to: string, type: "pub" | "sub", payload = "") =>
     socket.send(JSON.stringify({ topic: to, type, payload, silent: true }));
-  socket.on("message", (text) => {
-    const message = unseal(JSON.parse(String(text)).payload);
+  const hear = (text: string) => {
+    const message = unseal(JSON.parse(text).payload);
     if (message.method) heard.push(message);
     else open.get(message.id ?? 0)?.(message);
-  });
+  };
+  /** A line that breaks is followed by the next one, as long as the dapp is open. */
+  const connect = () => {
+    socket = new WebSocket(bridge.replace("http", "ws"), { headers: { "User-Agent": `Journey/${journey}` } });
+    socket.on("message", (text) => hear(String(text)));
+    // Where nobody listens, "close" follows.
+    socket.on("error", () => {});
+    socket.on("close", () => setTimeout(connect, 200).unref());
+    return new Promise<void>((done) =>
+      socket.once("open", () => {
+        put(own, "sub");
+        done();
+      }),
+    );
+  };
+  await connect();
   const ask = (to: string, method: string, params: unknown[]) => {
     const id = Date.now() * 1000 + open.size;
     put(to, "pub", seal({ id, method, params }));
     return new Promise<Message>((done) => open.set(id, done));
   };
 
-  put(own, "sub");
   const peerMeta = { name: "Old tea house", url: "https://old.example", description: "", icons: [] };
   const session = ask(topic, "wc_sessionRequest", [{ peerId: own, peerMeta, chainId }]).then(({ result }) => {
     const given = result as { peerId: string; accounts: string[]; chainId: number };
@@ -65,6 +78,7 @@ export async function openOldDapp(chainId?: number) {
     },
     /** What the wallet has said on its own. */
     heard,
+    losesLine: () => socket.terminate(),
     ends: () => put(wallet, "pub", seal({ id: 1, method: "wc_sessionUpdate", params: [{ approved: false }] })),
   };
 }

@@ -145,6 +145,32 @@ test("a dapp of the first version names no chain, signs, and goes on after the a
   await expect.poll(() => dapp.heard.at(-1)?.params).toEqual([expect.objectContaining({ approved: false })]);
 });
 
+test("the line to a dapp of the first version breaks right after the payment, and the app ends: the dapp still hears", async ({
+  app,
+  chain,
+  journey,
+  page,
+}) => {
+  const friend = newAddress();
+  const dapp = await openOldDapp(1, journey);
+  await app.createsWallet();
+  await opensConnections(app);
+  await pastesLink(app, dapp);
+  await agrees(app);
+  const { accounts } = await dapp.session;
+  const hash = dapp.asks("eth_sendTransaction", [{ from: accounts[0], to: friend, value: toHex(10n ** 18n) }]);
+  await app.sees("1 ETH", friend);
+  await chain.weather({ troubles: [{ path: "bridge", how: "down" }] });
+  dapp.losesLine();
+  await app.taps("Confirm");
+  await expect.poll(() => chain.balance(friend)).toBe("1");
+  await page.reload();
+  await app.typesPin();
+  await chain.weather({});
+  expect(await hash).toMatch(HASH);
+  expect(await chain.balance(friend)).toBe("1");
+});
+
 test("a dapp on Polkadot gets its signature from a wallet that does not show the chain", async ({ app }) => {
   const polkadot = "polkadot:91b171bb158e2d3848fa23a9f1c25182";
   const dapp = await openDapp({ chains: [polkadot] });
