@@ -5,7 +5,7 @@ export default defineConfig({
   testDir: "e2e",
   fullyParallel: true,
   // Journeys mostly wait, as people do.
-  workers: "75%",
+  workers: "150%",
   // A busy machine is slow, not broken.
   timeout: 120_000,
   expect: { timeout: 15_000 },

@@ -1,7 +1,19 @@
 import { expect, type Locator, type Page } from "@playwright/test";
+import { hastenLogo } from "./opening";
 
 /** Pages in the wallet's browser may have faults of their own. */
 const isDapps = (place = "") => /\.localhost:|webpack-internal:/.test(place);
+
+/** Whether a button lies in reach and has not moved for a moment: what a press leads to has begun by then, and ended. */
+async function isAtRest(button: Element) {
+  const place = () => JSON.stringify(button.getBoundingClientRect());
+  const before = place();
+  await new Promise((done) => setTimeout(done, 80));
+  const { x, y, width, height } = button.getBoundingClientRect();
+  const touched = document.elementFromPoint(x + width / 2, y + height / 2);
+  // Outside of the window there is nothing to touch: the runner scrolls there.
+  return place() === before && width > 0 && !button.matches(":disabled") && (!touched || button.contains(touched));
+}
 
 /** The wallet in the words of somebody who uses it. */
 export class App {
@@ -20,8 +32,12 @@ export class App {
     });
   }
 
+  private isHasty = false;
+
   /** Opens the app, or one of its sample screens, and waits until there is something to tap. */
   async open(screen?: string) {
+    if (!this.isHasty) await hastenLogo(this.page);
+    this.isHasty = true;
     await this.page.goto(screen ? `/?screen=${screen}` : "/");
     await this.page.getByRole("button").first().waitFor();
   }
@@ -34,7 +50,11 @@ export class App {
   }
 
   async sees(...texts: string[]) {
-    for (const text of texts) await expect(this.page.getByText(text).filter({ visible: true }).first()).toBeVisible();
+    for (const text of texts) {
+      const place = this.page.getByText(text).filter({ visible: true });
+      // The runner's own waits look only every half second or second after a while.
+      await expect.poll(() => place.count(), { message: `"${text}" is shown`, intervals: [50] }).toBeGreaterThan(0);
+    }
   }
 
   /** The sheet or alert that lies over all else, or else the screens. */
@@ -51,10 +71,7 @@ export class App {
    * find it there. The runner would then wait for that very button, which never comes back.
    */
   async tapsOn(button: Locator) {
-    await expect(async () => {
-      await this.page.evaluate(() => new Promise((done) => setTimeout(done, 100)));
-      await button.click({ trial: true, timeout: 1000 });
-    }).toPass({ intervals: [0] });
+    await expect.poll(() => button.evaluate(isAtRest).catch(() => false), { intervals: [0] }).toBe(true);
     await button.click();
   }
 
@@ -84,7 +101,13 @@ export class App {
   }
 
   async typesPin(pin = "246810") {
-    for (const digit of pin) await this.button(digit).click();
+    await this.tapsOn(this.button(pin.charAt(0)));
+    // The pad stands still by now, and fingers know it.
+    for (const digit of pin.slice(1)) {
+      const box = await this.button(digit).boundingBox();
+      if (!box) throw new Error(`There is no ${digit}`);
+      await this.page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
+    }
   }
 
   /** From the introduction to the button that creates the first wallet. */
@@ -92,7 +115,7 @@ export class App {
     await this.open();
     await this.taps("Get started");
     await this.taps("Create new Tazmi wallet");
-    await this.page.getByRole("checkbox").click();
+    await this.tapsOn(this.page.getByRole("checkbox"));
   }
 
   /** From the introduction to the Wallet tab. */
@@ -160,17 +183,17 @@ export class App {
 
   /** Agrees to what the sheet shows, and proves who they are. */
   async confirmsPayment() {
-    await this.button("Send").click();
+    await this.tapsOn(this.button("Send"));
     await this.page.getByRole("dialog", { name: "Transfer confirm" }).waitFor();
-    await this.button("Confirm").click();
+    await this.tapsOn(this.button("Confirm"));
     await this.sees("Enter your passcode");
     await this.typesPin();
   }
 
   async pastesReceiver(receiver: string) {
     await this.page.evaluate((text) => navigator.clipboard.writeText(text), receiver);
-    await this.button("Receive wallet").click();
-    await this.button("Paste from clipboard").click();
+    await this.tapsOn(this.button("Receive wallet"));
+    await this.tapsOn(this.button("Paste from clipboard"));
   }
 
   async typesAmount(amount: string) {

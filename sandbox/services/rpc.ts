@@ -1,4 +1,4 @@
-import type { Hex } from "viem";
+import { type Hex, parseGwei, toHex } from "viem";
 import type { Chain } from "../chain";
 import { answerLate } from "../lag";
 import { hasGifts, LATE } from "../weather";
@@ -21,6 +21,15 @@ function accountsIn({ method = "", params }: Question) {
   return Array.from(packed, ([, account]): Hex => `0x${account}`);
 }
 
+/**
+ * The node suggests what the last block's cheapest payment has paid, which on this quiet chain may be the only one. Then
+ * a single hasty payer would make everybody else's dearer.
+ */
+async function priceGas(chain: Chain) {
+  const [block] = await chain.ask(["eth_getBlockByNumber", "latest", false]);
+  return toHex(BigInt(Object(block).baseFeePerGas) + parseGwei("1"));
+}
+
 /** JSON-RPC for every chain at its own address. A chain that is not simulated is a node that is down. */
 export const rpc = (chains: Map<string, Chain>) => async (request: Request, path: string) => {
   const chain = chains.get(path.split(/[~/]/)[0] ?? "");
@@ -35,5 +44,9 @@ export const rpc = (chains: Map<string, Chain>) => async (request: Request, path
   }
   if (hasGifts(request)) await Promise.all(questions.flatMap(accountsIn).map(chain.welcome));
   const late = Number(request.headers.get(LATE));
-  return late ? answerLate(chain, body, late) : chain.forward(body);
+  if (late) return answerLate(chain, body, late);
+  const [{ id, method } = {}, ...others] = questions;
+  if (method === "eth_gasPrice" && !others.length)
+    return Response.json({ jsonrpc: "2.0", id, result: await priceGas(chain) });
+  return chain.forward(body);
 };
