@@ -35,7 +35,8 @@ test("somebody connects to a dapp, switches its chain, pays, allows and signs", 
 
   await stand.getByRole("button", { name: "Sign" }).click();
   await expect(request(page, "Sign message")).toContainText("Best lemonade in town");
-  await app.button("Reject").click();
+  await app.button("Reject").click({ trial: true });
+  expect(await app.button("Reject").evaluate(pressAndTouch)).toEqual([]);
   await expect(stand.getByText("Maybe later?")).toBeVisible();
   await stand.getByRole("button", { name: "Order" }).click();
   await expect(request(page, "Sign message")).toContainText("More ice");
@@ -47,6 +48,19 @@ test("somebody connects to a dapp, switches its chain, pays, allows and signs", 
   expect(await chain.node().readContract(read)).toBe(10_000_000n);
   expect(await chain.node().getTransactionCount({ address: owner })).toBe(2);
 });
+
+/** Presses the button of a sheet, and answers which of its texts would take another press while it slides out. */
+async function pressAndTouch(button: HTMLElement) {
+  const sheet = button.closest("[role=dialog]");
+  button.click();
+  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
+  return [...(sheet?.querySelectorAll("[dir=auto]") ?? [])]
+    .filter((text) => {
+      const { x, y, width, height } = text.getBoundingClientRect();
+      return sheet?.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    })
+    .map(({ textContent }) => textContent);
+}
 
 declare const ethereum: { selectedAddress: string; request(call: object): Promise<unknown> };
 

@@ -7,6 +7,7 @@ import { COLUMN } from "../styles";
 import { FixedColors, useColors } from "../useColors";
 import { useBack } from "./useBack";
 import { useDialogFocus } from "./useDialogFocus";
+import { useInert } from "./useInert";
 import { useSwipeDown } from "./useSwipeDown";
 
 export interface OverlayLook {
@@ -46,6 +47,8 @@ export function Overlay(props: OverlayProps) {
   const { pulled, panHandlers } = useSwipeDown(dismiss);
   useDialogFocus(panel, dismiss);
   useBack(visible, dismiss);
+  // On its way out it takes no more presses: nothing in it can be confirmed twice, and what lies below hears them.
+  useInert(panel, !visible);
 
   // The second tap on whatever opened it would land beside it, and close it at once.
   const hasArrived = useRef(false);
@@ -76,7 +79,6 @@ export function Overlay(props: OverlayProps) {
     <KeyboardAvoidingView
       behavior={OS.IS_Android ? undefined : "padding"}
       style={[StyleSheet.absoluteFill, inMiddle ? styles.middle : styles.bottom]}
-      // On its way out it takes no more presses: nothing in it can be confirmed twice.
       pointerEvents={visible ? "auto" : "none"}
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, ownLayer, { opacity: shown }]}>
@@ -94,9 +96,8 @@ export function Overlay(props: OverlayProps) {
         aria-modal={label ? true : undefined}
         aria-label={label}
         accessibilityViewIsModal
-        // Beside a box that floats, the screen behind it takes the tap. A browser lets a part take presses inside of
-        // something that takes none, so this has to say it, too.
-        pointerEvents={!visible ? "none" : floats ? "box-none" : "auto"}
+        // Beside a box that floats, the screen behind it takes the tap.
+        pointerEvents={floats ? "box-none" : "auto"}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
           asOnPhones,
