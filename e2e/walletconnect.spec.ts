@@ -137,7 +137,14 @@ test("a dapp of the first version names no chain, signs, and goes on after the a
   await app.taps("Confirm");
   expect(await recoverMessageAddress({ message: "Old tea", signature: (await signature) as Hex })).toBe(accounts[0]);
 
+  // While something is open, nobody hears of another chain: it would look as if that had moved.
+  await app.taps("Main wallet");
+  expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x38" }])).toBeNull();
+  await page.waitForTimeout(300);
+  expect(await page.getByText("Switching to").count()).toBe(0);
+  await page.keyboard.press("Escape");
   expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x1" }])).toBeNull();
+  await app.sees("Switching to Ethereum");
   expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x7e4" }])).toContain("Internal");
   await opensConnections(app);
   await app.taps("Old tea house");

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { readLayers } from "~/components/sheets/layers";
 import { hideToast, showToast } from "~/components/toast/showToast";
 import { translate } from "~/i18n";
 import { globalToastEventHub } from "~/services/hubs";
@@ -8,14 +9,16 @@ const place = { position: "bottom", bottomOffset: 70 } as const;
 /** Shows what code outside the screens has to tell. */
 export function useToastHub() {
   useEffect(() => {
-    globalToastEventHub.on("message", (...[type, key, params, duration]) =>
+    globalToastEventHub.on("message", (...[type, key, params, duration]) => {
+      // Over an open sheet it would look as if its payment had moved to that chain, too.
+      if (key === "walletConnectSwitchingChain" && readLayers().length) return;
       showToast({
         ...place,
         type,
         text2: translate(`globalToast.${key}`, { chainName: "", ...params }),
         visibilityTime: duration || 1000,
-      }),
-    );
+      });
+    });
     globalToastEventHub.on("loading", (titleKey, descriptionKey) =>
       showToast({
         ...place,

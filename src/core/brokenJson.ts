@@ -67,3 +67,17 @@ export function readBrokenJson(text: string, start = 0): { value: unknown; end: 
   const value = read();
   return { value, end: at };
 }
+
+/**
+ * The records of a list that may be cut off or have holes: behind each fault the next one is looked for. That may be a part of
+ * the broken record, so the caller has to know its own.
+ */
+export function readBrokenList(text: string): unknown[] {
+  const found: unknown[] = [];
+  for (let at = text.indexOf("{"); at >= 0; ) {
+    const { value, end } = readBrokenJson(text, at);
+    found.push(value);
+    at = text.indexOf("{", Math.max(end, at + 1));
+  }
+  return found;
+}

@@ -8,6 +8,14 @@ export const mayHoldPhrase = (text: string) =>
 export const mayHoldSecret = (text: string) =>
   text.length >= 30 && (mayHoldPhrase(text) || /[a-z\d,]{60}/i.test(text.replace(/\s/g, "")));
 
+/** With fewer words than these, the rest of a phrase is beyond guessing. */
+const BEGINNING = 5;
+
+/** Whether a text that leaves again with every letter has become the beginning of a recovery phrase. */
+export const isPhraseBegun = async (text: string): Promise<boolean> =>
+  (text.match(/[a-z]{3,}/gi)?.length ?? 0) >= BEGINNING &&
+  (await import("./lateSecrets")).lateSecrets.secretIn(text, BEGINNING) === "phrase";
+
 /** A recovery phrase or key in a text that is about to leave the device, or to be stored. */
 export const findSecret = async (text: string): Promise<Secret | undefined> =>
   mayHoldSecret(text) ? (await import("./lateSecrets")).lateSecrets.secretIn(text) : undefined;

@@ -32,32 +32,34 @@ const prefixes = new Set(wordlist.map((word) => word.slice(0, 4)));
 // Four letters tell the words apart, and some people write down no more.
 const isPhraseWord = (word: string) => phraseWords.has(word) || (word.length === 4 && prefixes.has(word));
 
-/** How many recovery words make a text count as a phrase: allows two typing errors, and hardly matches any sentence. */
-const [WORDS, AMONG] = [10, 12];
+/** How many recovery words make a text count as a phrase: hardly any sentence has so many. */
+const PHRASE_WORDS = 10;
+/** How many typing errors there may be among them. */
+const TYPING_ERRORS = 2;
 
 /** Whether so many recovery words follow each other without anything between them. */
-function isChained(letters: string): boolean {
+function isChained(letters: string, least: number): boolean {
   const chains = [0];
   for (let end = 1; end <= letters.length; end++) {
     const lengths = [3, 4, 5, 6, 7, 8].filter((length) =>
       phraseWords.has(letters.slice(Math.max(0, end - length), end)),
     );
     chains[end] = Math.max(0, ...lengths.map((length) => (chains[end - length] ?? 0) + 1));
-    if (chains[end] === WORDS) return true;
+    if (chains[end] === least) return true;
   }
   return false;
 }
 
-function hasPhrase(text: string): boolean {
+function hasPhrase(text: string, least: number): boolean {
   const runs = text.toLowerCase().match(/[a-z]+/g) ?? [];
   // "1st", "2nd": the endings of numbers do not count as words.
   const marks = runs.filter(({ length }) => length > 2).map((word) => Number(isPhraseWord(word)));
   let found = 0;
   return (
     marks.some((mark, at) => {
-      found += mark - (marks[at - AMONG] ?? 0);
-      return found >= WORDS;
-    }) || runs.some(isChained)
+      found += mark - (marks[at - least - TYPING_ERRORS] ?? 0);
+      return found >= least;
+    }) || runs.some((letters) => isChained(letters, least))
   );
 }
 
@@ -74,11 +76,12 @@ export type Secret = "phrase" | "key";
 
 /**
  * What of a wallet is in a text that the user has typed or pasted, however it is written: numbered, in capitals, with
- * line breaks, as a part of a web address. A transaction's hash looks like a key.
+ * line breaks, as a part of a web address. A transaction's hash looks like a key. `least`: so many recovery words make a
+ * phrase.
  */
-export function secretIn(typed: string): Secret | undefined {
+export function secretIn(typed: string, least = PHRASE_WORDS): Secret | undefined {
   const text = typed.normalize("NFKD").replace(/%[a-f\d]{2}/gi, " ");
-  if (hasPhrase(text)) return "phrase";
+  if (hasPhrase(text, least)) return "phrase";
   // A key that was copied from two lines is one all the same.
   return keys.some((key) => key.test(text) || key.test(text.replace(/\s/g, ""))) ? "key" : undefined;
 }

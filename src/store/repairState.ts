@@ -1,6 +1,6 @@
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "~/chains/catalogue/tokens";
-import { readBrokenJson } from "~/core/brokenJson";
+import { readBrokenJson, readBrokenList } from "~/core/brokenJson";
 import { listOf, readAs } from "~/core/shapes";
 import { buildConfig } from "~/platform/config";
 import { defaultTokens } from "./contract/defaultTokens";
@@ -86,7 +86,7 @@ function withDefaults(state: StoredState): StoredState {
 }
 
 /** The wallets in the entry that lies beside the state, which may be damaged as well. */
-export const readWalletCopy = (text: string) => readAs(listOf(walletShape), readBrokenJson(`${text} `).value) ?? [];
+export const readWalletCopy = (text: string) => readAs(listOf(walletShape), readBrokenList(text)) ?? [];
 
 /**
  * The stored state as far as it can be read, in the form of this release. `readCopy` brings the wallets' list from another

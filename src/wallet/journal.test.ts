@@ -10,6 +10,7 @@ test.each([
   ["strange entries", JSON.stringify([null, "x", [], { kind: "payment", id: "0x1", scope: null }, making, 7, sent])],
   ["a note without its content", JSON.stringify([{ ...sent, id: "0x2", nonce: null }, making, sent])],
   ["a text that breaks off", `${JSON.stringify([making, sent]).slice(0, -1)},{"kind":"evm","id":"0x2","ra`],
+  ["a hole in the middle", JSON.stringify([making, { ...sent, id: "0x2" }, sent]).replace('"0x2","raw"', "\0\0\0")],
 ])("%s: the notes that can be read count, and the next one is taken", async (_, text) => {
   vi.resetModules();
   await storage.set("journal", text);

@@ -1,4 +1,4 @@
-import { readBrokenJson } from "~/core/brokenJson";
+import { readBrokenList } from "~/core/brokenJson";
 import { number, readAs, record, type Shape, text } from "~/core/shapes";
 import { storage } from "~/platform/storage";
 import { nftShape, transferShape } from "~/store/storedShapes";
@@ -49,9 +49,8 @@ async function read(): Promise<Note[] | undefined> {
   if (notes) return notes;
   const stored = await storage.get(KEY);
   if (stored === undefined) return undefined;
-  // Of a text that was cut off, the complete notes are kept.
-  const { value } = readBrokenJson(`${stored} `);
-  notes = Array.isArray(value) ? value.filter(isReadable) : [];
+  // Of a damaged text, the complete notes are kept.
+  notes = readBrokenList(stored ?? "").filter(isReadable);
   return notes;
 }
 

@@ -13,7 +13,7 @@ import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
 import type { Theme } from "~/store/config/state";
-import { lacksPrice } from "~/store/dashboard/assetValues";
+import { isBalanceRead, lacksPrice } from "~/store/dashboard/assetValues";
 import { dashBoardInfoSelector, infoCoinOrTokenSelector, lacksTotalSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { AssetLogo, type LogoAsset } from "../tokens/AssetLogo";
@@ -66,7 +66,6 @@ function Total() {
   const { t } = useTranslation();
   const ink = useCardInk();
   const { balance } = useSelector(dashBoardInfoSelector);
-  const isRead = useSelector(({ chain }: RootState) => Object.keys(chain.balanceChains).length > 0);
   const symbol = useSelector(symbolSelector);
   const isOpen = useSelector(lacksTotalSelector);
   const total = isOpen ? "–" : `${totalText(balance)} ${symbol.toUpperCase()}`;
@@ -78,11 +77,9 @@ function Total() {
         <TextVYN color={ink}>{t("dashboardScreen.balanceAllTitle")}</TextVYN>
         <BalanceEye color={ink} />
       </AroundEye>
-      <View style={!isRead && styles.waiting}>
-        <BalanceText semiBold fontSize={fitting(24, room, total)} lineHeight={36} color={ink}>
-          {total}
-        </BalanceText>
-      </View>
+      <BalanceText semiBold fontSize={fitting(24, room, total)} lineHeight={36} color={ink}>
+        {total}
+      </BalanceText>
     </>
   );
 }
@@ -92,9 +89,10 @@ function Asset({ data }: { data?: CardAsset }) {
   const symbol = useSelector(symbolSelector);
   const asset = useSelector((state: RootState) => infoCoinOrTokenSelector(state, data));
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, data?.coin_id, data?.token_id));
+  const isRead = useSelector((state: RootState) => asset && isBalanceRead(state, asset));
   if (!asset) return null;
-  const held = `${assetBalance(asset.balance)} ${truncateString(asset.symbol.toUpperCase(), 10)}`;
-  const cash = isOpen ? "–" : `${assetWorth(asset.cash)} ${symbol.toUpperCase()}`;
+  const held = isRead ? `${assetBalance(asset.balance)} ${truncateString(asset.symbol.toUpperCase(), 10)}` : "–";
+  const cash = isOpen || !isRead ? "–" : `${assetWorth(asset.cash)} ${symbol.toUpperCase()}`;
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>
@@ -160,8 +158,6 @@ const styles = createStyles({
   // Within the card: what reaches over its edge looks like splinters beside it.
   art: { position: "absolute", top: 0, left: 0, width: "100%", height: "100%" },
   title: { flexDirection: "row", alignItems: "center", gap: 8, minHeight: 32 },
-  // No chain has answered yet: the zero is only a place for the answer.
-  waiting: { opacity: 0.5 },
   asset: { alignItems: "center" },
   logo: { borderRadius: 33, marginBottom: 12, backgroundColor: "#FFFFFF" },
   noCash: { height: 24 },

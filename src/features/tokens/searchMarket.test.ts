@@ -20,10 +20,13 @@ test.each([
   expect([answer?.found.length, answer?.page, answer?.hasMore]).toEqual(outcome);
 });
 
-test("a phrase that was pasted by mistake is asked of nobody", async () => {
-  const fetch = vi.fn();
-  vi.stubGlobal("fetch", fetch);
-  const query = "test test test test test test test test test test test junk";
-  expect(await searchMarket({ page: 1, size: 10, query }, () => true)).toMatchObject({ found: [], hasMore: false });
-  expect(fetch).not.toHaveBeenCalled();
-});
+// It would leave with every letter, and whoever knows nine of the words finds the rest.
+test.each(["test test test test test test test test test test test junk", "legal winner thank year wave"])(
+  "a phrase that was pasted or begun by mistake is asked of nobody: %s",
+  async (query) => {
+    const fetch = vi.fn();
+    vi.stubGlobal("fetch", fetch);
+    expect(await searchMarket({ page: 1, size: 10, query }, () => true)).toMatchObject({ found: [], hasMore: false });
+    expect(fetch).not.toHaveBeenCalled();
+  },
+);

@@ -1,6 +1,8 @@
 import { COIN_TYPE_SUPPORT } from "~/chains/catalogue/slip44";
+import { isPhraseBegun } from "~/core/findSecret";
 import type { RequestOptions } from "~/services/http";
 import { type MarketAsset, type MarketSearch, marketApi } from "~/services/marketApi";
+import { tellSecretStays } from "~/services/mayLeave";
 
 /** So many pages are asked for at once, at most. */
 const FEW = 5;
@@ -14,6 +16,10 @@ export async function searchMarket(
   isUsable: (asset: MarketAsset) => boolean,
   options?: RequestOptions,
 ) {
+  if (search.query && (await isPhraseBegun(search.query))) {
+    tellSecretStays();
+    return { found: [], page: search.page, hasMore: false };
+  }
   for (let page = search.page; ; page++) {
     const { ok, data } = await marketApi.searchToken({ ...search, page }, options);
     const answer = data?.data;

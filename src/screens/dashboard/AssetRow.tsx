@@ -21,7 +21,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, staticDispatch } from "~/store/access";
 import { acSelector, symbolSelector } from "~/store/config/selectors";
-import { lacksPrice } from "~/store/dashboard/assetValues";
+import { isBalanceRead, lacksPrice } from "~/store/dashboard/assetValues";
 import type { DashboardAssetRow } from "~/store/dashboard/dashboard";
 import { dashBoardInfoSelector, dashboardCellSelector } from "~/store/dashboard/selectors";
 import { disableToken } from "~/store/settingAccount/actions";
@@ -119,22 +119,18 @@ export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }
 });
 
 function Figures({ asset, chainName }: { asset: Asset; chainName?: string }) {
-  const { id, chainId, symbol, balance, cash } = asset;
+  const { id, symbol, balance, cash } = asset;
   const colors = useColors();
   const currency = useSelector(symbolSelector).toUpperCase();
-  const isRead = useSelector(({ chain, contract }: RootState) =>
-    id ? id in contract.balanceContract : chainId in chain.balanceChains,
-  );
+  const isRead = useSelector((state: RootState) => isBalanceRead(state, asset));
   const isHuge = readDecimal(balance)?.isGreaterThan(1_000_000);
-  const held = `${rowBalance(balance, cash)} ${truncateString(symbol, 10)}`;
+  const held = isRead ? `${rowBalance(balance, cash)} ${truncateString(symbol, 10)}` : "–";
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, asset.coin_id, asset.token_id));
-  const worth = isOpen ? "–" : `${rowWorth(cash)} ${currency}`;
+  const worth = isOpen || !isRead ? "–" : `${rowWorth(cash)} ${currency}`;
   // Without a price there is no currency that it could be in.
   const noPrice = { price: isOpen ? "–" : "$0.00", change: "", rises: false };
   const { price, change = "", rises } = asset.price ? priceTexts(asset.price, currency) : noPrice;
   const small = fitting(14, 470, price, change, worth);
-  // The balance has not been read yet: the 0 is a placeholder.
-  const waiting = !isRead && styles.waiting;
 
   return (
     <View style={styles.figures}>
@@ -142,7 +138,7 @@ function Figures({ asset, chainName }: { asset: Asset; chainName?: string }) {
         <TextVYN typo="body" large semiBold numberOfLines={1} flexShrink={1} color={id ? colors.text : colors.primary}>
           {truncateString((!id && chainName) || symbol, isHuge ? 7 : 30)}
         </TextVYN>
-        <View style={[styles.amount, waiting]}>
+        <View style={styles.amount}>
           <BalanceText disableClick semiBold fontSize={fitting(16, 370, held)} lineHeight={24}>
             {held}
           </BalanceText>
@@ -155,7 +151,7 @@ function Figures({ asset, chainName }: { asset: Asset; chainName?: string }) {
             {change && `\u00a0\u00a0\u00a0${change}`}
           </TextVYN>
         </TextVYN>
-        <View style={[styles.amount, waiting]}>
+        <View style={styles.amount}>
           <BalanceText disableClick sub fontSize={small} lineHeight={22}>
             {worth}
           </BalanceText>
@@ -177,7 +173,6 @@ const styles = createStyles({
   figures: { flex: 1 },
   line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
   amount: { flexShrink: 0, maxWidth: "80%" },
-  waiting: { opacity: 0.4 },
   buttons: { flex: 1, flexDirection: "row", alignItems: "center", gap: 8, paddingRight: 16 },
   button: { flex: 1, minHeight: 44, borderRadius: 12, alignItems: "center", justifyContent: "center" },
 });

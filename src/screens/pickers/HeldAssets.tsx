@@ -10,7 +10,7 @@ import { assetBalance, assetWorth } from "~/core/balanceTexts";
 import { AssetLogo } from "~/features/tokens/AssetLogo";
 import { PickerRow } from "~/features/tokens/PickerRow";
 import { symbolSelector } from "~/store/config/selectors";
-import { lacksPrice } from "~/store/dashboard/assetValues";
+import { isBalanceRead, lacksPrice } from "~/store/dashboard/assetValues";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
 import type { RootState } from "~/store/types";
 
@@ -42,10 +42,11 @@ export const HeldAssets = ({
 
 const HeldAsset = memo(function HeldAsset({ asset, onChoose }: { asset: EnabledAssetRow; onChoose: Choose }) {
   const currency = useSelector(symbolSelector);
-  const balance = assetBalance(asset.balance);
+  const isRead = useSelector((state: RootState) => isBalanceRead(state, asset));
+  const balance = isRead ? assetBalance(asset.balance) : "–";
   const tokenPriceId = "token_id" in asset ? asset.token_id : undefined;
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, asset.coin_id, tokenPriceId));
-  const worth = isOpen ? "–" : asset.cash && `${currency} ${assetWorth(asset.cash)}`;
+  const worth = isOpen || !isRead ? "–" : asset.cash && `${currency} ${assetWorth(asset.cash)}`;
   return (
     <PickerRow
       logo={<AssetLogo asset={asset} size={36} />}

@@ -1,14 +1,22 @@
 import { useCallback, useMemo, useState } from "react";
 import { useSelector } from "react-redux";
 import { EmptyState } from "~/components/EmptyState";
+import { ErrorState } from "~/components/ErrorState";
 import { AppImages } from "~/components/images/appImages";
+import { SkeletonRows } from "~/components/SkeletonRows";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
+import { staticDispatch } from "~/store/access";
+import { getBalanceOnAllChain } from "~/store/chain/actions";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
-import { allContractsEnableSelector } from "~/store/dashboard/selectors";
+import {
+  allContractsEnableSelector,
+  lacksBalancesSelector,
+  unreachableChainsSelector,
+} from "~/store/dashboard/selectors";
 import { HeldAssets, isHeld } from "./HeldAssets";
 import { PickerPage } from "./PickerPage";
 
@@ -42,15 +50,23 @@ export default function SelectSendTokenScreen() {
     >
       <HeldAssets
         assets={shown}
-        empty={
-          held.length ? (
-            <EmptyState>{t("searchTokenScreen.notFound")}</EmptyState>
-          ) : (
-            <EmptyState picture={AppImages.start}>{t("selectedSendToken.empty")}</EmptyState>
-          )
-        }
+        empty={held.length ? <EmptyState>{t("searchTokenScreen.notFound")}</EmptyState> : <NothingHeld />}
         onChoose={choose}
       />
     </PickerPage>
+  );
+}
+
+/** There may be something all the same, on a chain that has not answered yet. */
+function NothingHeld() {
+  const { t } = useTranslation();
+  const isOpen = useSelector(lacksBalancesSelector);
+  const isSilent = useSelector(unreachableChainsSelector).length > 0;
+  if (!isOpen) return <EmptyState picture={AppImages.start}>{t("selectedSendToken.empty")}</EmptyState>;
+  if (!isSilent) return <SkeletonRows />;
+  return (
+    <ErrorState onRetry={() => staticDispatch(getBalanceOnAllChain())}>
+      {t("dashboardScreen.chainNeverAnswered")}
+    </ErrorState>
   );
 }

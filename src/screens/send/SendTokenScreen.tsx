@@ -10,6 +10,7 @@ import { useRouteData } from "~/components/useRouteData";
 import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumberic, formatRounded } from "~/core/amounts";
 import { isNonEVMChainId, NonEVMChainId } from "~/core/chainIds";
+import { truncateString } from "~/core/texts";
 import { AmountField } from "~/features/send/AmountField";
 import type { SentAsset } from "~/features/send/families/family";
 import { LookAlike } from "~/features/send/LookAlike";
@@ -29,8 +30,9 @@ export default function SendTokenScreen() {
   const { form, price, signer, sending } = payment;
   const { receiver } = form;
   const { fee, findMost } = price;
-  const [ticker, coin] = [symbol.toUpperCase(), form.chain?.symbol.toUpperCase() ?? ""];
-  const balance = `${formatNumberic(form.balance)} ${ticker}`;
+  // Anybody can give a token a name that fills the screen.
+  const [ticker, coin] = [truncateString(symbol.toUpperCase(), 10), form.chain?.symbol.toUpperCase() ?? ""];
+  const balance = form.isBalanceKnown ? `${formatNumberic(form.balance)} ${ticker}` : "–";
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
   // The least that must stay is told when the user wants to send.

@@ -6,6 +6,7 @@ import { isNonEVMChainId } from "~/core/chainIds";
 import { plainAmount, readTypedAmount } from "~/features/send/amountRules";
 import type { Order, SentAsset } from "~/features/send/families/family";
 import { useReceiver } from "~/features/send/useReceiver";
+import { isBalanceRead } from "~/store/dashboard/assetValues";
 import { chainsSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
@@ -49,6 +50,7 @@ export function usePaymentForm(asset: SentAsset) {
     isAmountMissing: !typed || (isNonEVMChainId(chainId) && amount === "0"),
     isCoin,
     coinBalance,
+    isBalanceKnown: useSelector((state: RootState) => isBalanceRead(state, asset)),
     balance: (isCoin ? coinBalance : live.balance) ?? "0",
     decimals: (isCoin ? NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals : asset.decimal) ?? 18,
   };

@@ -8,7 +8,7 @@ import { TYPING_PAUSE_MS, usePaymentLimits } from "./usePaymentLimits";
 
 /** The fee of the entered payment, and whether the wallet can afford it. */
 export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
-  const { order, receiver, typed, isAmountMissing, isCoin, decimals, balance, coinBalance } = form;
+  const { order, receiver, typed, isAmountMissing, isCoin, decimals, isBalanceKnown, balance, coinBalance } = form;
   const { asset, from, to, amount } = order;
   const family = familyOf(asset.chainId);
   // On EVM chains the fee hardly depends on the receiver, so it is not read again while one is chosen.
@@ -31,7 +31,8 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   const fee = isExact ? exact.fee : limits?.fee;
   const funds = { ...limits, isCoin, decimals, balance, coinBalance, fee };
   const findFault = (now = funds): AmountFault | undefined => {
-    const found = findAmountFault(typed, now);
+    // While the balance has not been read, only the chain can refuse the amount.
+    const found = isBalanceKnown ? findAmountFault(typed, now) : undefined;
     return found === "underMinimum" && !family.texts ? "errorMessageAmount" : found;
   };
   const fault = findFault();
@@ -68,7 +69,8 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
     keep: limits?.keep ?? "",
     least: limits?.least ?? "",
     askQuote,
-    /** Undefined for a coin whose fee is not known yet. */
-    findMost: !isCoin || fee !== undefined ? () => largestAmount(funds, family.mostDecimals) : undefined,
+    /** Undefined while the balance is not known, or a coin's fee. */
+    findMost:
+      isBalanceKnown && (!isCoin || fee !== undefined) ? () => largestAmount(funds, family.mostDecimals) : undefined,
   };
 }

@@ -6,6 +6,7 @@ import { withPlainNames } from "~/core/plainText";
 import type { MarketTicker } from "../contract/actions";
 import type { ContractState } from "../contract/state";
 import { keepLast } from "../keepLast";
+import type { RootState } from "../types";
 
 export const ZERO = new BigNumber(0);
 const NO_CASH = "0.0000";
@@ -47,6 +48,12 @@ export function lacksPrice({ price, unpriced }: ContractState, ...ids: (string |
   const asked = ids.flatMap((id) => id?.toLowerCase() || []);
   return asked.length > 0 && !findTicker(price, ...asked) && !asked.some((id) => unpriced.includes(id));
 }
+
+/** Whether the chain has said how much of an asset the main wallet has. Until then nobody knows, and no figure is true. */
+export const isBalanceRead = (
+  { chain, contract }: Pick<RootState, "chain" | "contract">,
+  { id, chainId }: { id?: string; chainId: number },
+) => (id ? id in contract.balanceContract : chainId in chain.balanceChains);
 
 type Tokens = Readonly<Record<string, SmartContractRecord>>;
 

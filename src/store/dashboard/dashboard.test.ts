@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import type { ChainBalance, SmartContractRecord } from "~/chains/catalogue/types";
-import { initChainsSupport, updateBalaceAllChain } from "../chain/actions";
+import { clearBalanceChains, initChainsSupport, updateBalaceAllChain } from "../chain/actions";
 import { setCurrencyApp, setTheme } from "../config/actions";
 import { symbolSelector } from "../config/selectors";
 import {
@@ -173,6 +173,13 @@ describe("prices", () => {
       [getPriceAllAssestSuccess(tickers({ c60: 1 }), "usd", held), false],
     ];
     for (const [prices, isOpen] of cases) expect(lacksTotalSelector((await open(prices)).getState())).toBe(isOpen);
+  });
+
+  test("say nothing of a total of which no chain has told a part", async () => {
+    store.dispatch(clearBalanceChains());
+    expect(lacksTotalSelector(store.getState())).toBe(true);
+    store.dispatch(updateBalaceAllChain(coin(56, "0", "c9006")));
+    expect(lacksTotalSelector(store.getState())).toBe(false);
   });
 
   test("are asked for once each, for hidden chains too", () => {

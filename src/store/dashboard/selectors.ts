@@ -87,10 +87,20 @@ export const dashBoardInfoSelector = createAppSelector(
       : { balance: "0", data: [] },
 );
 
-/** Whether the total is meaningless: prices could not be read, and no held asset has one. */
+/** Whether the balance of a shown chain has never been read. */
+export const lacksBalancesSelector = createAppSelector([chainsSelector, hiddenChains], (chains, hidden) =>
+  chains.some(({ rpcUrl, balance }) => !balance && !hidden.includes(rpcUrl)),
+);
+
+/** Whether the total is meaningless: no balance has been read, or prices could not be read, and no held asset has one. */
 export const lacksTotalSelector = createAppSelector(
-  [(state: RootState) => dashBoardInfoSelector(state).data, contractOf],
-  (rows, contract) => {
+  [
+    (state: RootState) => dashBoardInfoSelector(state).data,
+    contractOf,
+    (state: RootState) => state.chain.balanceChains,
+  ],
+  (rows, contract, read) => {
+    if (rows.length && !Object.keys(read).length) return true;
     const held = rows.filter((row): row is DashboardAssetRow => "balance" in row && Number(row.balance) > 0);
     return !held.some(({ price }) => price) && held.some((row) => lacksPrice(contract, row.coin_id, row.token_id));
   },
