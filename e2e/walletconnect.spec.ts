@@ -143,6 +143,7 @@ test("a dapp of the first version names no chain, signs, and goes on after the a
   await page.waitForTimeout(300);
   expect(await page.getByText("Switching to").count()).toBe(0);
   await page.keyboard.press("Escape");
+  await expect(page.getByRole("dialog")).toHaveCount(0);
   expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x1" }])).toBeNull();
   await app.sees("Switching to Ethereum");
   expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x7e4" }])).toContain("Internal");

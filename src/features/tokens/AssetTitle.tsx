@@ -1,6 +1,6 @@
 import { TextVYN } from "~/components/TextVYN";
 import { capitalizeFirstLetter } from "~/core/texts";
-import { ChainBadge } from "./ChainBadge";
+import { ChainBadge, shortNameOf } from "./ChainBadge";
 
 interface TitledAsset {
   /** Empty for a chain's own coin, which goes by the chain's name. */
@@ -24,5 +24,15 @@ export const AssetTitle = ({ asset }: { asset: TitledAsset }) => (
       {"\u00a0-\u00a0"}
     </TextVYN>
     <ChainBadge chain={asset.chain} large />
+    {/* Many chains share a badge, and have a token of the same name. */}
+    {asset.address && asset.chain && (
+      <TextVYN
+        typo="body"
+        small
+        sub
+        numberOfLines={1}
+        flexShrink={1}
+      >{`\u00a0\u00a0${shortNameOf(asset.chain)}`}</TextVYN>
+    )}
   </>
 );

@@ -3,6 +3,9 @@ import { CHAIN_THEME } from "~/chains/catalogue/explorers";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 
+/** "Arbitrum Main Network" → "Arbitrum" */
+export const shortNameOf = (chain: { name: string }) => chain.name.replace(/ Main Network$/, "");
+
 /** Black or white, whichever reads better on the colour. */
 function inkOn(color: string) {
   const [red = 0, green = 0, blue = 0] = color.startsWith("#")

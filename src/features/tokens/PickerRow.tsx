@@ -5,7 +5,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { ChainBadge } from "./ChainBadge";
+import { ChainBadge, shortNameOf } from "./ChainBadge";
 import { OnChain } from "./OnChain";
 
 type PickerRowProps = {
@@ -19,9 +19,6 @@ type PickerRowProps = {
   children?: ReactNode;
   onPress: () => void;
 };
-
-/** "Arbitrum Main Network" → "Arbitrum" */
-const shortNameOf = (chain: { name: string }) => chain.name.replace(/ Main Network$/, "");
 
 /** An asset to choose. One and the same token exists on several chains, and what is sent on the wrong one is lost. */
 export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }: PickerRowProps) {
