@@ -69,8 +69,8 @@ export function readBrokenJson(text: string, start = 0): { value: unknown; end: 
 }
 
 /**
- * The records of a list that may be cut off or have holes: behind each fault the next one is looked for. That may be a part of
- * the broken record, so the caller has to know its own.
+ * Reads the objects of a JSON list that may be cut off or damaged. After each damaged place it goes on with the next object,
+ * which may be a part of the damaged one: the caller checks what it gets.
  */
 export function readBrokenList(text: string): unknown[] {
   const found: unknown[] = [];

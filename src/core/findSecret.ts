@@ -8,10 +8,10 @@ export const mayHoldPhrase = (text: string) =>
 export const mayHoldSecret = (text: string) =>
   text.length >= 30 && (mayHoldPhrase(text) || /[a-z\d,]{60}/i.test(text.replace(/\s/g, "")));
 
-/** With fewer words than these, the rest of a phrase is beyond guessing. */
+/** Whoever knows fewer words than these cannot guess the rest of a phrase. */
 const BEGINNING = 5;
 
-/** Whether a text that leaves again with every letter has become the beginning of a recovery phrase. */
+/** Whether a text is the beginning of a recovery phrase: for searches that are sent while the user types. */
 export const isPhraseBegun = async (text: string): Promise<boolean> =>
   (text.match(/[a-z]{3,}/gi)?.length ?? 0) >= BEGINNING &&
   (await import("./lateSecrets")).lateSecrets.secretIn(text, BEGINNING) === "phrase";

@@ -1,8 +1,8 @@
 import { COIN_TYPE_SUPPORT } from "~/chains/catalogue/slip44";
 import { isPhraseBegun } from "~/core/findSecret";
 import type { RequestOptions } from "~/services/http";
+import { tellSecretStays } from "~/services/isFreeOfSecrets";
 import { type MarketAsset, type MarketSearch, marketApi } from "~/services/marketApi";
-import { tellSecretStays } from "~/services/mayLeave";
 
 /** So many pages are asked for at once, at most. */
 const FEW = 5;

@@ -57,7 +57,7 @@ export default function SelectSendTokenScreen() {
   );
 }
 
-/** There may be something all the same, on a chain that has not answered yet. */
+/** While a chain's balance has not been read, there may be something on it. */
 function NothingHeld() {
   const { t } = useTranslation();
   const isOpen = useSelector(lacksBalancesSelector);

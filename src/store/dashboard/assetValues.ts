@@ -49,7 +49,7 @@ export function lacksPrice({ price, unpriced }: ContractState, ...ids: (string |
   return asked.length > 0 && !findTicker(price, ...asked) && !asked.some((id) => unpriced.includes(id));
 }
 
-/** Whether the chain has said how much of an asset the main wallet has. Until then nobody knows, and no figure is true. */
+/** Whether the main wallet's balance of an asset has been read. Until then screens show "–", since a 0 would be a claim. */
 export const isBalanceRead = (
   { chain, contract }: Pick<RootState, "chain" | "contract">,
   { id, chainId }: { id?: string; chainId: number },
