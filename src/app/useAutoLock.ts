@@ -31,7 +31,7 @@ async function askForPendingPurchases() {
 /** A web page may have opened a file picker or a bank's app: after such a short absence the app stays unlocked. */
 const PAGE_ERRAND = 60_000;
 
-/** Locks the wallet when its owner stays away too long. Answers the state that the screen should show. */
+/** Locks the wallet when its owner stays away too long. Returns the state that the screen should show. */
 export function useAutoLock() {
   const [shown, setShown] = useState<AppStateName>(appState.current);
   const hasWallet = Boolean(useSelector(mainWalletSelector)?.address);

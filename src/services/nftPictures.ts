@@ -10,7 +10,7 @@ export const isKeptPicture = (address: string) => address.startsWith(PREFIX);
 
 /**
  * Pictures that are written on a chain lie beside the stored state: that is written again and again, and anyone can put
- * as many of them into a wallet as they like. Answers what the state holds instead.
+ * as many of them into a wallet as they like. Returns the reference that the state stores instead.
  */
 export async function keepPicture(address: string): Promise<string> {
   if (address.length < SHORT || !address.startsWith("data:")) return address;

@@ -18,7 +18,7 @@ import type { RootState } from "./types";
 type StoredEntry = "found" | "none" | "damaged" | "unreadable";
 
 interface Persistor {
-  /** Answers once the stored state is in place. */
+  /** Resolves once the stored state is loaded. */
   restored: Promise<StoredEntry>;
   /** Brings the latest state to storage now; false when that failed. */
   flush(): Promise<boolean>;

@@ -15,10 +15,10 @@ export async function whileKeyIsUsed<Answer>(action: () => Promise<Answer>): Pro
 }
 
 /** Resolves when no confirmed action needs a key any more. */
-export const keysAreIdle = () => new Promise<void>((done) => (running ? waiting.push(done) : done()));
+export const whenKeysAreIdle = () => new Promise<void>((done) => (running ? waiting.push(done) : done()));
 
 /** A node that hangs must not block the switch to another wallet. */
 const LONGEST_WAIT_MS = 30_000;
 
 /** For a switch of wallets: what was confirmed for the earlier one is still sent. */
-export const keysAreIdleSoon = () => withTimeout(LONGEST_WAIT_MS, keysAreIdle(), undefined);
+export const whenKeysAreIdleSoon = () => withTimeout(LONGEST_WAIT_MS, whenKeysAreIdle(), undefined);

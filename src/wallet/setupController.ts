@@ -7,7 +7,7 @@ import { saveLogOnSentry } from "~/services/crashLog";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "./controller";
 import { chainServices, type Table, walletServices } from "./families";
-import { keysAreIdle } from "./keyUse";
+import { whenKeysAreIdle } from "./keyUse";
 import { memos } from "./memos";
 import type { ChainServices } from "./services";
 
@@ -82,7 +82,7 @@ let lock: { areKeysGone: boolean } | undefined;
 export async function lockKeys() {
   const mine = { areKeysGone: false };
   lock = mine;
-  await keysAreIdle();
+  await whenKeysAreIdle();
   if (lock !== mine) return;
   mine.areKeysGone = true;
   dropKeys();

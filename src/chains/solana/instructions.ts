@@ -16,7 +16,7 @@ export interface Instruction {
 
 type Use = "reads" | "writes" | "signs" | "signs and writes";
 
-export const use = (pubkey: string, how: Use = "reads"): AccountUse => ({
+export const accountMeta = (pubkey: string, how: Use = "reads"): AccountUse => ({
   pubkey,
   isSigner: how.startsWith("signs"),
   isWritable: how.endsWith("writes"),
@@ -30,7 +30,7 @@ function u64(value: bigint) {
 
 export const transfer = (from: string, to: string, lamports: bigint): Instruction => ({
   programId: SYSTEM,
-  keys: [use(from, "signs and writes"), use(to, "writes")],
+  keys: [accountMeta(from, "signs and writes"), accountMeta(to, "writes")],
   data: concatBytes(new Uint8Array([2, 0, 0, 0]), u64(lamports)),
 });
 
@@ -38,9 +38,9 @@ export const transfer = (from: string, to: string, lamports: bigint): Instructio
 export const createTokenAccount = (payer: string, owner: string, mint: string): Instruction => ({
   programId: TOKEN_ACCOUNTS,
   keys: [
-    use(payer, "signs and writes"),
-    use(tokenAccountOf(owner, mint), "writes"),
-    ...[owner, mint, SYSTEM, TOKEN, RENT].map((address) => use(address)),
+    accountMeta(payer, "signs and writes"),
+    accountMeta(tokenAccountOf(owner, mint), "writes"),
+    ...[owner, mint, SYSTEM, TOKEN, RENT].map((address) => accountMeta(address)),
   ],
   data: new Uint8Array([1]),
 });
@@ -55,10 +55,10 @@ export const transferToken = (
 ): Instruction => ({
   programId: TOKEN,
   keys: [
-    use(tokenAccountOf(from, mint), "writes"),
-    use(mint),
-    use(tokenAccountOf(to, mint), "writes"),
-    use(from, "signs"),
+    accountMeta(tokenAccountOf(from, mint), "writes"),
+    accountMeta(mint),
+    accountMeta(tokenAccountOf(to, mint), "writes"),
+    accountMeta(from, "signs"),
   ],
   data: concatBytes(new Uint8Array([12]), u64(units), new Uint8Array([decimals])),
 });

@@ -1,5 +1,5 @@
 import { concatBytes } from "@noble/hashes/utils.js";
-import { type AccountUse, type Instruction, use } from "./instructions";
+import { type AccountUse, accountMeta, type Instruction } from "./instructions";
 import { keyOf } from "./programAddresses";
 
 /** Seven bits a byte, the lowest first. */
@@ -20,9 +20,9 @@ function inDictionaryOrder(a: string, b: string) {
 
 /** Every account once, with the rights that all instructions together need. */
 function accountsIn(payer: string, instructions: Instruction[]): AccountUse[] {
-  const known = new Map([[payer, use(payer, "signs and writes")]]);
+  const known = new Map([[payer, accountMeta(payer, "signs and writes")]]);
   for (const { programId, keys } of instructions) {
-    for (const { pubkey, isSigner, isWritable } of [...keys, use(programId)]) {
+    for (const { pubkey, isSigner, isWritable } of [...keys, accountMeta(programId)]) {
       const before = known.get(pubkey);
       known.set(pubkey, {
         pubkey,

@@ -1,7 +1,7 @@
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
 import { NonEVMChainId } from "~/core/chainIds";
 import { type SolanaClient, unitsIn } from "./client";
-import { createTokenAccount, type Instruction, transfer, use } from "./instructions";
+import { accountMeta, createTokenAccount, type Instruction, transfer } from "./instructions";
 import { TOKEN, tokenAccountOf } from "./programAddresses";
 
 /** Markets trade SOL as a token: wrapped SOL is the same money in a token account. */
@@ -16,7 +16,7 @@ export async function checkAndCreateAtaInstruction(client: SolanaClient, owner: 
 /** Updates the token balance with the coins that were sent to the account. */
 const countWrapped = (owner: string): Instruction => ({
   programId: TOKEN,
-  keys: [use(tokenAccountOf(owner, WSOL), "writes")],
+  keys: [accountMeta(tokenAccountOf(owner, WSOL), "writes")],
   data: new Uint8Array([17]),
 });
 
@@ -44,7 +44,7 @@ export async function checkAndCreateWrapSOLInstructions(
 /** Closes the account: all wrapped SOL and the deposit go back to the owner. */
 export const createUnwrapSOLInstruction = (owner: string): Instruction => ({
   programId: TOKEN,
-  keys: [use(tokenAccountOf(owner, WSOL), "writes"), use(owner, "writes"), use(owner, "signs")],
+  keys: [accountMeta(tokenAccountOf(owner, WSOL), "writes"), accountMeta(owner, "writes"), accountMeta(owner, "signs")],
   data: new Uint8Array([9]),
 });
 

@@ -7,8 +7,8 @@ import { staticDispatch } from "~/store/access";
 import { setAvatar } from "~/store/settingAccount/actions";
 
 /**
- * Gives a wallet a photo as its avatar. When nothing is picked, or the photo cannot be kept, the old avatar stays.
- * The name is new each time: under an old one the old picture would still be shown.
+ * Sets a photo as a wallet's avatar. When nothing is picked, or the photo cannot be kept, the old avatar stays. The
+ * name is new each time: under an old one the old picture would still be shown.
  */
 export async function takeAvatarPhoto(wallet: string | undefined, source: "library" | "camera") {
   // The picker covers the app, which is no reason to lock it.

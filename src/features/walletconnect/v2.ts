@@ -39,7 +39,7 @@ const awaited = new Map<string, () => void>();
 const ended = new Set<string>();
 /** Requests that are dealt with, or about to be. */
 const heard = new Set<string>();
-/** Answers that the line has kept from their dapps. */
+/** Answers that could not be sent to their dapps for want of a connection. */
 const undelivered = new Map<string, () => Promise<unknown>>();
 
 function tellChange() {

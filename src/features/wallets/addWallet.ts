@@ -18,7 +18,7 @@ import {
 } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { areUnfinished, erase, finishMaking } from "~/wallet/keyJournal";
-import { keysAreIdleSoon } from "~/wallet/keyUse";
+import { whenKeysAreIdleSoon } from "~/wallet/keyUse";
 import { warnUnsaved } from "./storageWarnings";
 import { untilSent } from "./untilSent";
 
@@ -65,7 +65,7 @@ function undoAdding({ address }: WalletInfo, earlier?: WalletInfo) {
  * store the wallet. Then it is not created: money sent to a wallet that is gone after the next start would be lost.
  */
 export async function addWallet(wallet: NewWallet, event: string, { isInUse = false } = {}) {
-  await untilSent(keysAreIdleSoon());
+  await untilSent(whenKeysAreIdleSoon());
   // Everything may have been wiped while the keys were made.
   if (!(await areUnfinished([wallet.address]))) return;
   const { config, wallet: known } = readState();

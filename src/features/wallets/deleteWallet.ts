@@ -3,7 +3,7 @@ import { readState, saveState, staticDispatch } from "~/store/access";
 import { updateListWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { erase, noteErasing } from "~/wallet/keyJournal";
-import { keysAreIdleSoon } from "~/wallet/keyUse";
+import { whenKeysAreIdleSoon } from "~/wallet/keyUse";
 import { prepareToEndPushes } from "~/wallet/login";
 import { leaveDapps } from "./leaveDapps";
 import { warnNotErased, warnUnsaved } from "./storageWarnings";
@@ -20,7 +20,7 @@ export async function deleteWallet(address: string): Promise<WalletInfo | undefi
   const deleted = readState().wallet.listWallet.find((known) => known.address === address);
   if (!deleted || leaving.has(address)) return;
   leaving.add(address);
-  await untilSent(keysAreIdleSoon());
+  await untilSent(whenKeysAreIdleSoon());
   const preparing = withTimeout(1000, prepareToEndPushes(deleted), async () => {});
   const isNoted = await noteErasing([address]);
   const endPushes = await preparing;

@@ -8,7 +8,7 @@ import { fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
 import { revokeAllTrustedApplications } from "~/store/settingAccount/actions";
 import { chooseMainWallet, migrationWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { keysAreIdleSoon } from "~/wallet/keyUse";
+import { whenKeysAreIdleSoon } from "~/wallet/keyUse";
 import { leaveDapps } from "./leaveDapps";
 import { untilSent } from "./untilSent";
 import { useConnectWallet } from "./useConnectWallet";
@@ -36,7 +36,7 @@ export function useSwitchWallet() {
   return useCallback(
     async (next: WalletInfo) => {
       const stillWanted = switching();
-      await untilSent(keysAreIdleSoon());
+      await untilSent(whenKeysAreIdleSoon());
       if (!stillWanted()) return;
       const earlier = readState().wallet.info;
       if (next.address === earlier?.address) return;

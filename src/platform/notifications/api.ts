@@ -22,7 +22,7 @@ export interface Notifications {
   /** Where pushes for this device go. `undefined`: none can. */
   token(): Promise<string | undefined>;
   onToken(changed: (token: string) => void): () => void;
-  /** Android's group of notifications that the user can silence. Gives its id; `undefined` everywhere else. */
+  /** Android's group of notifications that the user can silence. Returns its id; `undefined` everywhere else. */
   createChannel(id: string, name: string): Promise<string | undefined>;
   show(notification: ShownNotification): Promise<boolean>;
   /** Pushes that arrive while the app is in front. The system does not show these: the app does. */

@@ -25,7 +25,7 @@ const fadeIn: LayoutAnimationConfig = {
   update: { type: "easeInEaseOut" },
 };
 
-/** Gives the main wallet one of the app's own pictures as its face. */
+/** Sets one of the app's own pictures as the main wallet's avatar. */
 export default function AccountIdenticonScreen() {
   const { t } = useTranslation();
   const colors = useColors();

@@ -9,7 +9,7 @@ import { restart } from "~/platform/restart";
 import { staticDispatch } from "~/store/access";
 import { setNetworkAction } from "~/store/config/actions";
 import { networkInAppSelector } from "~/store/config/selectors";
-import { keysAreIdle } from "~/wallet/keyUse";
+import { whenKeysAreIdle } from "~/wallet/keyUse";
 
 const networks: { label: string; network: Network }[] = [
   { label: "Mainet", network: "mainet" },
@@ -31,11 +31,11 @@ export function useNetworkSwitch() {
 
   const choose = async (network: Network) => {
     if (network === current) return;
-    await untilSent(keysAreIdle());
+    await untilSent(whenKeysAreIdle());
     staticDispatch(setNetworkAction(network));
     await sleeper(1000);
     // Every chain service is built for one network, once. What was confirmed meanwhile leaves first.
-    await untilSent(keysAreIdle());
+    await untilSent(whenKeysAreIdle());
     restart.app();
   };
 

@@ -50,7 +50,7 @@ function tapped(data: Record<string, unknown>) {
   openFromNotification(data);
 }
 
-/** Everything about pushes while the app's screens are there. Gives the id of Android's channel. */
+/** Everything about pushes while the app's screens are there. Returns the id of Android's channel. */
 export function useMessaging() {
   const [channelId, setChannelId] = useState<string>();
   const fcmToken = useSelector(fcmTokenSelector);

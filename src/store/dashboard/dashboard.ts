@@ -71,7 +71,7 @@ function nativeRow(chain: ChainWithBalance, prices: ContractState["price"]): Val
   };
 }
 
-/** Answers with a value alone where the record is too broken to be shown. */
+/** Returns only the value when the record is too damaged to be shown. */
 const tokenRow = keepLast(
   (
     token: SmartContractRecord,

@@ -151,8 +151,8 @@ export abstract class GameConnection {
   }
 
   /**
-   * Answers a question, or `otherwise` when it fails: then the endpoint is replaced behind the caller's back, if it was at
-   * fault. With a name the failure is logged.
+   * Returns a question's answer, or `otherwise` when it fails. An endpoint that was at fault is then replaced in the
+   * background. With a name the failure is logged.
    */
   protected async answer<Answer>(
     chainId: number,
