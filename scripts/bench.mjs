@@ -22,7 +22,16 @@ async function open(built) {
 async function compilePage(name, platform = "web", ...rest) {
   const project = join(folder, `${name}-${platform}`);
   await mkdir(project);
-  for (const part of ["node_modules", "src", "bench", "scripts", "app.json", "package.json", "tsconfig.json"])
+  for (const part of [
+    "node_modules",
+    "src",
+    "bench",
+    "scripts",
+    "plugins",
+    "app.json",
+    "package.json",
+    "tsconfig.json",
+  ])
     await symlink(join(root, part), join(project, part));
   // As a link it would lead the bundler back to the app.
   await copyFile(join(root, "metro.config.js"), join(project, "metro.config.js"));
