@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
@@ -30,10 +31,12 @@ type RequestFactsProps = {
   facts: Facts;
   /** In wei, for requests that cost a fee; "" when it is not known. */
   fee?: string;
+  /** A warning about the transaction, above its data. */
+  children?: ReactNode;
 };
 
 /** What a dapp's request means: who asks, which account acts on which chain, what it transfers, and its fee. */
-export function RequestFacts({ facts, fee }: RequestFactsProps) {
+export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
   const { t } = useTranslation();
   const { asker, chainId, kind, receiver, amount, permissions, transfers, returns, message } = facts;
   // Its address stands there already.
@@ -63,6 +66,7 @@ export function RequestFacts({ facts, fee }: RequestFactsProps) {
           </DetailRow>
         )}
       </View>
+      {children}
       {/* The last, for it may be endless: whatever decides stands above it. */}
       {message && (
         <ScrollBox label={t(kind === "message" ? "browserScreen.message" : "browserScreen.data")}>

@@ -31,7 +31,7 @@ export const AssetTitle = ({ asset }: { asset: TitledAsset }) => (
         small
         sub
         numberOfLines={1}
-        flexShrink={1}
+        flexShrink={0}
       >{`\u00a0\u00a0${shortNameOf(asset.chain)}`}</TextVYN>
     )}
   </>

@@ -60,8 +60,9 @@ export function CallFacts({ question, onReady }: CallFactsProps) {
       <TextVYN typo="title" textAlign="center">
         {t(isOnlySigned ? "wcRequestTransactionModal.signTransaction" : requestTitles[facts.kind])}
       </TextVYN>
-      <RequestFacts facts={facts} fee={isPayment ? String(quote?.fee ?? "") : undefined} />
-      <Notice>{t(`wcRequestTransactionModal.${mayFail ? warning : "makeSureYouTrustThisSite"}`, { symbol })}</Notice>
+      <RequestFacts facts={facts} fee={isPayment ? String(quote?.fee ?? "") : undefined}>
+        <Notice>{t(`wcRequestTransactionModal.${mayFail ? warning : "makeSureYouTrustThisSite"}`, { symbol })}</Notice>
+      </RequestFacts>
     </>
   );
 }
