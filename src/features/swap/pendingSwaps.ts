@@ -54,21 +54,25 @@ export interface SwapEnd {
   allowed?: string;
 }
 
-const keyOf = ({ chainId, wallet }: { chainId: number; wallet: string }) => `${chainId} ${wallet.toLowerCase()}`;
+type SwapInfo = Pick<SwapNote, "chainId" | "wallet" | "from" | "to" | "at">;
 
-/** One for each wallet and chain at most: a second press, or a second screen, does not pay again. */
-const running = new Set<string>();
-/** All that are waited for, also those that hold no other one up any more. */
+const slotOf = ({ chainId, wallet }: { chainId: number; wallet: string }) => `${chainId} ${wallet.toLowerCase()}`;
+
+/** The swap that blocks the next one, for each wallet and chain: a second press, or a second screen, does not pay again. */
+const blocking = new Map<string, string>();
+/** All swaps that are waited for, also those that do not block any more. */
 const followed = new Set<string>();
 const listeners = new Set<(end?: SwapEnd) => unknown>();
-/** True when a screen has shown it to the user. */
-const tell = (end?: SwapEnd) => [...listeners].map((listener) => listener(end)).includes(true);
 
-export const isSwapUnderWay = (chainId: number, wallet: string) => running.has(keyOf({ chainId, wallet }));
+const redraw = () => {
+  for (const listener of listeners) listener();
+};
+
+export const isSwapUnderWay = (chainId: number, wallet: string) => blocking.has(slotOf({ chainId, wallet }));
 
 /**
- * Called when a swap begins and when it ends. Returns true when the user sees the end on screen; otherwise they get a
- * notification.
+ * Called without an argument when `isSwapUnderWay` may have changed, and with a swap's end. Returns true when the user
+ * sees the end on screen; otherwise they get a notification.
  */
 export function onSwaps(listener: (end?: SwapEnd) => unknown) {
   listeners.add(listener);
@@ -77,65 +81,62 @@ export function onSwaps(listener: (end?: SwapEnd) => unknown) {
   };
 }
 
-/**
- * After this long a success is not reported any more: it is in the history. And a swap whose end is still unknown does
- * not block others any more.
- */
-const NEWS_MS = 60 * 60_000;
+/** A swap whose end is unknown blocks others no longer than this. */
+const MAX_BLOCKING_MS = 60 * 60_000;
 
-type Followed = Pick<SwapNote, "chainId" | "wallet" | "from" | "to"> & { at?: number };
 /** `allowed`: it has failed, and the market may still draw what has this symbol. */
 type Ending = "done" | "failed" | "declined" | { allowed: string };
 
-async function follow(what: Followed, act: () => Promise<Ending>) {
-  const key = keyOf(what);
-  const { at = Date.now() } = what;
-  const own = `${key} ${at}`;
-  const isRecent = Date.now() - at < NEWS_MS;
-  if (followed.has(own) || (isRecent && running.has(key))) return;
-  followed.add(own);
-  if (isRecent) running.add(key);
-  tell();
-  let isHolding = isRecent;
+async function follow(swap: SwapInfo, act: () => Promise<Ending>) {
+  const slot = slotOf(swap);
+  const id = `${slot} ${swap.at}`;
+  const isRecent = Date.now() - swap.at < MAX_BLOCKING_MS;
+  if (followed.has(id) || (isRecent && blocking.has(slot))) return;
+  followed.add(id);
+  if (isRecent) blocking.set(slot, id);
+  redraw();
   const release = () => {
-    if (isHolding) running.delete(key);
-    isHolding = false;
+    // After an hour the next swap may have taken its place.
+    if (blocking.get(slot) === id) blocking.delete(slot);
+    redraw();
   };
-  const timer = setTimeout(release, NEWS_MS);
+  const timer = setTimeout(release, MAX_BLOCKING_MS);
   const ending = await act().catch((error): Ending => {
-    saveLogOnSentry(`swap - ${what.chainId} - ${error}`);
+    saveLogOnSentry(`swap - ${swap.chainId} - ${error}`);
     return "failed";
   });
   clearTimeout(timer);
+  followed.delete(id);
   release();
-  followed.delete(own);
-  tellEnding(what, ending);
+  // An old success is no news: it is in the history.
+  if (isRecent || ending !== "done") report(swap, ending);
 }
 
-function tellEnding({ chainId, wallet, from, to, at = Date.now() }: Followed, ending: Ending) {
+function report({ chainId, wallet, from, to }: SwapInfo, ending: Ending) {
+  if (ending === "declined") return;
   const isDone = ending === "done";
-  const isKnown = ending === "declined" || (isDone && Date.now() - at > NEWS_MS);
   const allowed = typeof ending === "object" ? ending.allowed.toUpperCase() : undefined;
-  if (tell(isKnown ? undefined : { chainId, wallet, isDone, allowed }) || isKnown) return;
-  LocalNotifications.swapNotification(isDone, from.symbol, to.symbol, allowed);
+  const answers = [...listeners].map((listener) => listener({ chainId, wallet, isDone, allowed }));
+  if (!answers.includes(true)) LocalNotifications.swapNotification(isDone, from.symbol, to.symbol, allowed);
 }
 
 /** Carries out a swap that a user has confirmed, and follows it until the chain has decided. Never throws. */
 export function startSwap(order: SwapOrder): Promise<void> {
   const { chainId, wallet, from, to } = order;
   const event = eventOf(order);
-  return follow(order, async () => {
+  const info: SwapInfo = { chainId, wallet, from, to, at: Date.now() };
+  return follow(info, async () => {
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetInitiated, event);
     const service = VYNController.getWalletController();
-    const asked: OrderNote = { kind: "swap order", id: keyOf(order), chainId, wallet, from, to, at: Date.now() };
+    const confirmed: OrderNote = { ...info, kind: "swap order", id: slotOf(order) };
     let swap: SwapNote | undefined;
     const noteOf = ({ hash }: { hash: string }, hasNewAllowance: boolean) => {
-      swap = { ...asked, kind: "swap", id: hash, event, hasNewAllowance };
+      swap = { ...info, kind: "swap", id: hash, event, hasNewAllowance };
       return swap;
     };
     try {
       if (!service) throw new Error("No wallet is connected");
-      await journal.keep(asked);
+      await journal.keep(confirmed);
       await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
       return swap ? await settle(service, swap) : "failed";
     } catch (error) {
@@ -144,7 +145,7 @@ export function startSwap(order: SwapOrder): Promise<void> {
       if (error instanceof AllowanceStands) return { allowed: error.otherSymbol ?? from.symbol };
       return error instanceof Declined ? "declined" : "failed";
     } finally {
-      await journal.remove(asked);
+      await journal.remove(confirmed);
     }
   });
 }
@@ -156,11 +157,11 @@ export async function resumeSwaps() {
   for (const note of swaps) if (service?.providers[note.chainId]) follow(note, () => settle(service, note));
 
   for (const order of await journal.all<OrderNote>("swap order")) {
-    if (running.has(order.id)) continue;
+    if (blocking.has(order.id)) continue;
     // It was confirmed, and the app ended before it could leave. Perhaps its allowance did.
     await journal.remove(order);
     const ending = checkIsAddress(order.from.address) ? { allowed: order.from.symbol } : "failed";
-    if (!swaps.some((swap) => keyOf(swap) === order.id)) tellEnding(order, ending);
+    if (!swaps.some((swap) => slotOf(swap) === order.id)) report(order, ending);
   }
 }
 
@@ -215,6 +216,7 @@ const eventOf = ({ chainId, route, from, to, amount, expiry, slippage }: SwapOrd
   expiry,
   slippage,
   outAmount: formatBigNumber(route.amountReturned, to.decimals),
+  // An agreed name: it tells whether a token is paid.
   isWrapOrUnwrap: checkIsAddress(from.address),
   gasFee: formatBigNumber(route.estimatedGas, NativeTokenDecimal[chainId]),
   vynFee: "0",

@@ -184,3 +184,23 @@ test("a swap whose end nobody can tell holds the next one up for an hour at most
   expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
   await journal.remove(note);
 });
+
+test("a swap that is pending for more than an hour is followed once, also after another visit to the screen", async () => {
+  const info = await world.newWallet();
+  const { wallet, swaps, ends, order } = await startApp(info);
+  const wanted = await order(eth, usdt, "1");
+  await world.node(1, "evm_setIntervalMining", 0);
+  const waits = vi.spyOn(wallet, "waitFor");
+  const clock = Date.now;
+  let ahead = 0;
+  vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead++);
+  const swap = swaps.startSwap(wanted);
+  await vi.waitFor(() => expect(waits).toHaveBeenCalledTimes(1), 10_000);
+  ahead += 2 * 60 * 60_000;
+  await swaps.resumeSwaps();
+  expect(waits).toHaveBeenCalledTimes(1);
+  ahead = 0;
+  await world.node(1, "evm_setIntervalMining", 1);
+  await swap;
+  expect(ends).toEqual([true]);
+}, 60_000);
