@@ -22,6 +22,7 @@ test.each<[string, mined: number, pending: number, SentNote[], expected: number]
   ["before an open one that waits for a gap to close", 4, 4, [sent(5)], 4],
   ["where one was lost, which then can never arrive", 4, 7, [sent(4, { isLost: true }), sent(5), sent(6)], 4],
   ["where one was lost that has a successor, after all", 4, 4, [sent(4, { isLost: true }), sent(4), sent(5)], 6],
+  ["before a lost one whose nonce was too high", 4, 4, [sent(9, { isLost: true })], 4],
   ["after a mined one that a lagging node does not know", 4, 4, [sent(4, { minedAt: 1 })], 5],
 ])("a transaction takes its place: %s", (_, mined, pending, notes, expected) => {
   expect(nextNonce(mined, pending, notes)).toBe(expected);

@@ -55,10 +55,10 @@ export function nextNonce(mined: number, pending: number, sent: SentNote[]): num
   const floor = Math.max(mined, ...sent.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
   const open = new Set(sent.filter(isOpen).map(({ nonce }) => nonce));
   const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !open.has(nonce));
-  if (free.length) return Math.min(...free.map(({ nonce }) => nonce));
   let next = Math.max(floor, pending);
   while (open.has(next)) next++;
-  return next;
+  // One that was lost may have had a nonce that was too high: a single endpoint had counted too many.
+  return Math.min(next, ...free.map(({ nonce }) => nonce));
 }
 
 const sentOn = async (chainId: number, from: string) =>

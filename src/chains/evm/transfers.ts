@@ -62,7 +62,7 @@ const MAX_WAIT_MS = 30_000;
 
 /**
  * Throws when an equal payment was called refused and has arrived all the same. While that one may still arrive, only one
- * transaction with its nonce can: either the new payment has that nonce, or this waits until a block has decided.
+ * transaction with its nonce can. Where that is an earlier one than the new payment, this waits until a block has decided.
  */
 async function awaitRefused(
   broadcaster: Broadcaster,
@@ -74,7 +74,7 @@ async function awaitRefused(
   const { decodeSigned } = await loadTools();
   for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
     const refused = await checkRefused(broadcaster, from, { chainId, to, value }, tokenAddress);
-    if (!refused || decodeSigned(signedOf(refused.transaction).raw).nonce === nonce) return;
+    if (!refused || decodeSigned(signedOf(refused.transaction).raw).nonce >= nonce) return;
   }
 }
 
