@@ -1,5 +1,5 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
-import { afterAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { startApp } from "./testApp";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -11,6 +11,10 @@ const world = await vi.hoisted(async () => {
   return world;
 });
 afterAll(world.stop);
+afterEach(() => {
+  vi.useRealTimers();
+  return world.weather();
+});
 
 test("no payment waits for an endpoint that hangs, as long as another one answers", async () => {
   const info = await world.newWallet();
@@ -19,7 +23,33 @@ test("no payment waits for an endpoint that hangs, as long as another one answer
   // What the form has asked before: by then all endpoints are known.
   await wallet.quote(1, { to: friend, value: 1n });
   await world.weather({ path: "rpc/1~hanging", how: "slow" });
-  const start = performance.now();
-  await pay(friend, "1");
-  expect(performance.now() - start).toBeLessThan(1300);
+  const wait = setTimeout;
+  const pause = (ms: number) => new Promise<void>((done) => wait(done, ms));
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const paying = pay(friend, "1");
+  // For the app a second passes, however slow this machine is.
+  for (let step = 0; step < 10; step++) {
+    await pause(300);
+    vi.advanceTimersByTime(100);
+  }
+  expect(await Promise.race([paying, pause(15_000)])).toMatch(/^0x/);
+});
+
+test.each([
+  ["rpc/1", "0x1"],
+  ["rpc/1~third", "0x1"],
+  ["rpc/1", "0xffffffffffff"],
+])("whatever %s alone says of the gas price, a payment arrives at the usual one", async (path, result) => {
+  const info = await world.newWallet();
+  const { wallet, pay } = await startApp(info, () => import("~/store/reactiveTransaction/workflow"));
+  const friend = privateKeyToAddress(generatePrivateKey());
+  await wallet.readBalances(1, []);
+  const usual = BigInt(await world.node(1, "eth_gasPrice"));
+  await world.weather({ path, alone: true, containing: "eth_gasPrice", how: "lies", answer: { result } });
+  const hash = await pay(friend, "1");
+  await vi.waitFor(async () =>
+    expect(BigInt(await world.node(1, "eth_getBalance", friend, "latest"))).toBeGreaterThan(0n),
+  );
+  const { gasPrice } = await world.node(1, "eth_getTransactionByHash", hash);
+  expect(Number(gasPrice) / Number(usual)).toBeLessThan(1.5);
 });
