@@ -23,3 +23,36 @@ test.each([
   expect(await journal.add({ kind: "making", id: "0xB" })).toBe(true);
   expect(JSON.parse((await storage.get("journal")) ?? "")).toHaveLength(3);
 });
+
+// Their readers take these apart: an incomplete one would make them throw, a payment's before every payment.
+test.each([
+  "payment",
+  "refused",
+  "nft",
+  "nftSent",
+  "evm",
+  "swap",
+  "swap order",
+  "dapp",
+  "game",
+  "revocation",
+  "referralClaim",
+] as const)("a '%s' note that breaks off after its id is left out", async (kind) => {
+  vi.resetModules();
+  await storage.set("journal", `[{"kind":"${kind}","id":"0x1","sco`);
+  const { journal } = await import("./journal");
+  expect(await journal.all(kind)).toEqual([]);
+});
+
+test("a refused payment whose note breaks off, wherever that is, holds up no other one", async () => {
+  const transaction = { id: "0x1", from: "0xA", to: "0xB", value: "1", chainId: 1, signedTransaction: "0x02" };
+  const note = { kind: "refused", id: "0x1", scope: { wallet: "0xA", chainId: 1 }, transaction };
+  const text = JSON.stringify([{ ...note, transaction: { ...transaction, createdTime: Date.now() } }]);
+  for (let end = 1; end < text.length; end++) {
+    vi.resetModules();
+    await storage.set("journal", text.slice(0, end));
+    const { checkRefused } = await import("./refusedPayments");
+    const broadcaster = { broadcast: async () => {}, outcomeOf: async () => undefined };
+    await checkRefused(broadcaster, "0xA", { chainId: 1, to: "0xB", value: "1" });
+  }
+});

@@ -1,45 +1,64 @@
 import { readBrokenList } from "~/core/brokenJson";
-import { number, readAs, record, type Shape, text } from "~/core/shapes";
+import { figure, number, readAs, record, type Shape, text } from "~/core/shapes";
 import { storage } from "~/platform/storage";
 import { nftShape, transferShape } from "~/store/storedShapes";
+
+/** Apart from the stored state, which is slow to write and may be damaged. */
+const KEY = "journal";
+
+/** A record in which none of these fields may be missing. */
+const whole = (fields: Record<string, Shape<unknown>>) =>
+  record<object>(fields as object, ...(Object.keys(fields) as never[]));
+
+const payment = whole({ scope: whole({ wallet: text, chainId: number }), transaction: transferShape });
+const asset = whole({ address: text });
+const swap = whole({ wallet: text, chainId: number, from: asset, to: asset });
+const revoked = whole({ owner: text, chainId: number, contract: text, spender: text });
+const claimed = whole({ wallet: text, nonce: figure, amount: text });
+
+/**
+ * Every kind of note, with the fields that its readers rely on. A damaged note without them is left out: it would make the
+ * reader throw, and the others would be lost.
+ */
+const contents = {
+  payment,
+  refused: payment,
+  nft: whole({ wallet: text, nft: nftShape, transaction: transferShape }),
+  nftSent: whole({ block: text, at: number }),
+  evm: whole({ raw: text, from: text, chainId: number, nonce: number }),
+  swap,
+  "swap order": swap,
+  revocation: whole({ chainId: number, from: text, order: revoked }),
+  referralClaim: whole({ chainId: number, from: text, order: claimed }),
+  game: whole({ game: text, chainId: number, wallet: text, epoch: number, act: text, at: number }),
+  dapp: whole({ hash: text }),
+  // Of these only the id is read.
+  disconnect: whole({}),
+  making: whole({}),
+  erasing: whole({}),
+};
 
 /**
  * Something that is about to happen and must not be left half done, since the app can end between any two lines. The
  * next start finishes it or cleans it up. Each kind belongs to one module, which adds its own fields.
  */
 export interface Note {
-  kind: string;
+  kind: keyof typeof contents;
   /** A second note with the same kind and id replaces the first. */
   id: string;
 }
 
-/** Apart from the stored state, which is slow to write and may be damaged. */
-const KEY = "journal";
+const ids = record({ kind: text, id: text }, "kind", "id");
 
-const asset = record({ address: text }, "address");
-
-/**
- * The fields that the readers of each kind rely on. A note without them would make the reader throw, and the others
- * would be lost.
- */
-const contents: Record<string, Shape<object>> = {
-  payment: record(
-    { scope: record({ wallet: text, chainId: number }, "wallet", "chainId"), transaction: transferShape },
-    "scope",
-    "transaction",
-  ),
-  nft: record({ wallet: text, nft: nftShape, transaction: transferShape }, "wallet", "nft", "transaction"),
-  evm: record({ raw: text, from: text, chainId: number, nonce: number }, "raw", "from", "chainId", "nonce"),
-  swap: record({ wallet: text, chainId: number, from: asset, to: asset }, "wallet", "chainId", "from", "to"),
-  dapp: record({ hash: text }, "hash"),
-};
-
-const ids = record<Note>({ kind: text, id: text }, "kind", "id");
-
-const isReadable = (note: unknown): note is Note => {
-  const found = readAs(ids, note);
-  return found !== undefined && readAs(contents[found.kind] ?? ids, found) !== undefined;
-};
+/** The note with its missing fields filled in, where they have a default. */
+function readNote(stored: unknown): Note[] {
+  const found = readAs(ids, stored);
+  if (!found) return [];
+  // Another release's kind, which nothing here reads, stays as it is.
+  const shape = Object.hasOwn(contents, found.kind) ? contents[found.kind as Note["kind"]] : ids;
+  const note = readAs<object>(shape, found);
+  return note ? [note as Note] : [];
+}
 
 let notes: Note[] | undefined;
 let turn: Promise<unknown> = Promise.resolve();
@@ -50,7 +69,7 @@ async function read(): Promise<Note[] | undefined> {
   const stored = await storage.get(KEY);
   if (stored === undefined) return undefined;
   // Of a damaged text, the complete notes are kept.
-  notes = readBrokenList(stored ?? "").filter(isReadable);
+  notes = readBrokenList(stored ?? "").flatMap(readNote);
   return notes;
 }
 

@@ -19,7 +19,7 @@ export type NoteOf = (signed: SignedTransaction) => Note;
  * screen is closed or the app was restarted.
  */
 export function followedCalls<Order>(
-  kind: string,
+  kind: "revocation" | "referralClaim",
   /** Equal for what is the same thing. */
   keyOf: (order: Order) => string,
   onEnd: (order: Order, isDone: boolean) => void,

@@ -168,7 +168,7 @@ test("a swap whose end nobody can tell holds the next one up for an hour at most
   const { swaps } = await startApp(info);
   const { journal } = await import("~/wallet/journal");
   const note = {
-    kind: "swap",
+    kind: "swap" as const,
     id: `0x${"7".repeat(64)}`,
     chainId: 1,
     wallet: info.address,
