@@ -40,34 +40,30 @@ export function RequestTrasactionModalRef({ bridge }: { bridge: BackgroundBridge
   }, [isOpen]);
   if (!request) return null;
   const title = t(requestTitles[request.facts.kind]);
+  const refuse = () => bridge.onExecute(request, true);
   return (
-    <Popup
-      open={isOpen && isFocused}
-      label={title}
-      onDismiss={() => bridge.onExecute(request, true)}
-      locked={request.isRunning}
-    >
-      <Request title={title} request={request} bridge={bridge} />
+    <Popup open={isOpen && isFocused} label={title} onDismiss={refuse} locked={request.isRunning}>
+      <Request title={title} request={request} bridge={bridge} onRefuse={refuse} />
     </Popup>
   );
 }
 
-type RequestProps = { title: string; request: PendingDappRequest; bridge: BackgroundBridge };
+type RequestProps = { title: string; request: PendingDappRequest; bridge: BackgroundBridge; onRefuse: () => void };
 
-function Request({ title, request, bridge }: RequestProps) {
+function Request({ title, request, bridge, onRefuse }: RequestProps) {
   const { t } = useTranslation();
-  const { facts, quote, isRunning, messageData } = request;
+  const { call, facts, quote, isRunning } = request;
 
   const approve = async () => {
     const isDone = await bridge.onExecute(request);
-    if (isDone !== undefined && facts.kind !== "connect") tellOutcome(messageData.payload?.method ?? "", isDone);
+    if (call && isDone !== undefined) tellOutcome(call.method, isDone);
   };
 
   return (
     <ConfirmBody
       title={title}
       cancelLabel={t("browserScreen.reject")}
-      onCancel={() => bridge.onExecute(request, true)}
+      onCancel={onRefuse}
       confirmLabel={t(facts.kind === "connect" ? "browserScreen.connect" : "browserScreen.approve")}
       onConfirm={approve}
       loading={isRunning}

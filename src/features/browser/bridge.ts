@@ -8,7 +8,7 @@ import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
 import { type DappCall, fault, isFault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/answers";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
 import { bytesOf } from "../dapps/readableText";
-import { type Asker, type Facts, readRequest } from "../dapps/readRequest";
+import { type Asker, readRequest } from "../dapps/readRequest";
 import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "../dapps/transaction";
 import { CallLimits } from "./callLimits";
 import { answeredError, askNode } from "./nodeQuestion";
@@ -38,7 +38,8 @@ const UNSERVED = /^(wallet_|eth_(un)?subscribe$|eth_signTypedData_|eth_decrypt$|
 const accountNow = () => readState().wallet.info?.address ?? "";
 const chainNow = () => readState().browser.chainIdInDapp;
 
-const chainIn = (call: DappCall) => {
+/** Always hexadecimal, with or without "0x". */
+const readChainId = (call: DappCall) => {
   const text = textOf((Object(paramsOf(call)[0]) as { chainId?: unknown }).chainId) ?? "";
   return /^(0x)?[\da-f]+$/i.test(text) ? Number.parseInt(text, 16) : null;
 };
@@ -141,10 +142,13 @@ export class BackgroundBridge {
     if (message.permission !== "web3") this.reply(page, message, { error: JsonRpcErrors.InvalidRequest });
     else if (data.length) this.reply(page, message, { data, permission: "web3" });
     else if (this.hasRoom(page, message))
-      this.show(page, message, { ...this.place(page), kind: "connect", permissions: [], transfers: [] });
+      this.show(page, message, {
+        facts: { ...this.contextOf(page), kind: "connect", permissions: [], transfers: [] },
+        chainId: chainNow(),
+      });
   }
 
-  private place = ({ host, origin }: Page) => ({
+  private contextOf = ({ host, origin }: Page) => ({
     asker: { ...this.browser.introduce(origin), host },
     account: accountNow(),
     chainId: chainNow(),
@@ -157,31 +161,33 @@ export class BackgroundBridge {
     return isRoom;
   }
 
-  private show(page: Page, messageData: DappBridgeRequest, facts: Facts, chainId = facts.chainId, quote?: Quote) {
-    if (page === this.page) this.queue.add({ quote, facts, chainId, messageData, page });
+  private show(page: Page, messageData: DappBridgeRequest, request: Omit<PendingDappRequest, "page" | "messageData">) {
+    if (page === this.page) this.queue.add({ ...request, messageData, page });
   }
 
   /** Puts a call before the user, with the account and on the chain of this moment. */
-  private async ask(page: Page, message: DappBridgeRequest, call: DappCall) {
-    const place = this.place(page);
+  private async ask(page: Page, message: DappBridgeRequest, asked: DappCall) {
+    const call = toSafeCall(asked);
+    const context = this.contextOf(page);
+    const { account, chainId } = context;
     const named = getRequestedAddress(call);
-    if (named && named.toLowerCase() !== place.account.toLowerCase()) throw fault("AddressNotMatch");
+    if (named && named.toLowerCase() !== account.toLowerCase()) throw fault("AddressNotMatch");
     if (!this.hasRoom(page, message)) return;
-    const facts = readRequest(toCarryOut(call), place);
-    const quote = call.method.endsWith("Transaction") ? await this.quote(place.chainId, call) : undefined;
+    const facts = readRequest(call, context);
+    const quote = call.method.endsWith("Transaction") ? await this.quote(chainId, call) : undefined;
     // Meanwhile the user may have turned to another wallet.
-    if (place.account !== accountNow()) this.reply(page, message, { isAllowed: false });
-    else this.show(page, message, facts, place.chainId, quote);
+    if (account !== accountNow()) this.reply(page, message, { isAllowed: false });
+    else this.show(page, message, { call, facts, chainId, quote });
   }
 
   private quote(chainId: number, call: DappCall): Promise<Quote> {
-    const transaction = Object(paramsOf(toCarryOut(call))[0]) as DappTransaction;
+    const transaction = Object(paramsOf(call)[0]) as DappTransaction;
     return this.walletController.quote(chainId, toEvmRequest(buildTransactionRequest(transaction)));
   }
 
-  /** The user's answer, once for each request. True: it was carried out. Undefined: nothing to report. */
+  /** Carries out what the user approves, once, or refuses it. Returns whether that went well; undefined: nothing to report. */
   async onExecute(request: PendingDappRequest, rejected = false): Promise<boolean | undefined> {
-    const { page, messageData, facts, chainId, quote } = request;
+    const { page, messageData, call, facts, chainId, quote } = request;
     if (rejected) {
       if (this.queue.remove(request)) this.reply(page, messageData, { isAllowed: false });
       return;
@@ -190,9 +196,8 @@ export class BackgroundBridge {
     if (!running) return;
     const { account, permissions } = facts;
     let answer: Partial<DappBridgeResponse> = { data: [account], permission: "web3" };
-    if (facts.kind === "connect") this.updateConnectedSites(account, page.host);
+    if (!call) this.updateConnectedSites(account, page.host);
     else {
-      const call = toCarryOut(messageData.payload ?? { method: "" });
       const { result, error } = await ethereumPreTransaction(call, chainId, { account, permissions, quote });
       answer = error ? { error } : { data: result, isAllowed: result !== null };
     }
@@ -203,7 +208,7 @@ export class BackgroundBridge {
 
   private switchChain(page: Page, message: DappBridgeRequest, call: DappCall) {
     if (!paramsOf(call).length) throw fault("InternalError");
-    const chainId = chainIn(call);
+    const chainId = readChainId(call);
     const isAllowed = chainId !== null && this.listProviderSupports.includes(chainId);
     if (isAllowed && chainId !== chainNow()) this.moveTo(chainId);
     const { messageId } = message;
@@ -224,12 +229,13 @@ export class BackgroundBridge {
     if (method === "eth_chainId") return { data: `0x${chainId.toString(16)}` };
     if (method === "net_version") return { data: String(chainId) };
     if (method === "wallet_addEthereumChain")
-      return this.listProviderSupports.includes(chainIn(call) ?? 0) ? { data: null } : { error: unknownChain };
+      return this.listProviderSupports.includes(readChainId(call) ?? 0) ? { data: null } : { error: unknownChain };
     if (UNSERVED.test(method)) return { error: { code: 4200, message: `The wallet does not serve ${method}.` } };
     if (method === "personal_ecRecover") {
       const signer = this.walletController.walletWithProvider[chainId];
       return { data: signer?.recover(bytesOf(textOf(first) ?? ""), textOf(second) ?? "") };
     }
+    // A page's limit may be too low for the call, or more than the node allows.
     const { gas: _limit, ...asked } = Object(first) as DappTransaction;
     const sent = method === "eth_call" ? [asked, ...paramsOf(call).slice(1)] : params;
     // The page may be gone by now.
@@ -240,10 +246,10 @@ export class BackgroundBridge {
 }
 
 /**
- * A page's call as the wallet carries it out: gas and its price are found out by the wallet, and a message is never signed
- * without the words that keep it from being a transaction.
+ * A page's call as the wallet shows it and carries it out. A message is signed only with the prefix that keeps it from being
+ * a transaction. For what it sends, the wallet finds out gas and price; what it only signs keeps those of the page.
  */
-function toCarryOut(call: DappCall): DappCall {
+function toSafeCall(call: DappCall): DappCall {
   const [first, second] = paramsOf(call);
   if (call.method === "eth_sign") return { method: "personal_sign", params: [second, first] };
   if (call.method !== "eth_sendTransaction") return call;

@@ -1,4 +1,5 @@
 import type { Quote } from "~/chains/evm/types";
+import type { DappCall } from "../dapps/answers";
 import type { Facts } from "../dapps/readRequest";
 import type { DappBridgeRequest } from "./pageMessages";
 
@@ -17,6 +18,8 @@ export interface PendingDappRequest {
   /** For transactions: the gas limit and price that are signed, and the fee that they make. */
   quote?: Quote;
   messageData: DappBridgeRequest;
+  /** What is carried out when the user approves. A request to connect has none. */
+  call?: DappCall;
   page: Page;
   /** The user has agreed. */
   isRunning?: boolean;

@@ -178,7 +178,10 @@ export const ethereumTransaction = (
     (question) => question(),
   );
 
-/** The same with the connected wallet, by whichever endpoint of the chain answers. */
+/**
+ * Despite its name, which is agreed, it signs and sends: as `ethereumTransaction`, with the connected wallet and whichever
+ * endpoint of the chain answers.
+ */
 export async function ethereumPreTransaction(
   request: DappCall,
   chainId: number | undefined,

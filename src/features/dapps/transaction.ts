@@ -52,18 +52,18 @@ export function buildTransactionRequest(transaction: DappTransaction): DappTrans
  * dapp's word: its `chainId` is not even looked at.
  */
 export function toEvmRequest(transaction: DappTransaction): EvmRequest {
-  const { to, value, data, input, gasLimit, gasPrice, nonce } = transaction;
+  const { to, value, data, input, gasLimit, gasPrice } = transaction;
   if (data && input && data !== input) throw new Error("Two different calls");
   const call = data || input || undefined;
   if (call && !/^0x([\da-f]{2})*$/i.test(call)) throw new Error("Not a call");
   if (to && !/^0x[\da-f]{40}$/i.test(to)) throw new Error("Not an address");
-  const place = readQuantity(nonce);
+  const nonce = readQuantity(transaction.nonce);
   return {
     to: to || undefined,
     value: readQuantity(value) ?? 0n,
     data: call as EvmRequest["data"],
     gasLimit: readQuantity(gasLimit),
     gasPrice: readQuantity(gasPrice),
-    nonce: place === undefined ? undefined : Number(place),
+    nonce: nonce === undefined ? undefined : Number(nonce),
   };
 }
