@@ -218,6 +218,6 @@ const eventOf = ({ chainId, route, from, to, amount, expiry, slippage }: SwapOrd
   outAmount: formatBigNumber(route.amountReturned, to.decimals),
   // An agreed name: it tells whether a token is paid.
   isWrapOrUnwrap: checkIsAddress(from.address),
-  gasFee: formatBigNumber(route.estimatedGas, NativeTokenDecimal[chainId]),
+  gasFee: formatBigNumber(route.wholeFee, NativeTokenDecimal[chainId]),
   vynFee: "0",
 });

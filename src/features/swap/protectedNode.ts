@@ -1,19 +1,13 @@
-import { useMemo } from "react";
 import { EvmProvider } from "~/chains/evm/provider";
 import { ChainPreventMEV, MapChainIdToNameChain } from "./networks";
 
-const known = new Map<string, EvmProvider>();
+const opened = new Map<number, EvmProvider>();
 
-/** The endpoint of the chain's protected node; undefined when it has none. */
-export function protectedNode(url?: string): EvmProvider | null {
-  const [id] =
-    Object.entries(MapChainIdToNameChain).find(([, name = ""]) => url && ChainPreventMEV[name] === url) ?? [];
-  if (!id || !url) return null;
-  const provider = known.get(url) ?? new EvmProvider(Number(id), url, true);
-  known.set(url, provider);
-  return provider;
+/** The only node that may hear of a protected swap. Null: the chain has none, or the swap is not protected. */
+export function protectedNodeFor({ chainId, isProtected }: { chainId: number; isProtected: boolean }) {
+  const url = ChainPreventMEV[MapChainIdToNameChain[chainId] ?? ""];
+  if (!isProtected || !url) return null;
+  const node = opened.get(chainId) ?? new EvmProvider(chainId, url, true);
+  opened.set(chainId, node);
+  return node;
 }
-
-export const protectorOf = (chainId: number) => protectedNode(ChainPreventMEV[MapChainIdToNameChain[chainId] ?? ""]);
-
-export const useProviderMEV = (url?: string) => useMemo(() => protectedNode(url), [url]);

@@ -1,5 +1,5 @@
 import type { Hex } from "viem";
-import { type Agreement, agreementFor } from "~/chains/evm/agreement";
+import { agreementFor } from "~/chains/evm/agreement";
 import { type Allowance, allowanceAt, approval, readAllowance } from "~/chains/evm/allowance";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
@@ -13,8 +13,8 @@ import { Declined, FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
-import { protectorOf } from "./protectedNode";
-import { requestOf, simulateSwap } from "./simulateSwap";
+import { protectedNodeFor } from "./protectedNode";
+import { requestOf, simulateSwap, type TrialGas } from "./simulateSwap";
 import type { SwapOrder } from "./types";
 
 /** The swap was surely not sent, but an allowance is left: the one that was made for it, or that of another token. */
@@ -27,75 +27,77 @@ export class AllowanceStands extends Error {
   }
 }
 
+/** An allowance that has to be made before the swap. */
+interface NewAllowance extends Allowance {
+  amount: bigint;
+}
+
+/** Makes the journal's note of the swap, which is written in the same step as the signed transaction. */
+type NoteOf = (signed: SignedTransaction, hasNewAllowance: boolean) => Note;
+
 /**
  * Sends a swap that a user has confirmed, and the allowance that its route needs before that. Both are simulated
- * together before anything is signed, and each is in storage before it leaves. Throws when the swap was surely not
- * sent. `beside` makes what the caller wants to write down in the same instant.
+ * together before anything is signed, and each is in storage before it leaves. Throws when the swap was surely not sent.
  */
-export async function sendSwap(
+export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: NoteOf): Promise<SignedTransaction> {
+  const expiresAt = Date.now() + order.expiry * 60_000;
+  checkAmounts(order);
+  const gas = await simulate(service, order);
+  const allowance = await findMissingAllowance(service, order, gas !== undefined);
+  const { wholeFee } = order.route;
+  const shownFee = wholeFee ? formatBigNumber(wholeFee) : undefined;
+  const fee = gas ? await agreeOnFee(service, order, shownFee, requestsOf(order, allowance, gas)) : shownFee;
+  if (!allowance) {
+    const wasUserAsked = fee !== shownFee;
+    return send(service, order, { fee, expiresAt, mustSimulateAgain: wasUserAsked }, noteOf);
+  }
+  const feeLeft = await allow(service, allowance, expiresAt, fee);
+  try {
+    return await send(service, order, { fee: feeLeft, expiresAt, mustSimulateAgain: true, allowance }, noteOf);
+  } catch (error) {
+    throw new AllowanceStands(error);
+  }
+}
+
+const unitsOf = ({ amount, from }: SwapOrder) => toUnits(amount, from.decimals);
+/** The coins that leave with the swap. */
+const coinsOf = (order: SwapOrder) => (checkIsAddress(order.from.address) ? 0n : unitsOf(order));
+
+function checkAmounts(order: SwapOrder) {
+  if (String(unitsOf(order)) !== order.route.amountIn) throw new Refusal("The route is one for another amount");
+  if ((requestOf(order).value ?? 0n) > coinsOf(order)) throw new Refusal("The market takes more than is paid");
+}
+
+/** Throws when the swap is not safe. Undefined: no node can simulate it, but its market's contract is known. */
+async function simulate(service: IAppWallet, order: SwapOrder): Promise<TrialGas | undefined> {
+  const gas = await simulateSwap(service, order);
+  if (gas) return gas;
+  const refusal = new Refusal("Nobody can tell what the market's contract would do");
+  if (!isKnownRoute(order.route)) throw refusal;
+  const exposed = await findExposedToken(service, order);
+  if (exposed) throw new AllowanceStands(refusal, exposed);
+  return undefined;
+}
+
+/** Undefined when the standing allowance will do, or when coins are paid. */
+async function findMissingAllowance(
   service: IAppWallet,
   order: SwapOrder,
-  beside: (signed: SignedTransaction, hasNewAllowance: boolean) => Note,
-): Promise<SignedTransaction> {
-  const { chainId, wallet, route, from, mev } = order;
-  const end = Date.now() + order.expiry * 60_000;
-  const isToken = checkIsAddress(from.address);
-  const units = toUnits(order.amount, from.decimals);
-  const request = requestOf(order);
-  if (String(units) !== route.amountIn) throw new Refusal("The route is one for another amount");
-  if (!isToken && (request.value ?? 0n) > units) throw new Refusal("The market takes more than is paid");
-
-  const protector = mev ? protectorOf(chainId) : null;
-  const simulate = async () => {
-    const gas = await simulateSwap(service, order, protector);
-    if (!gas) {
-      const refusal = new Refusal("Nobody can tell what the market's contract would do");
-      if (!isKnownRoute(route)) throw refusal;
-      const exposed = await findExposedToken(service, order);
-      if (exposed) throw new AllowanceStands(refusal, exposed);
-    }
-    return gas;
-  };
-  const gas = await simulate();
-
+  isSimulated: boolean,
+): Promise<NewAllowance | undefined> {
+  const { chainId, wallet, route, from } = order;
+  if (!checkIsAddress(from.address)) return undefined;
+  const units = unitsOf(order);
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
-  const grant = grantFor(route, units, gas !== undefined);
-  const isNew = isToken && !suffices(await readAllowance(service, allowance), grant, units);
-  const shown = route.estimatedGas ? formatBigNumber(route.estimatedGas) : undefined;
-  const all = [
-    ...(isNew ? [{ ...approval(allowance, grant), gasLimit: calculateEtherGasMargin(gas?.allowing ?? 0n) }] : []),
-    { ...request, gasLimit: calculateEtherGasMargin(gas?.swapping ?? 0n) },
-  ];
-  let fee = gas ? await agreeOnFee(service, order, shown, all) : shown;
-  let isSimulated = fee === shown;
-  if (isNew) {
-    fee = await allow(service, allowance, grant, end, fee);
-    isSimulated = false;
-  }
+  const amount = grantFor(route, units, isSimulated);
+  return suffices(await readAllowance(service, allowance), amount, units) ? undefined : { ...allowance, amount };
+}
 
-  const send = async (agreement: Agreement) => {
-    const own = service.signerFor(chainId, { from: wallet });
-    if (!own) throw new Refusal("This wallet is not the connected one");
-    const signer = protector ? own.connect(protector) : own;
-    const estimate = () => signer.estimateGas(request);
-    const limit = isNew ? await estimateAfter(signer.provider, allowance, units, estimate) : await estimate();
-    if (Date.now() > end) throw new Refusal("The time for this swap is over");
-    const limited = { ...request, gasLimit: calculateEtherGasMargin(limit) };
-    return signer.sendTransaction(limited, agreement, (signed) => signer.submit(signed, beside(signed, isNew)));
-  };
-  try {
-    const sent = await withinFee(chainId, fee, async (shownFee) => {
-      // Contracts can change their mind while a user reads, or an allowance is on its way.
-      if (!isSimulated) await simulate();
-      isSimulated = false;
-      const agreement = agreementFor({ from: wallet, shownFee }, isToken ? 0n : units);
-      return protector ? send(agreement) : service.withFailover(chainId, () => send(agreement));
-    });
-    if (!sent) throw new Declined("The new fee was declined");
-    return sent;
-  } catch (error) {
-    throw isNew ? new AllowanceStands(error) : error;
-  }
+/** All that will be signed, with the gas that the simulation has found. */
+function requestsOf(order: SwapOrder, allowance: NewAllowance | undefined, gas: TrialGas): EvmRequest[] {
+  const swap = { ...requestOf(order), gasLimit: calculateEtherGasMargin(gas.swapping) };
+  if (!allowance) return [swap];
+  return [{ ...approval(allowance, allowance.amount), gasLimit: calculateEtherGasMargin(gas.allowing) }, swap];
 }
 
 /**
@@ -106,9 +108,9 @@ async function agreeOnFee(
   service: IAppWallet,
   { chainId, wallet }: SwapOrder,
   shown: string | undefined,
-  all: EvmRequest[],
-) {
-  const quotes = await Promise.all(all.map((request) => service.quote(chainId, request, wallet)));
+  requests: EvmRequest[],
+): Promise<string | undefined> {
+  const quotes = await Promise.all(requests.map((request) => service.quote(chainId, request, wallet)));
   const fee = quotes.reduce((sum, quote) => sum + quote.fee, 0n);
   const agreed = await withinFee(chainId, shown, async (shownFee) => {
     if (!isFeeAgreed(fee, shownFee === undefined ? undefined : toUnits(shownFee)))
@@ -119,20 +121,64 @@ async function agreeOnFee(
   return agreed.shownFee;
 }
 
-/** Returns what is left of the agreed fee for the swap itself. */
-async function allow(service: IAppWallet, allowance: Allowance, grant: bigint, end: number, fee?: string) {
-  const { chainId, owner: from } = allowance;
-  const hash = await withTimeout(end - Date.now(), approve(service, allowance, grant, fee), undefined);
+/** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */
+async function allow(service: IAppWallet, allowance: NewAllowance, expiresAt: number, fee?: string) {
+  const { chainId, owner: from, amount } = allowance;
+  const hash = await withTimeout(expiresAt - Date.now(), approve(service, allowance, amount, fee), undefined);
   // It may still come.
   if (!hash) throw new AllowanceStands("The allowance has taken too long");
   if (fee === undefined) return undefined;
   const { fee: spent = "0" } = await service.waitFor({ hash: hash as Hex, chainId, from });
-  // Twice the fee shown is still that fee, for both together.
+  // `isFeeAgreed` allows twice the shown fee, so what was spent uses up only half of itself.
   const left = toUnits(fee) - toUnits(spent) / 2n;
   return formatBigNumber(left > 0n ? left : 0n);
 }
 
-/** Wait until the endpoint knows the new allowance: before that it refuses the swap, with a misleading error. */
+interface SendOptions {
+  fee: string | undefined;
+  expiresAt: number;
+  /** Contracts can change their mind while a user reads, or an allowance is on its way. */
+  mustSimulateAgain: boolean;
+  /** The one that was made for this swap. */
+  allowance?: Allowance;
+}
+
+async function send(
+  service: IAppWallet,
+  order: SwapOrder,
+  { fee, expiresAt, mustSimulateAgain, allowance }: SendOptions,
+  noteOf: NoteOf,
+): Promise<SignedTransaction> {
+  const { chainId, wallet } = order;
+  const request = requestOf(order);
+  const protectedNode = protectedNodeFor(order);
+
+  const signAndSend = async (shownFee: string | undefined) => {
+    const own = service.signerFor(chainId, { from: wallet });
+    if (!own) throw new Refusal("This wallet is not the connected one");
+    const signer = protectedNode ? own.connect(protectedNode) : own;
+    const estimate = () => signer.estimateGas(request);
+    const gas = await (allowance ? estimateAfter(signer.provider, allowance, unitsOf(order), estimate) : estimate());
+    if (Date.now() > expiresAt) throw new Refusal("The time for this swap is over");
+    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
+    const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
+    return signer.sendTransaction(limited, agreement, (signed) =>
+      signer.submit(signed, noteOf(signed, allowance !== undefined)),
+    );
+  };
+
+  let mustSimulate = mustSimulateAgain;
+  const sent = await withinFee(chainId, fee, async (shownFee) => {
+    if (mustSimulate) await simulate(service, order);
+    // `withinFee` comes back here after it has asked the user about a new fee.
+    mustSimulate = true;
+    return protectedNode ? signAndSend(shownFee) : service.withFailover(chainId, () => signAndSend(shownFee));
+  });
+  if (!sent) throw new Declined("The new fee was declined");
+  return sent;
+}
+
+/** Waits until the endpoint knows the new allowance: before that it refuses the swap, with a misleading error. */
 async function estimateAfter(
   provider: EvmProvider,
   allowance: Allowance,

@@ -96,9 +96,9 @@ test("what surely was not sent has failed, and a lost line has not", async () =>
     route: { ...good.route, rawQuote: { ...good.route.rawQuote, data: "0x12345678" } },
   });
   await swaps.startSwap({ ...good, wallet: `0x${"1".repeat(40)}` });
-  await swaps.startSwap({ ...good, route: { ...good.route, estimatedGas: 1n } });
+  await swaps.startSwap({ ...good, route: { ...good.route, wholeFee: 1n } });
   await world.weather({ path: "rpc/1~protected", how: "down" });
-  await swaps.startSwap({ ...good, mev: true });
+  await swaps.startSwap({ ...good, isProtected: true });
   await world.weather();
   // A market that gives one percent less than it has promised, and says in its transaction that this is enough.
   const promised = String((BigInt(good.route.amountReturned) * 101n) / 100n);

@@ -13,11 +13,12 @@ import { ShortCache } from "~/core/shortCache";
 import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/refusal";
 import { grantFor, spenderOf } from "./allowance";
-import type { SwapOrder } from "./types";
+import { protectedNodeFor } from "./protectedNode";
+import type { SwapOrder, SwapQuote } from "./types";
 
 /** The transaction of a swap. When a token is paid, no coins are sent, whatever the market says. */
-export function requestOf({ route: { rawQuote }, from }: Pick<SwapOrder, "route" | "from">): EvmRequest {
-  const { to, data, value } = rawQuote;
+export function requestOf({ route, from }: { route: SwapQuote; from: { address: string } }): EvmRequest {
+  const { to, data, value } = route.rawQuote;
   return { to, data: data as Hex, value: checkIsAddress(from.address) ? 0n : BigInt(value) };
 }
 
@@ -28,7 +29,7 @@ const MAX_WAIT_MS = 3000;
 async function askNode<Answer>(
   service: IAppWallet,
   chainId: number,
-  protector: EvmProvider | null,
+  protectedNode: EvmProvider | null,
   question: (client: PublicClient) => Promise<Answer>,
 ): Promise<Answer | undefined> {
   const ask = async (provider?: EvmProvider) => {
@@ -39,7 +40,7 @@ async function askNode<Answer>(
       throw error;
     });
   };
-  if (protector) return ask(protector);
+  if (protectedNode) return ask(protectedNode);
   const answer = await service.withFailover(chainId, () => ask(service.providers[chainId]));
   if (answer !== undefined) return answer;
   const others = otherProviders(chainId, service.providers[chainId]?.url);
@@ -49,13 +50,16 @@ async function askNode<Answer>(
 const capabilities = new ShortCache<boolean>(10 * 60_000);
 
 /** Whether swaps can be simulated on a chain. Throws when no node answers. */
-export function canSimulate(service: IAppWallet, chainId: number, protector: EvmProvider | null): Promise<boolean> {
-  const { url } = protector ?? service.providers[chainId] ?? {};
+export function canSimulate(service: IAppWallet, chainId: number, isProtected: boolean): Promise<boolean> {
+  const protectedNode = protectedNodeFor({ chainId, isProtected });
+  const { url } = protectedNode ?? service.providers[chainId] ?? {};
   return capabilities.get(`${chainId} ${url}`, async () => {
     const { simulate } = await loadTools();
     const nobody = "0x0000000000000000000000000000000000000000";
     const question = { steps: [{ to: nobody, value: 0n }], tokens: [], spenders: [] };
-    return (await askNode(service, chainId, protector, (client) => simulate(client, nobody, question))) !== undefined;
+    return (
+      (await askNode(service, chainId, protectedNode, (client) => simulate(client, nobody, question))) !== undefined
+    );
   });
 }
 
@@ -70,11 +74,7 @@ export interface TrialGas {
  * Throws when more leaves the wallet than is paid, when less comes in than the shown minimum, or when another approval
  * would remain. Undefined when the node cannot simulate.
  */
-export async function simulateSwap(
-  service: IAppWallet,
-  order: SwapOrder,
-  protector: EvmProvider | null,
-): Promise<TrialGas | undefined> {
+export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promise<TrialGas | undefined> {
   const { chainId, wallet, route, from, to, amount, slippage } = order;
   const { simulate, COIN } = await loadTools();
   const called = route.rawQuote.to ?? "";
@@ -87,7 +87,7 @@ export async function simulateSwap(
   const allow = (value: bigint) => approval({ token: from.address, spender }, value);
   // Some tokens take a new allowance only after the old one is gone.
   const allowing = isToken ? [allow(0n), allow(grantFor(route, units, true))] : [];
-  const trial = await askNode(service, chainId, protector, (client) =>
+  const trial = await askNode(service, chainId, protectedNodeFor(order), (client) =>
     simulate(client, wallet, {
       steps: [...allowing, requestOf(order)],
       // Also checks the called contract: it may be a token itself, and some tokens emit no events.

@@ -45,7 +45,7 @@ export async function startApp(info: WalletInfo) {
   });
 
   /** What a user has before them when they press "Confirm". */
-  async function order(from: typeof eth, to: typeof eth, amount: string, market = "kyber", mev = false) {
+  async function order(from: typeof eth, to: typeof eth, amount: string, market = "kyber", isProtected = false) {
     const client = await wallet.providers[1]?.client();
     if (!client) throw new Error("No client");
     const addressOf = ({ address }: typeof eth) => (address === "eth" ? AddressZero : address);
@@ -62,7 +62,18 @@ export async function startApp(info: WalletInfo) {
     });
     const route = routes.find(({ type }) => type === market);
     if (!route) throw new Error("No route");
-    return { chainId: 1, wallet: info.address, route, from, to, amount, slippage: 0.5, expiry: 20, mev } as SwapOrder;
+    const shown = { ...route, wholeFee: route.estimatedGas };
+    return {
+      chainId: 1,
+      wallet: info.address,
+      route: shown,
+      from,
+      to,
+      amount,
+      slippage: 0.5,
+      expiry: 20,
+      isProtected,
+    } as SwapOrder;
   }
   return { wallet, store, swaps, ends, screen, order };
 }

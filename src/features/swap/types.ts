@@ -43,7 +43,7 @@ export interface SwapQuote {
   type: MarketType;
   amountReturned: string;
   amountIn: string;
-  /** A market's own estimate counts units of gas; in a list of routes this is wei. 0: unknown. */
+  /** An agreed name with two meanings: units of gas in a market's answer, the fee in wei in a list of routes. 0: unknown. */
   estimatedGas: bigint;
   /** The address that the market wants approved. `spenderOf` decides which one is. */
   tokenApprovalAddress?: string;
@@ -85,13 +85,18 @@ export interface Market {
   getQuote(...request: SwapRequest): Promise<SwapQuote | SwapQuoteFailure>;
 }
 
+/** A route with its whole cost, as the user sees it. */
+export interface ShownRoute extends SwapQuote {
+  /** In wei, with the allowance and what a rollup takes for the data. 0: unknown. `feeUsd` is its worth. */
+  wholeFee: bigint;
+}
+
 /** A swap as the confirm sheet shows it, from the moment that the sheet opens. Nothing changes in it afterwards. */
 export interface SwapOrder {
   chainId: number;
   /** The account that pays and receives. */
   wallet: string;
-  /** Its `estimatedGas` is the whole fee that the sheet shows, allowance included. */
-  route: SwapQuote;
+  route: ShownRoute;
   from: TokenListToken;
   to: TokenListToken;
   /** What is paid, in whole tokens. */
@@ -100,6 +105,6 @@ export interface SwapOrder {
   slippage: number;
   /** In minutes: a swap that could not leave by then does not leave any more. */
   expiry: number;
-  /** Whether to use the chain's protected node, if there is one. */
-  mev: boolean;
+  /** Whether to send it only to the chain's protected node, if there is one. */
+  isProtected: boolean;
 }

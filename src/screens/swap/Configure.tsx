@@ -21,7 +21,7 @@ export interface SwapSettings {
   slippage: number;
   /** In minutes. */
   expiry: number;
-  /** Whether swaps are sent to a protected node, so that no one can profit from seeing them early. */
+  /** An agreed name. True: swaps are sent only to a protected node, so that no one can profit from seeing them early. */
   mev: boolean;
 }
 

@@ -103,7 +103,7 @@ function Facts({ order, nativeToken }: { order: SwapOrder; nativeToken?: TokenLi
           {getNameByTypeAggregator(route.type) ?? ""}
         </DetailRow>
         <DetailRow quiet label={`${t("evmSwapScreen.estimatedFee")}:`}>
-          {feeText(route, nativeToken)}
+          {feeText(route.wholeFee, route.feeUsd, nativeToken)}
         </DetailRow>
       </View>
     </>

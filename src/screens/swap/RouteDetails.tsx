@@ -9,7 +9,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import type { SwapQuote } from "~/features/swap/types";
+import type { ShownRoute } from "~/features/swap/types";
 import { useTranslation } from "~/i18n";
 import type { SwapSettings } from "./Configure";
 import { feeText, rateText } from "./figures";
@@ -17,7 +17,7 @@ import { MarketName } from "./MarketName";
 import { BestRoute } from "./RouteList";
 
 type RouteDetailsProps = {
-  route: SwapQuote;
+  route: ShownRoute;
   isBest: boolean;
   from: TokenListToken;
   to: TokenListToken;
@@ -26,7 +26,7 @@ type RouteDetailsProps = {
   onRoutes: () => void;
   onSettings: () => void;
   /** Not there where the chain has no protection. */
-  onProtect?: (mev: boolean) => void;
+  onProtect?: (isProtected: boolean) => void;
 };
 
 /** How the shown amount comes about, and the ways to change that. */
@@ -48,7 +48,7 @@ export function RouteDetails({ route, isBest, from, to, coin, settings, ...press
         <Figure>{rateText(route, { from: from.symbol, to: to.symbol }, isInverted)}</Figure>
       </Row>
       <Row label={t("aggSwapScreen.labelEstFee")}>
-        <Figure>{feeText(route, coin)}</Figure>
+        <Figure>{feeText(route.wholeFee, route.feeUsd, coin)}</Figure>
       </Row>
       <Row label={t("aggSwapScreen.labelSlippage")} onPress={press.onSettings} opens>
         <Figure>{`${settings.slippage}%`}</Figure>

@@ -114,7 +114,7 @@ function Route({ route, token, nativeToken, isBest, isSelected, onPress }: Route
             {t("aggSwapScreen.labelFeeDetail")}
           </TextVYN>
           <DetailRow quiet label={t("aggSwapScreen.labelNetworkFee")}>
-            {feeText(route, nativeToken)}
+            {feeText(route.estimatedGas, route.feeUsd, nativeToken)}
           </DetailRow>
           <DetailRow quiet label={t("aggSwapScreen.labelBridgeFee")}>
             {`0 ${nativeToken?.symbol ?? ""}`}

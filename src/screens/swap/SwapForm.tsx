@@ -26,9 +26,9 @@ import { useSwap } from "./useSwap";
 export function AggreagtorSwapScreen() {
   const { t } = useTranslation();
   const swap = useSwap();
-  const { form, routes, isReal, fault, coin, isExecuting } = swap;
+  const { form, routes, shownRoute, isReal, fault, coin, isExecuting } = swap;
   const { chainId, from, to, settings } = form;
-  const { chosen, isLoading } = routes;
+  const { isLoading } = routes;
   const [isInverted, setIsInverted] = useState(false);
   useHideModal();
 
@@ -42,8 +42,8 @@ export function AggreagtorSwapScreen() {
   const open = (sheet: Exclude<keyof typeof sheets, "routes">) => () => sheets[sheet].current?.showModal();
 
   /** The route for the amount, not only for the rate. */
-  const route = isReal && !fault ? chosen : undefined;
-  const hasNoRoute = isReal && !fault && !isLoading && !chosen;
+  const route = isReal && !fault ? shownRoute : undefined;
+  const hasNoRoute = isReal && !fault && !isLoading && !shownRoute;
   const label = () => {
     if (isExecuting) return t("aggSwapScreen.labelExcuting");
     if (fault && fault !== "decimals") return t("evmSwapScreen.insufficientFund");
@@ -86,14 +86,14 @@ export function AggreagtorSwapScreen() {
           amountUsdt={route && worthText(route.amountOutUsd)}
           onSwitch={form.turnRound}
         >
-          {chosen && from && to && (
+          {shownRoute && from && to && (
             <RowContainer gap={8} flexShrink={1}>
               <View style={styles.timer}>
                 <CircleTimer key={routes.since} run={!isLoading} duration={FRESH} />
               </View>
               {!route && (
                 <Touchable small onPress={() => setIsInverted(!isInverted)}>
-                  <TextVYN sub>{rateText(chosen, { from: from.symbol, to: to.symbol }, isInverted)}</TextVYN>
+                  <TextVYN sub>{rateText(shownRoute, { from: from.symbol, to: to.symbol }, isInverted)}</TextVYN>
                 </Touchable>
               )}
             </RowContainer>
@@ -120,7 +120,7 @@ export function AggreagtorSwapScreen() {
           settings={settings}
           onRoutes={() => sheets.routes.current?.showModal(route)}
           onSettings={open("settings")}
-          onProtect={swap.canProtect ? (mev) => form.configure({ mev }) : undefined}
+          onProtect={swap.canProtect ? (isProtected) => form.configure({ mev: isProtected }) : undefined}
         />
       )}
 

@@ -4,7 +4,7 @@ import type { SwapQuote } from "~/features/swap/types";
 import { feeText, leastReceived, rateText } from "./figures";
 
 const usdt = { symbol: "usdt", decimals: 6 } as TokenListToken;
-const route = { amountReturned: "3200000001", price: 3200.000001, invertPrice: 0.000312499, estimatedGas: 0n };
+const route = { amountReturned: "3200000001", price: 3200.000001, invertPrice: 0.000312499 };
 
 test("a route's figures", () => {
   const quote = route as SwapQuote;
@@ -12,8 +12,6 @@ test("a route's figures", () => {
   expect(rateText(quote, { from: "eth", to: "usdt" }, false)).toBe("1 ETH ~ 3,200 USDT");
   expect(rateText(quote, { from: "eth", to: "usdt" }, true)).toBe("1 USDT ~ 0.0003125 ETH");
   const coin = { symbol: "ETH", decimals: 18 } as TokenListToken;
-  expect(feeText(quote, coin)).toBe("–");
-  expect(feeText({ ...quote, estimatedGas: 1_234_567_800_000_000n, feeUsd: "3.95" }, coin)).toBe(
-    "0.001235 ETH (~$3.95)",
-  );
+  expect(feeText(0n, undefined, coin)).toBe("–");
+  expect(feeText(1_234_567_800_000_000n, "3.95", coin)).toBe("0.001235 ETH (~$3.95)");
 });

@@ -7,7 +7,7 @@ import {
   readDecimal,
 } from "~/core/amounts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import type { SwapQuote } from "~/features/swap/types";
+import type { ShownRoute, SwapQuote } from "~/features/swap/types";
 
 /** What the user gets by a route, in whole tokens. */
 export const received = (route: SwapQuote, { decimals }: TokenListToken) =>
@@ -37,18 +37,19 @@ const shortFigure = (figure: number) =>
 /** An amount in dollars. A dash for 0, which stands for an unknown price. */
 export const worthText = (usd?: string) => (Number(usd) ? formatNumbericWithDecimals(usd, 2) : "---");
 
-/** A route with what comes on top of its market's fee, in wei. Where that is not known, neither is the whole. */
-export function withExtraFee(route: SwapQuote, fee: bigint | null): SwapQuote {
-  if (fee === 0n || !route.estimatedGas) return route;
-  if (fee === null) return { ...route, estimatedGas: 0n, feeUsd: undefined };
-  const estimatedGas = route.estimatedGas + fee;
-  const share = new BigNumber(String(estimatedGas)).div(String(route.estimatedGas));
-  return { ...route, estimatedGas, feeUsd: share.times(route.feeUsd ?? 0).toFixed(2) };
+/** Adds what comes on top of the market's fee, in wei. Where one of the two is not known, neither is the whole. */
+export function withExtraFee(route: SwapQuote, extraFee: bigint | null): ShownRoute {
+  const marketFee = route.estimatedGas;
+  if (extraFee === 0n || !marketFee) return { ...route, wholeFee: marketFee };
+  if (extraFee === null) return { ...route, wholeFee: 0n, feeUsd: undefined };
+  const wholeFee = marketFee + extraFee;
+  const share = new BigNumber(String(wholeFee)).div(String(marketFee));
+  return { ...route, wholeFee, feeUsd: share.times(route.feeUsd ?? 0).toFixed(2) };
 }
 
-/** A route's cost in the chain's coin and in dollars. An unknown cost is a dash, not 0. */
-export function feeText({ estimatedGas, feeUsd }: SwapQuote, coin?: TokenListToken): string {
-  if (!estimatedGas || !coin) return "–";
-  const fee = formatNumbericWithDecimals(formatBigNumber(estimatedGas, coin.decimals), 6, BigNumber.ROUND_UP);
-  return `${fee} ${coin.symbol}${Number(feeUsd) ? ` (~$${feeUsd})` : ""}`;
+/** A fee in the chain's coin and in dollars. An unknown one is a dash, not 0. */
+export function feeText(fee: bigint, feeUsd?: string, coin?: TokenListToken): string {
+  if (!fee || !coin) return "–";
+  const coins = formatNumbericWithDecimals(formatBigNumber(fee, coin.decimals), 6, BigNumber.ROUND_UP);
+  return `${coins} ${coin.symbol}${Number(feeUsd) ? ` (~$${feeUsd})` : ""}`;
 }

@@ -9,7 +9,6 @@ import { AggregatorSwap } from "~/features/swap/aggregator";
 import { isKnownRoute } from "~/features/swap/allowance";
 import { AddressZero } from "~/features/swap/constants";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
-import { protectorOf } from "~/features/swap/protectedNode";
 import { canSimulate } from "~/features/swap/simulateSwap";
 import type { SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
@@ -17,7 +16,7 @@ import { VYNController } from "~/wallet/controller";
 import { isCoin, unitsOf } from "./form";
 import { type Ask, keepQuotes, type Offers } from "./refreshQuotes";
 
-/** All that an answer depends on. */
+/** All that an answer depends on. It is passed as text, so that equal questions compare equal. */
 interface Question {
   chainId: number;
   wallet: string;
@@ -72,12 +71,11 @@ interface Wish {
   to?: TokenListToken;
   amount: string;
   slippage: number;
-  /** Whether the swap may be sent only to the chain's protected node. */
-  mev: boolean;
+  isProtected: boolean;
 }
 
 /** The markets' routes for the current form. */
-export function useRoutes({ from, to, amount, mev, ...rest }: Wish) {
+export function useRoutes({ from, to, amount, isProtected, ...rest }: Wish) {
   const { chainId } = rest;
   const provider = useProvider(chainId);
   const isReady = provider !== undefined;
@@ -110,9 +108,10 @@ export function useRoutes({ from, to, amount, mev, ...rest }: Wish) {
   const mine = offers && offers.question === text ? offers : undefined;
   const readCanSimulate = () => {
     const service = VYNController.getWalletController();
-    return service && canSimulate(service, chainId, mev ? protectorOf(chainId) : null);
+    return service && canSimulate(service, chainId, isProtected);
   };
-  const isSimulable = useReading(`${chainId} ${mev}`, false, readCanSimulate, `${provider?.url} ${mine?.since}`);
+  const node = `${chainId} ${isProtected}`;
+  const isSimulable = useReading(node, false, readCanSimulate, `${provider?.url} ${mine?.since}`);
   // Without a simulation the call of an unknown contract is not safe.
   const routes = (mine?.routes ?? []).filter((route) => isSimulable || isKnownRoute(route));
   const [best] = routes;

@@ -36,8 +36,8 @@ export function useSwap() {
   const { coins, unitsOf } = useHoldings(chainId, wallet, [from, to]);
   const purse = from && { token: from, balance: unitsOf(from), coins, reserve };
   const fault = purse && findSwapFault(amount, purse);
-  const { slippage, mev } = settings;
-  const routes = useRoutes({ chainId, wallet, from, to, amount, slippage, mev });
+  const { mev: isProtected, ...limits } = settings;
+  const routes = useRoutes({ chainId, wallet, from, to, amount, slippage: limits.slippage, isProtected });
   const { hold, release, canSimulate } = routes;
   const isReal = amount !== "0";
 
@@ -52,10 +52,10 @@ export function useSwap() {
   });
   const { isExecuting } = sending;
 
-  const plain = routes.chosen;
-  const payment = { chainId, wallet, from, route: isReal && !fault ? plain : undefined, canSimulate };
-  const extraFee = useExtraFee(payment, `${routes.since} ${plain?.estimatedGas} ${isExecuting}`);
-  const chosen = plain && withExtraFee(plain, extraFee ?? null);
+  const marketRoute = routes.chosen;
+  const payment = { chainId, wallet, from, route: isReal && !fault ? marketRoute : undefined, canSimulate };
+  const extraFee = useExtraFee(payment, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
+  const shownRoute = marketRoute && withExtraFee(marketRoute, extraFee ?? null);
   const isLoading = routes.isLoading || extraFee === undefined;
 
   // New routes do not change a swap that was confirmed.
@@ -64,11 +64,11 @@ export function useSwap() {
     else release();
   }, [isExecuting, hold, release]);
 
-  const isReady = isReal && !fault && !isLoading && !isExecuting && chosen !== undefined;
+  const isReady = isReal && !fault && !isLoading && !isExecuting && shownRoute !== undefined;
   const ask = () => {
     if (!isReady || !from || !to) return;
     hold();
-    confirmation.current?.showModal({ ...settings, chainId, wallet, from, to, amount, route: chosen });
+    confirmation.current?.showModal({ ...limits, isProtected, chainId, wallet, from, to, amount, route: shownRoute });
   };
   const confirm = (order: SwapOrder) => {
     release();
@@ -83,7 +83,8 @@ export function useSwap() {
   const chainName = MapChainIdToNameChain[chainId] ?? "";
   return {
     form,
-    routes: { ...routes, chosen, isLoading },
+    routes: { ...routes, isLoading },
+    shownRoute,
     isReal,
     fault,
     coin,
