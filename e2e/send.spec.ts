@@ -382,34 +382,50 @@ test("a fee that has risen since the sheet was read is asked about, and nothing 
   await expect.poll(() => chain.balance(friend)).toBe("1.5");
 });
 
-for (const [what, how] of [
-  ["leaves from the earlier wallet", "slow"],
-  ["is told to have failed", "down"],
+const isOnItsWay = (page: Page) => page.getByText("Your transfer is on its way…");
+
+/** Keeps every payment waiting for its number, until `release` lets the nodes answer, or tells that they are down. */
+async function holdsPayments(page: Page) {
+  let release = (_isDown?: boolean) => {};
+  const released = new Promise<boolean | undefined>((done) => {
+    release = done;
+  });
+  await page.route("**/rpc/1*", async (route) => {
+    const isHeld = route.request().postData()?.includes("eth_getTransactionCount");
+    const isDown = isHeld && (await released);
+    // A page that has been left meanwhile waits for no answer.
+    await (isDown ? route.fulfill({ status: 503 }) : route.continue()).catch(() => {});
+  });
+  return { release };
+}
+
+for (const [what, isDown] of [
+  ["leaves from the earlier wallet", false],
+  ["is told to have failed", true],
 ] as const) {
   test(`what is confirmed before a turn to another wallet ${what}`, async ({ app, chain, page }) => {
     await begins(app);
     for (const step of ["Settings", "Wallets", "Add wallet", "Create new Tazmi wallet", "Finish"]) await app.taps(step);
     const friend = newAddress();
     await app.opensSending("10 ETH");
-    await page.route("**/rpc/1*", async (route) => {
-      if (!route.request().postData()?.includes("eth_getTransactionCount")) return route.continue();
-      await page.waitForTimeout(7000);
-      await (how === "down" ? route.fulfill({ status: 503 }) : route.continue());
-    });
+    const { release } = await holdsPayments(page);
     await pays(app, "1.5", friend);
     await app.sees("Your transfer is on its way…");
     await app.leavesFor(2);
     await app.typesPin();
     await goesHome(app);
+    await expect(isOnItsWay(page)).toBeHidden();
     await app.button("Main wallet 2").click();
     const wallets = page.getByRole("dialog", { name: "Wallets" });
     await wallets.getByRole("button", { name: "Main wallet", exact: true }).click();
+    await isOnItsWay(page).waitFor();
+    release(isDown);
 
-    const words = how === "down" ? "The transfer of 1.5 ETH has failed" : "The transfer of 1.5 ETH has completed";
+    const words = isDown ? "The transfer of 1.5 ETH has failed" : "The transfer of 1.5 ETH has completed";
     await expect(page.getByText(words)).toBeVisible({ timeout: 30_000 });
     await expect(app.button("Main wallet")).toBeVisible();
     await app.sees("10 ETH");
-    expect(await chain.balance(friend)).toBe(how === "down" ? "0" : "1.5");
+    expect(await chain.balance(friend)).toBe(isDown ? "0" : "1.5");
     await page.unrouteAll({ behavior: "ignoreErrors" });
   });
 }
@@ -418,15 +434,17 @@ test("a turn to the test network waits until a payment has left", async ({ app, 
   await begins(app);
   const friend = newAddress();
   await app.opensSending("10 ETH");
-  await page.route("**/rpc/1*", async (route) => {
-    if (route.request().postData()?.includes("eth_getTransactionCount")) await page.waitForTimeout(9000);
-    await route.continue().catch(() => {});
-  });
+  const { release } = await holdsPayments(page);
   await pays(app, "1.5", friend);
   await app.sees("Your transfer is on its way…");
   await app.leavesFor(2);
   await app.typesPin();
   await goesHome(app);
-  await app.turnsToTestNetwork();
+  await expect(isOnItsWay(page)).toBeHidden();
+  const turned = app.turnsToTestNetwork();
+  await isOnItsWay(page).waitFor();
+  expect(await chain.balance(friend)).toBe("0");
+  release();
+  await turned;
   await expect.poll(() => chain.balance(friend)).toBe("1.5");
 });
