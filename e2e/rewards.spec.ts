@@ -41,6 +41,8 @@ test("friends invite each other by code and by link, and claim their rewards on 
   const friend = new App(device);
   await friend.open();
   await device.evaluate((detail) => dispatchEvent(new CustomEvent("link", { detail })), link);
+  // The app keeps the code until there is a wallet. A start that comes sooner would find none.
+  await expect.poll(async () => Object.keys(await storedTexts(device))).toContain("referral");
   await friend.createsWallet();
   await friend.taps("Reward");
   await friend.sees("Total claimable rewards", "Invited valid friend");
