@@ -36,9 +36,9 @@ test("what is opened later lies on top, and closing twice changes nothing", () =
 
 test("a sheet that is opened behind another screen, such as the lock, waits there", async () => {
   let isFocused = false;
-  let tell = () => {};
-  const addListener = (_event: string, changed: () => void) => {
-    tell = changed;
+  const focused = new Set<() => void>();
+  const addListener = (event: string, changed: () => void) => {
+    if (event === "focus") focused.add(changed);
     return () => {};
   };
   const sheet = createRef<SheetHandle>();
@@ -47,14 +47,17 @@ test("a sheet that is opened behind another screen, such as the lock, waits ther
       <Sheet ref={sheet}>Failed</Sheet>
     </NavigationContext.Provider>,
   );
-  await vi.waitFor(() => expect(sheet.current).toBeTruthy());
-  const before = readLayers().length;
+  // By then it has looked whether its screen is shown.
+  await vi.waitFor(() => expect(focused.size).toBeGreaterThan(0));
+  // Those of the last test may still go.
+  const before = new Set(readLayers().map(({ id }) => id));
+  const shown = () => readLayers().filter(({ id }) => !before.has(id));
   sheet.current?.showModal();
   await sleeper(20);
-  expect(readLayers()).toHaveLength(before);
+  expect(shown()).toHaveLength(0);
 
   isFocused = true;
-  tell();
-  await vi.waitFor(() => expect(readLayers()).toHaveLength(before + 1));
+  for (const tell of focused) tell();
+  await vi.waitFor(() => expect(shown()).toHaveLength(1));
   close();
 });
