@@ -149,16 +149,20 @@ function readText(request: DappCall, at: number): string {
   return text;
 }
 
-type Sides = () => [signer: EvmSigner | undefined, provider: EvmProvider | undefined];
-type Ask = <Answer>(question: () => Promise<Answer>) => Promise<Answer>;
+/** Calls `act` with the signer and an endpoint of the chain; where that does not answer, perhaps again with another one. */
+type Connect = (act: (signer?: EvmSigner, provider?: EvmProvider) => Promise<string>) => Promise<string>;
 
-async function execute(request: DappCall, sides: Sides, approved: Approved, ask: Ask): Promise<RequestResult> {
+async function execute(request: DappCall, approved: Approved, connect: Connect): Promise<RequestResult> {
   if (!Object.hasOwn(methods, request.method)) return { result: null, error: JsonRpcErrors.MethodNotFound };
   try {
     const act = methods[request.method]?.(request, approved) as Act;
-    const signer = () => validateSigner(sides()[0], getRequestedAddress(request), approved.account);
-    const answer = async () => act(signer, () => validateProvider(sides()[1]));
-    return { result: await (request.method.endsWith("Transaction") ? ask(answer) : answer()) };
+    const result = await connect(async (signer, provider) =>
+      act(
+        () => validateSigner(signer, getRequestedAddress(request), approved.account),
+        () => validateProvider(provider),
+      ),
+    );
+    return { result };
   } catch (error) {
     return error === declined ? { result: null } : { result: null, error: errorFor(error) };
   }
@@ -170,13 +174,7 @@ export const ethereumTransaction = (
   signer: EvmSigner | undefined,
   provider: EvmProvider | undefined,
   approved: Approved = {},
-): Promise<RequestResult> =>
-  execute(
-    request,
-    () => [signer, provider],
-    approved,
-    (question) => question(),
-  );
+): Promise<RequestResult> => execute(request, approved, (act) => act(signer, provider));
 
 /**
  * Despite its name, which is agreed, it signs and sends: as `ethereumTransaction`, with the connected wallet and whichever
@@ -189,8 +187,11 @@ export async function ethereumPreTransaction(
 ): Promise<RequestResult> {
   const service = VYNController.getWalletController();
   if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
-  const sides: Sides = () => [service.walletWithProvider[chainId], service.providers[chainId]];
-  return execute(request, sides, approved, (question) => service.withFailover(chainId, question));
+  return execute(request, approved, (act) => {
+    const run = () => act(service.walletWithProvider[chainId], service.providers[chainId]);
+    // A message is signed without any node.
+    return request.method.endsWith("Transaction") ? service.withFailover(chainId, run) : run();
+  });
 }
 
 /** The chain that a page wants to go on with, in its own numbering. Throws when it names none. */

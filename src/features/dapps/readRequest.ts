@@ -48,7 +48,8 @@ export interface Facts {
   otherSite?: string;
 }
 
-type Place = Pick<Facts, "asker" | "account" | "chainId">;
+/** Who asks, and for which account and chain. */
+type RequestContext = Pick<Facts, "asker" | "account" | "chainId">;
 type Reading = Partial<Facts> & Pick<Facts, "kind">;
 
 function readTransaction(transaction: DappTransaction): Reading {
@@ -150,10 +151,10 @@ const methods: Record<string, (call: DappCall, host: string, account: string) =>
 const MOST_TOKENS = 100;
 
 /** Reads what a request would do. Throws when it is malformed: it is refused without asking the user. */
-export function readRequest(call: DappCall, place: Place): Facts {
+export function readRequest(call: DappCall, context: RequestContext): Facts {
   const read = Object.hasOwn(methods, call.method) ? methods[call.method] : undefined;
   if (!read) throw new Error(`Not a request to confirm: ${call.method}`);
-  const { permissions = [], transfers = [], ...reading } = read(call, place.asker.host, place.account);
+  const { permissions = [], transfers = [], ...reading } = read(call, context.asker.host, context.account);
   if (permissions.length + transfers.length > MOST_TOKENS) throw new Error("Too much to read");
-  return { ...place, permissions, transfers, ...reading };
+  return { ...context, permissions, transfers, ...reading };
 }

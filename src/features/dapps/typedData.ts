@@ -45,13 +45,13 @@ export function readTypedData(json: string, account: string) {
   const { types, primaryType, domain = {}, message } = data;
   if (!isRecord(types) || !Array.isArray(types[primaryType]) || !isRecord(message)) throw new Error("No typed data");
   const named = domainFields.filter(({ name }) => domain[name] !== undefined);
-  const place = signedPart({ EIP712Domain: named, ...types }, "EIP712Domain", domain) as Values;
+  const signedDomain = signedPart({ EIP712Domain: named, ...types }, "EIP712Domain", domain) as Values;
   const signed = signedPart(types, primaryType, message) as Values;
-  const chain = Number(place.chainId ?? Number.NaN);
-  const contract = typeof place.verifyingContract === "string" ? place.verifyingContract : "";
+  const chain = Number(signedDomain.chainId ?? Number.NaN);
+  const contract = typeof signedDomain.verifyingContract === "string" ? signedDomain.verifyingContract : "";
   return {
     ...findGifts(signed, account, contract),
-    message: `${primaryType}${written(signed)}\n\nEIP712Domain${written(place)}`,
+    message: `${primaryType}${written(signed)}\n\nEIP712Domain${written(signedDomain)}`,
     /** The chain that it counts on, in the chains' own numbering; missing where it counts on all. */
     networkId: Number.isSafeInteger(chain) ? chain : undefined,
   };

@@ -14,7 +14,7 @@ import type { Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
 import { protectedNodeFor } from "./protectedNode";
-import { requestOf, simulateSwap, type TrialGas } from "./simulateSwap";
+import { requestOf, type SwapGas, simulateSwap } from "./simulateSwap";
 import type { SwapOrder } from "./types";
 
 /** The swap was surely not sent, but an allowance is left: the one that was made for it, or that of another token. */
@@ -69,7 +69,7 @@ function checkAmounts(order: SwapOrder) {
 }
 
 /** Throws when the swap is not safe. Undefined: no node can simulate it, but its market's contract is known. */
-async function simulate(service: IAppWallet, order: SwapOrder): Promise<TrialGas | undefined> {
+async function simulate(service: IAppWallet, order: SwapOrder): Promise<SwapGas | undefined> {
   const gas = await simulateSwap(service, order);
   if (gas) return gas;
   const refusal = new Refusal("Nobody can tell what the market's contract would do");
@@ -94,7 +94,7 @@ async function findMissingAllowance(
 }
 
 /** All that will be signed, with the gas that the simulation has found. */
-function requestsOf(order: SwapOrder, allowance: NewAllowance | undefined, gas: TrialGas): EvmRequest[] {
+function requestsOf(order: SwapOrder, allowance: NewAllowance | undefined, gas: SwapGas): EvmRequest[] {
   const swap = { ...requestOf(order), gasLimit: calculateEtherGasMargin(gas.swapping) };
   if (!allowance) return [swap];
   return [{ ...approval(allowance, allowance.amount), gasLimit: calculateEtherGasMargin(gas.allowing) }, swap];

@@ -64,7 +64,7 @@ export function canSimulate(service: IAppWallet, chainId: number, isProtected: b
 }
 
 /** What the allowance and the swap take, in units of gas. */
-export interface TrialGas {
+export interface SwapGas {
   allowing: bigint;
   swapping: bigint;
 }
@@ -74,7 +74,7 @@ export interface TrialGas {
  * Throws when more leaves the wallet than is paid, when less comes in than the shown minimum, or when another approval
  * would remain. Undefined when the node cannot simulate.
  */
-export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promise<TrialGas | undefined> {
+export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promise<SwapGas | undefined> {
   const { chainId, wallet, route, from, to, amount, slippage } = order;
   const { simulate, COIN } = await loadTools();
   const called = route.rawQuote.to ?? "";
@@ -87,7 +87,7 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
   const allow = (value: bigint) => approval({ token: from.address, spender }, value);
   // Some tokens take a new allowance only after the old one is gone.
   const allowing = isToken ? [allow(0n), allow(grantFor(route, units, true))] : [];
-  const trial = await askNode(service, chainId, protectedNodeFor(order), (client) =>
+  const simulated = await askNode(service, chainId, protectedNodeFor(order), (client) =>
     simulate(client, wallet, {
       steps: [...allowing, requestOf(order)],
       // Also checks the called contract: it may be a token itself, and some tokens emit no events.
@@ -95,7 +95,7 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
       spenders: isToken && called.toLowerCase() !== spender.toLowerCase() ? [called] : [],
     }),
   );
-  if (!trial) return undefined;
+  if (!simulated) return undefined;
 
   const promised = new BigNumber(route.amountReturned).times(100 - slippage).div(100);
   const limits = new Map([
@@ -103,12 +103,12 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
     [bought, BigInt(promised.toFixed(0, BigNumber.ROUND_DOWN))],
   ]);
   for (const [what, least] of limits)
-    if ((trial.changes.get(what) ?? 0n) < least)
+    if ((simulated.changes.get(what) ?? 0n) < least)
       throw new Refusal("The market gives less, or takes more, than it has said");
-  for (const [what, change] of trial.changes)
+  for (const [what, change] of simulated.changes)
     if (!limits.has(what) && change < 0n) throw new Refusal("The market takes something else as well");
   const isOurs = (one: { token: string; spender: string }) =>
     one.token === paid && one.spender === spender.toLowerCase();
-  if (!trial.allowed.every(isOurs)) throw new Refusal("The market lets somebody else at the tokens");
-  return { allowing: trial.gas.at(-2) ?? 0n, swapping: trial.gas.at(-1) ?? 0n };
+  if (!simulated.allowed.every(isOurs)) throw new Refusal("The market lets somebody else at the tokens");
+  return { allowing: simulated.gas.at(-2) ?? 0n, swapping: simulated.gas.at(-1) ?? 0n };
 }

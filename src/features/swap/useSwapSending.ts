@@ -9,10 +9,10 @@ import { isSwapUnderWay, onSwaps, resumeSwaps, type SwapEnd, startSwap } from ".
 import type { SwapOrder } from "./types";
 
 /**
- * Carries out swaps for the main wallet. `confirm` is for the confirm sheet, which has to be closed by then: it asks for the
- * owner's proof as payments do, and then pays exactly the given order, once. `isExecuting` stays until the chain has decided,
- * over a restart of the app, too. `onEnd` hears how it has ended, also of a swap that another visit to this screen has begun;
- * whoever does not look at the screen at that moment gets a notice as well.
+ * Carries out swaps for the main wallet. `confirm` is for the confirm sheet, which has to be closed by then: it asks for
+ * the owner's proof as payments do, and then pays exactly the given order, once. `isExecuting` stays true until the chain
+ * has decided, over a restart of the app, too. `onEnd` is called with every swap's end. When this screen is not in front,
+ * the user also gets a notification.
  *
  *     const swapping = useSwapSending(chainId, ({ isDone }) => …);
  *     <ConfirmModal onConfirm={() => swapping.confirm(order)} />

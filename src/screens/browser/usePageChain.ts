@@ -12,7 +12,10 @@ function hostOf(url?: string) {
   }
 }
 
-/** The chain on which the page in front knows the main wallet. Its payments go by the browser's, whatever else it has. */
+/**
+ * The chain on which the current page knows the main wallet. A page that is connected in the browser pays on the browser's
+ * chain, even when it also has a WalletConnect session.
+ */
 export function usePageChain(): number | undefined {
   const { connections = [] } = useConnections();
   const url = useSelector(({ browser }: RootState) => browser.activeTab?.url ?? "");

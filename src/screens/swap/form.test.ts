@@ -62,8 +62,8 @@ test.each([
   ["1.0000001", tokens, "decimals"],
   ["1", { ...tokens, coins: 0n }, "noGas"],
   ["1", { ...tokens, balance: undefined, coins: undefined }, undefined],
-])("paying %j, case %#", (amount, purse, fault) => {
-  expect(findSwapFault(amount, purse)).toBe(fault);
+])("paying %j, case %#", (amount, funds, fault) => {
+  expect(findSwapFault(amount, funds)).toBe(fault);
 });
 
 test("Max is a token's whole balance, and the coin's without the reserve", () => {

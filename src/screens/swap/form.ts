@@ -51,7 +51,7 @@ export const receive = ({ from, to }: Pair, token: TokenListToken): Pair => ({
 export const turnRound = ({ from, to }: Pair): Pair => ({ from: to, to: from });
 
 /** The balances that pay for a swap, in base units. Missing until they are read. */
-export interface Purse {
+export interface Funds {
   token: TokenListToken;
   balance?: bigint;
   /** Of the chain's coin, which pays for the gas. */
@@ -70,7 +70,7 @@ export function unitsOf(amount: string, { decimals }: TokenListToken): bigint | 
 }
 
 /** What is wrong with the amount. */
-export function findSwapFault(amount: string, { token, balance, coins, reserve }: Purse) {
+export function findSwapFault(amount: string, { token, balance, coins, reserve }: Funds) {
   if (coins !== undefined && coins <= reserve) return "noGas";
   const units = unitsOf(amount, token);
   if (units === undefined) return "decimals";
@@ -79,7 +79,7 @@ export function findSwapFault(amount: string, { token, balance, coins, reserve }
 }
 
 /** All of a token, or what the chain's coin has beyond the reserve, to the last digit. */
-export function largestSwap({ token, balance = 0n, coins = 0n, reserve }: Purse): string {
+export function largestSwap({ token, balance = 0n, coins = 0n, reserve }: Funds): string {
   if (!isCoin(token)) return formatBigNumber(balance, token.decimals);
   return coins > reserve ? formatBigNumber(coins - reserve, token.decimals) : "0";
 }

@@ -34,8 +34,8 @@ export function useSwap() {
   const coin = useNativeToken(chainId);
   const reserve = useReserve(chainId);
   const { coins, unitsOf } = useHoldings(chainId, wallet, [from, to]);
-  const purse = from && { token: from, balance: unitsOf(from), coins, reserve };
-  const fault = purse && findSwapFault(amount, purse);
+  const funds = from && { token: from, balance: unitsOf(from), coins, reserve };
+  const fault = funds && findSwapFault(amount, funds);
   const { mev: isProtected, ...limits } = settings;
   const routes = useRoutes({ chainId, wallet, from, to, amount, slippage: limits.slippage, isProtected });
   const { hold, release, canSimulate } = routes;
@@ -97,7 +97,7 @@ export function useSwap() {
     confirm,
     balanceOf,
     takeMost() {
-      if (purse && balanceOf(purse.token) !== undefined) form.type(largestSwap(purse));
+      if (funds && balanceOf(funds.token) !== undefined) form.type(largestSwap(funds));
     },
     canProtect: Boolean(AggregatorSwap.getRPCProtecedMev(chainName)),
     proofSheet: sending.sheet,

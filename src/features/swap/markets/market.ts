@@ -21,7 +21,7 @@ export async function timeoutFindRoute(type: MarketType, milliseconds = 4500): P
   return failureOf(type, new Timeout());
 }
 
-/** Whatever goes wrong with a market is its own matter: it has no route, and the others go on. */
+/** Every error of a market means that it has no route: the others must not fail with it. */
 export function marketOf(
   type: MarketType,
   find: (...request: SwapRequest) => Promise<Omit<SwapQuote, "type">>,
@@ -37,7 +37,7 @@ export function marketOf(
   return { getQuote: (...request) => Promise.race([ask(request), timeoutFindRoute(type)]) };
 }
 
-/** The body of an answer that is one. */
+/** The body of a good answer. Throws for any other one. */
 export async function answerOf(asking: Promise<ApiResponse<unknown>>) {
   const { ok, data } = await asking;
   if (!ok || !data) throw new NoRoute();
