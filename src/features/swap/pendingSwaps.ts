@@ -27,21 +27,25 @@ export enum SwapFailureReason {
   Others,
 }
 
-/** A swap that a node may have, in storage until the chain has decided. Its id is the transaction's hash. */
-interface SwapNote extends Note {
-  kind: "swap";
+interface SwapInfo {
   chainId: number;
   wallet: string;
   from: TokenListToken;
   to: TokenListToken;
+  /** When it was confirmed. */
   at: number;
+}
+
+/** A swap that a node may have, in storage until the chain has decided. Its id is the transaction's hash. */
+interface SwapNote extends Note, SwapInfo {
+  kind: "swap";
   event: Record<string, unknown>;
   /** An allowance was made for it alone. */
   hasNewAllowance?: boolean;
 }
 
 /** A swap that is confirmed, until it has a note of its own or has failed. Its id is the wallet's and the chain's. */
-interface OrderNote extends Note, Pick<SwapNote, "chainId" | "wallet" | "from" | "to" | "at"> {
+interface OrderNote extends Note, SwapInfo {
   kind: "swap order";
 }
 
@@ -53,8 +57,6 @@ export interface SwapEnd {
   /** What the market may still draw, for a swap that has failed: the symbol. */
   allowed?: string;
 }
-
-type SwapInfo = Pick<SwapNote, "chainId" | "wallet" | "from" | "to" | "at">;
 
 const slotOf = ({ chainId, wallet }: { chainId: number; wallet: string }) => `${chainId} ${wallet.toLowerCase()}`;
 
@@ -137,15 +139,13 @@ export function startSwap(order: SwapOrder): Promise<void> {
     try {
       if (!service) throw new Error("No wallet is connected");
       await journal.keep(confirmed);
-      await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
+      await whileKeyIsUsed(() => sendSwap(service, order, noteOf)).finally(() => journal.remove(confirmed));
       return swap ? await settle(service, swap) : "failed";
     } catch (error) {
       trackFailure(event);
       saveLogOnSentry(`swap - ${chainId} - ${error}`);
       if (error instanceof AllowanceStands) return { allowed: error.otherSymbol ?? from.symbol };
       return error instanceof Declined ? "declined" : "failed";
-    } finally {
-      await journal.remove(confirmed);
     }
   });
 }

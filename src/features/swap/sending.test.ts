@@ -196,6 +196,9 @@ test("a swap that is pending for more than an hour is followed once, also after 
   vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead++);
   const swap = swaps.startSwap(wanted);
   await vi.waitFor(() => expect(waits).toHaveBeenCalledTimes(1), 10_000);
+  // Had the app to end just after the swap, the next start would call this one failed.
+  const { journal } = await import("~/wallet/journal");
+  expect(await journal.all("swap order")).toEqual([]);
   ahead += 2 * 60 * 60_000;
   await swaps.resumeSwaps();
   expect(waits).toHaveBeenCalledTimes(1);

@@ -57,9 +57,8 @@ export function canSimulate(service: IAppWallet, chainId: number, isProtected: b
     const { simulate } = await loadTools();
     const nobody = "0x0000000000000000000000000000000000000000";
     const question = { steps: [{ to: nobody, value: 0n }], tokens: [], spenders: [] };
-    return (
-      (await askNode(service, chainId, protectedNode, (client) => simulate(client, nobody, question))) !== undefined
-    );
+    const answer = await askNode(service, chainId, protectedNode, (client) => simulate(client, nobody, question));
+    return answer !== undefined;
   });
 }
 
