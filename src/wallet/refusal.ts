@@ -11,7 +11,10 @@ export class Refusal extends Error {
 
 /** The key of a text, and the values of its placeholders. */
 export type RefusalReason =
-  | { message: "sendTokenScreen.earlierHasArrived" | "notNFTOwner"; context: Record<string, never> }
+  | {
+      message: "sendTokenScreen.earlierHasArrived" | "sendTokenScreen.earlierMayArrive" | "notNFTOwner";
+      context: Record<string, never>;
+    }
   | { message: "minimumTransferForRent"; context: { minimumAmount: string } };
 
 /** The result of a send. Null, or an empty hash with the reason: it was surely not sent. */

@@ -132,6 +132,27 @@ test("a payment that was called refused arrives once, although another one has t
   expect(await coinsOf(friend)).toBe(ETHER);
 }, 60_000);
 
+test("a payment that was called refused arrives once, although no block takes it for a long time", async () => {
+  const { app, friend } = await begin();
+  await world.node(1, "evm_setIntervalMining", 0);
+  await world.weather(...refusing);
+  expect(await app.pay(friend, "1")).toBe("");
+  await world.weather(swallows("rpc/1"));
+  await app.pay(newFriend(), "2");
+  // One of the endpoints hangs.
+  await world.weather({ path: "rpc/1~second", how: "slow" });
+  const again = app.pay(friend, "1").catch(({ reason }) => reason.message);
+  await pause(1000);
+  later(1);
+  expect(await again).toBe("sendTokenScreen.earlierMayArrive");
+
+  await world.node(1, "anvil_mine", "0x2");
+  await world.node(1, "evm_setIntervalMining", 1);
+  await pause(3000);
+  expect(await coinsOf(friend)).toBe(ETHER);
+  await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
+}, 60_000);
+
 test("a payment that was called refused arrives once on a device that stores nothing any more", async () => {
   const { app, friend } = await begin();
   const { storage } = await import("~/platform/storage");

@@ -46,7 +46,7 @@ export async function suggestNonce(provider: EvmProvider, from: string) {
     recallNonces(from, chainId),
   ]);
   const counts = [own, ...seconds];
-  const agree = (figures: number[]) => Math.max(agreedCount(figures) ?? 0, Math.min(known.mined, Math.max(...figures)));
+  const agree = (figures: number[]) => agreedCount(figures, known.mined) ?? 0;
   const mined = agree(counts.map((one) => one.mined));
   const nonce = nextNonce(mined, agree(counts.map(({ all }) => all)), known.sent);
   await forgetSettled(from, chainId, mined);

@@ -1,10 +1,13 @@
 import type { Address, PublicClient } from "viem";
 import { attempt } from "~/platform/attempt";
 
-/** The second highest count, since a single endpoint may lie. The only count, when just one endpoint answers. */
-export function agreedCount(counts: number[]): number | undefined {
+/**
+ * The second highest count, since a single endpoint may lie; the only one, when no other endpoint answers. `seen`: how many
+ * this device has found in blocks. That is one more opinion, which counts as far as some endpoint confirms it.
+ */
+export function agreedCount(counts: number[], seen = 0): number | undefined {
   const [highest, second = highest] = [...counts].sort((a, b) => b - a);
-  return second;
+  return highest === undefined || second === undefined ? undefined : Math.max(second, Math.min(seen, highest));
 }
 
 /** How many of an account's transactions are in blocks, according to each endpoint that answers. */

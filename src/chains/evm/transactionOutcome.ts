@@ -1,11 +1,12 @@
-import type { PublicClient } from "viem";
+import type { Address, PublicClient } from "viem";
+import { answersWithin } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { findInHistory } from "~/wallet/payments";
 import type { Outcome, OwnHistoryPage } from "~/wallet/paymentTypes";
-import { otherClients } from "./chooseEndpoint";
+import { otherClients, otherProviders } from "./chooseEndpoint";
 import { readSent } from "./history";
 import { loadTools } from "./loadTools";
-import { findSent, sentBetween } from "./nonces";
+import { findSent, recallNonces, sentBetween } from "./nonces";
 import { EvmProvider } from "./provider";
 import { agreedCount, countMined } from "./transactionCounts";
 import type { SignedTransaction } from "./types";
@@ -141,22 +142,34 @@ async function judgeByNonce(sent: Sent, { clients, unaware, protectedNode, isPen
   return (await attempt(() => findSentInHistory(sent))) ?? ({ status: "failed" } as const);
 }
 
+/** How long the endpoints may take to tell about a refused transaction, while the next payment waits. */
+const REFUSED_TIMEOUT_MS = 3000;
+
 /** What has become of a transaction that was refused or given up. It is not sent again. */
 export async function findRefusedOutcome(service: EvmService, sent: Sent): Promise<"arrived" | "open" | "over"> {
   const { hash, chainId, from } = sent;
-  const [{ lookUpTransaction }, nonce, clients] = await Promise.all([
+  const own = service.providers[chainId];
+  const [{ lookUpTransaction }, nonce, seen] = await Promise.all([
     loadTools(),
     nonceOf(sent),
-    otherClients(chainId, service.providers[chainId]?.url),
+    recallNonces(from, chainId),
   ]);
-  const own = await attempt(async () => service.providers[chainId]?.client());
-  if (own) clients.push(own);
-  // The count comes first, or a transaction that is mined between the two questions would count as over.
-  const mined = agreedCount(await countMined(clients, from)) ?? 0;
-  const answers = await Promise.all(clients.map((client) => attempt(() => lookUpTransaction(client, hash))));
-  const outcome = answers.find((answer) => typeof answer === "object");
-  if (outcome) return outcome.status === "successful" ? "arrived" : "over";
-  return mined > (nonce ?? mined) ? "over" : "open";
+  const ask = async (provider: EvmProvider) => {
+    const client = await provider.client();
+    // The count comes first, or a transaction that is mined between the two questions would count as over.
+    const mined = await client.getTransactionCount({ address: from as Address });
+    return { mined, found: await lookUpTransaction(client, hash) };
+  };
+  const providers = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)];
+  const asked = providers.map((provider) => attempt(() => ask(provider)));
+  const answers = await answersWithin(REFUSED_TIMEOUT_MS, asked);
+  for (const { found } of answers)
+    if (typeof found === "object") return found.status === "successful" ? "arrived" : "over";
+  const mined = agreedCount(
+    answers.map((answer) => answer.mined),
+    seen.mined,
+  );
+  return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";
 }
 
 async function nonceOf({ raw, nonce }: Sent) {

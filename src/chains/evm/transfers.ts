@@ -3,6 +3,7 @@ import { addPendingTransaction, type TrackedTransactionScope } from "~/store/rea
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { follow, paymentOf, resume, submitPayment } from "~/wallet/payments";
 import type { Broadcaster, Payment } from "~/wallet/paymentTypes";
+import { Refusal } from "~/wallet/refusal";
 import { checkRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
 import { broadcast } from "./broadcast";
@@ -61,10 +62,10 @@ export const followRecorded = (
 const MAX_WAIT_MS = 30_000;
 
 /**
- * Throws when an equal payment was called refused and has arrived all the same. While that one may still arrive, only one
- * transaction with its nonce can. Where that is an earlier one than the new payment, this waits until a block has decided.
+ * An equal payment was refused but may still arrive. With the same nonce only one of the two can. With an earlier nonce it
+ * is decided before the new one could be mined: this waits for that, and throws when it takes too long or has arrived.
  */
-async function awaitRefused(
+async function avoidDoublePayment(
   broadcaster: Broadcaster,
   { from, chainId, nonce }: SignedTransaction,
   to: string,
@@ -76,6 +77,7 @@ async function awaitRefused(
     const refused = await checkRefused(broadcaster, from, { chainId, to, value }, tokenAddress);
     if (!refused || decodeSigned(signedOf(refused.transaction).raw).nonce >= nonce) return;
   }
+  throw new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 }
 
 /** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
@@ -91,7 +93,7 @@ export async function transfer(
   const agreement = agreementFor(options, request.value);
   const broadcaster = broadcasterOf(service);
   const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
-    await awaitRefused(broadcaster, signed, to, amount, options.tokenAddress);
+    await avoidDoublePayment(broadcaster, signed, to, amount, options.tokenAddress);
     await submitPayment(broadcaster, evmPaymentOf(amount, to, signed, options), sentNoteOf(signed));
   });
   return hash;

@@ -51,6 +51,8 @@ export const send = {
       "This is not {{address}}, though it begins and ends like it. Somebody may want you to take the one for the other.",
     earlierHasArrived:
       "This payment was not sent: an earlier one to this address has arrived after all. Look at the history before you pay again.",
+    earlierMayArrive:
+      "This payment was not sent: an equal one to this address was refused before, but may still arrive. Try again in a few minutes.",
     domainLabel: "Domain",
   },
 } as const;
