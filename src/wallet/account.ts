@@ -8,7 +8,7 @@ import { FeeHasRisen, isFeeAgreed } from "./agreement";
 import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
-import type { PaymentOptions } from "./paymentTypes";
+import type { Agreed } from "./paymentTypes";
 
 /** The wallet that a chain service is connected to. */
 export interface Connection {
@@ -46,9 +46,9 @@ export abstract class Account {
   }
 
   /** The paying address. Throws when it is not the one that the user was shown: another wallet is connected by now. */
-  protected async payer({ from }: Pick<PaymentOptions, "from">): Promise<string> {
+  protected async payer({ from }: Pick<Agreed, "from">): Promise<string> {
     const own = await this.address();
-    if (from && from !== own) throw new Error("Another wallet was shown");
+    if (from !== own) throw new Error("Another wallet was shown");
     return own;
   }
 

@@ -11,16 +11,16 @@ export interface Agreed {
 }
 
 /** What a payment has besides receiver and amount. */
-export interface PaymentOptions extends Partial<Agreed> {
-  /** Stored on the VYN chain once the transfer has succeeded. */
+export interface PaymentOptions {
+  /** Stored on the VYN chain once the transfer has succeeded. Dormant: no screen asks for one. */
   memo?: string;
   /** The token's contract; without one it is the chain's coin. */
   tokenAddress?: string;
   symbol?: string;
 }
 
-/** For services that sign: here the compiler demands what the user was shown. */
-export type AgreedPayment = PaymentOptions & Agreed;
+/** The same for services that sign. */
+export interface AgreedPayment extends PaymentOptions, Agreed {}
 
 /** A signed transfer that has not been broadcast yet. */
 export interface Payment {
@@ -29,7 +29,6 @@ export interface Payment {
   transaction: TrackedTransaction;
   /** For the notification at its end. */
   symbol?: string;
-  /** Stored on the VYN chain once the transfer has succeeded. */
   memo?: string;
 }
 
@@ -49,10 +48,10 @@ export interface OwnHistoryPage {
   /** Every transaction on the page: one that is missing here counts as never made. Reading throws for a page with gaps. */
   entries: (Pick<TrackedTransaction, "id" | "status"> & Partial<Pick<TrackedTransaction, "blockTime" | "fee">>)[];
   /** Whether the page reaches back to before the transfer, by the chain's own clock or count: the phone's may be wrong. */
-  hasOlder: boolean;
+  reachesBack: boolean;
 }
 
-/** What each chain family does for `payments.ts`, which is the same for all of them. */
+/** Sends payments and tells how they ended: what differs between the chain families. `payments.ts` does the rest. */
 export interface Broadcaster {
   /** For the chains that have the same id on both networks. */
   network?: Network;

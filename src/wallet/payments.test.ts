@@ -72,9 +72,9 @@ test("only a refusal takes a payment back", async () => {
   expect([status("b"), await isNoted("b")]).toEqual([undefined, false]);
 });
 
-const page = (ids: string[], hasOlder = false): OwnHistoryPage => ({
+const page = (ids: string[], reachesBack = false): OwnHistoryPage => ({
   entries: ids.map((id) => ({ id, status: "successful" })),
-  hasOlder,
+  reachesBack,
 });
 
 test.each<[string, (OwnHistoryPage | Error)[], string]>([

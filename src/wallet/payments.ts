@@ -13,7 +13,7 @@ import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal, type Note } from "./journal";
 import { memos } from "./memos";
-import type { Agreed, Broadcaster, Outcome, OwnHistoryPage, Payment, PaymentOptions } from "./paymentTypes";
+import type { Broadcaster, Outcome, OwnHistoryPage, Payment, PaymentOptions } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
 // Every payment, whatever its chain: written down, broadcast, and followed until the chain has decided. A chain family's
@@ -22,17 +22,17 @@ import { Refusal } from "./refusal";
 /** `wallet` is the EVM address of the paying wallet, whatever the chain. */
 export function paymentOf(
   wallet: string,
-  signed: Pick<TrackedTransaction, "id" | "from" | "to" | "value" | "chainId" | "signedTransaction">,
-  { tokenAddress, symbol = "", memo }: Omit<PaymentOptions, keyof Agreed>,
+  transfer: Pick<TrackedTransaction, "id" | "from" | "to" | "value" | "chainId" | "signedTransaction">,
+  { tokenAddress, symbol = "", memo }: PaymentOptions,
 ): Payment {
   const now = Date.now();
   return {
-    scope: { wallet, chainId: signed.chainId, tokenAddress },
+    scope: { wallet, chainId: transfer.chainId, tokenAddress },
     symbol,
     memo,
     transaction: {
-      ...signed,
-      hashes: [signed.id],
+      ...transfer,
+      hashes: [transfer.id],
       fee: "0",
       createdTime: now,
       blockTime: now,
@@ -71,15 +71,14 @@ const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id
  *
  * `beside`: notes of the chain family, written in the same step. The family removes them.
  */
-export async function submitPayment(broadcaster: Broadcaster, signed: Payment, ...beside: Note[]): Promise<string> {
-  const payment = { ...signed, transaction: { ...signed.transaction, network: broadcaster.network } };
-  const { scope, transaction } = payment;
+export async function submitPayment(broadcaster: Broadcaster, given: Payment, ...beside: Note[]): Promise<string> {
+  const transaction = { ...given.transaction, network: broadcaster.network };
+  const payment = { ...given, transaction };
+  const { scope } = payment;
   const { id } = transaction;
   // Two equal payments that name the same block are one transaction: it would be paid once, and shown as two.
   if (recordOf(scope, id)?.status === "pending") throw new Refusal("This very payment is on its way already");
-  // The answer does not matter: when the device's storage is full, the payment is sent all the same.
-  await journal.keep<Note>(paymentNoteOf(payment), ...beside);
-  addPendingTransaction(scope, { transaction });
+  await list(payment, ...beside);
   try {
     await broadcaster.broadcast(transaction);
   } catch (error) {
@@ -94,6 +93,18 @@ export async function submitPayment(broadcaster: Broadcaster, signed: Payment, .
   return id;
 }
 
+async function list(payment: Payment, ...beside: Note[]) {
+  // The answer does not matter: when the device's storage is full, the payment is sent all the same.
+  await journal.keep<Note>(paymentNoteOf(payment), ...beside);
+  addPendingTransaction(payment.scope, { transaction: payment.transaction });
+}
+
+/** Lists a payment that has arrived although a node had refused it, and follows it to its end. */
+export async function listArrived(broadcaster: Broadcaster, payment: Payment) {
+  await list(payment);
+  follow(broadcaster, payment);
+}
+
 // Following
 
 /** The transfers that are being followed, by id. */
@@ -104,12 +115,15 @@ export function stopFollowing(chainId: number) {
   for (const [id, entry] of followed) if (entry.chainId === chainId) followed.delete(id);
 }
 
-/** Undefined when the transfer is followed already. Otherwise a function that tells whether following should go on. */
+/**
+ * Returns `isWanted`, which turns false when the chain is stopped or the record is wiped. Undefined when the transfer is
+ * followed already.
+ */
 function startFollowing({ scope, transaction: { id } }: Payment) {
   if (followed.has(id)) return undefined;
   const entry = { chainId: scope.chainId };
   followed.set(id, entry);
-  // Neither a settled record nor a deleted wallet ends it, since the payment may have to be broadcast again. A wipe does.
+  // Not when the record is settled or the wallet deleted: the payment may have to be broadcast again.
   return () => followed.get(id) === entry && recordOf(scope, id) !== undefined;
 }
 
@@ -158,14 +172,14 @@ export async function findInHistory(
   readPage: (page: number) => Promise<OwnHistoryPage>,
 ): Promise<Outcome | undefined> {
   for (let page = 1; page <= MAX_HISTORY_PAGES; page++) {
-    const { entries, hasOlder } = await readPage(page);
+    const { entries, reachesBack } = await readPage(page);
     const listed = entries.find((entry) => entry.id === id);
     if (listed) {
       const { status, blockTime, fee } = listed;
       if (status === "pending") return undefined;
       return { status, ...(blockTime && { blockTime }), ...(fee && { fee }) };
     }
-    if (hasOlder) return { status: "failed" };
+    if (reachesBack) return { status: "failed" };
     if (!entries.length) return undefined;
   }
 }
@@ -231,6 +245,7 @@ export async function resume(broadcaster: Broadcaster, scope: TrackedTransaction
   if (!isWanted) return;
   const outcome = await attempt(() => findEnd(broadcaster, transaction));
   if (!outcome) waitForEnd(broadcaster, payment, isWanted);
+  // It has ended while the app was closed: the history shows that, and a notification would come late.
   else if (isWanted()) settle(broadcaster, payment, outcome);
 }
 

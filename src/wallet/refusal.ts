@@ -17,5 +17,11 @@ export type RefusalReason =
     }
   | { message: "minimumTransferForRent"; context: { minimumAmount: string } };
 
-/** The result of a send. Null, or an empty hash with the reason: it was surely not sent. */
+/** What the chain services answer to a payment. Null, or an empty hash with the reason: it was surely not sent. */
 export type SendResult = { transactionHash: string; error?: RefusalReason } | null;
+
+/** The hash of a payment that may arrive. Throws when it was surely not sent. */
+export function hashOf(result: SendResult): string {
+  if (!result?.transactionHash) throw new Refusal("Nothing was sent", result?.error);
+  return result.transactionHash;
+}

@@ -2,7 +2,7 @@ import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
-import { isOnThisNetwork, paymentOf, REFUSED, type RefusedNote, submitPayment } from "./payments";
+import { isOnThisNetwork, listArrived, paymentOf, REFUSED, type RefusedNote, submitPayment } from "./payments";
 import type { Broadcaster, PaymentOptions } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
@@ -10,8 +10,11 @@ import { Refusal } from "./refusal";
 // the user pays again meanwhile, both would arrive.
 
 const TIMEOUT_MS = 5000;
-/** On every chain a signed payment is valid for longer than this. */
-const LEAST_LIFE_MS = 45_000;
+/**
+ * Without an answer from the chain, a refused payment counts as open only for this long. On every chain its bytes are valid
+ * for longer.
+ */
+const SURELY_VALID_MS = 45_000;
 /** Longer than any payment is valid: its outcome is in the account's history by then. */
 const KEPT_MS = 24 * 60 * 60_000;
 
@@ -27,21 +30,21 @@ export async function refusedPayments(wallet: string, chainId: number): Promise<
   return notes.filter((note) => !isOld(note) && note.scope.wallet === wallet && note.scope.chainId === chainId);
 }
 
-type Order = Pick<TrackedTransaction, "chainId" | "to" | "value">;
-type Signed = Parameters<typeof paymentOf>[1];
+/** What two equal payments have in common, besides their token. */
+type Terms = Pick<TrackedTransaction, "chainId" | "to" | "value">;
 
 /**
- * Checks the refused payments to the same receiver before the next one. Returns the one that is the same order and may
- * still arrive. Throws when one has arrived after all, and lists it, so that the user sees it before they pay again. A
+ * Checks the refused payments to the same receiver before the next one. Returns the one that is equal and may still
+ * arrive. Throws when one has arrived after all, and lists it, so that the user sees it before they pay again. A
  * chain that does not answer holds nothing up.
  */
 export async function checkRefused(
   broadcaster: Broadcaster,
   wallet: string,
-  { chainId, to, value }: Order,
+  { chainId, to, value }: Terms,
   tokenAddress?: string,
 ) {
-  let same: RefusedNote | undefined;
+  let equal: RefusedNote | undefined;
   for (const note of await refusedPayments(wallet, chainId)) {
     const { transaction, scope } = note;
     // On some chains letter case does not matter in an address.
@@ -52,28 +55,28 @@ export async function checkRefused(
       undefined,
     );
     if (state === "over") await journal.remove(note);
-    const isOpen = state === "open" || (state === undefined && ageOf(note) < LEAST_LIFE_MS);
-    if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) same = note;
+    const isOpen = state === "open" || (state === undefined && ageOf(note) < SURELY_VALID_MS);
+    if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal = note;
     if (state !== "arrived") continue;
     await journal.remove(note);
-    await submitPayment({ ...broadcaster, broadcast: async () => {} }, note);
+    await listArrived(broadcaster, note);
     throw new Refusal("An earlier payment has arrived", { message: "sendTokenScreen.earlierHasArrived", context: {} });
   }
-  return same;
+  return equal;
 }
 
 /**
- * Like `submitPayment`, for chains on which a refused payment and the next one could both arrive. The same order is
+ * Like `submitPayment`, for chains on which a refused payment and the next one could both arrive. An equal payment is
  * sent with the bytes of the refused one, which can arrive only once; `sign` is called when there is none.
  */
 export async function payOnce(
   broadcaster: Broadcaster,
   wallet: string,
-  order: Order,
+  terms: Terms,
   options: PaymentOptions,
-  sign: () => Promise<Signed>,
+  sign: () => Promise<Parameters<typeof paymentOf>[1]>,
 ): Promise<string> {
-  const refused = await checkRefused(broadcaster, wallet, order, options.tokenAddress);
+  const refused = await checkRefused(broadcaster, wallet, terms, options.tokenAddress);
   if (refused) {
     await journal.remove(refused);
     const { createdTime } = refused.transaction;

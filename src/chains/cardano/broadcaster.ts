@@ -59,7 +59,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
           status: "successful",
           ...(tx_hash === id && listed && detailsOf(listed)),
         })),
-        hasOlder: rows.some(({ block_height }) => block_height <= height),
+        reachesBack: rows.some(({ block_height }) => block_height <= height),
       };
     },
 

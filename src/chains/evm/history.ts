@@ -102,9 +102,9 @@ export async function readSent(
   const entries = listOf(data?.result);
   const own = entries.filter(({ from }) => from.toLowerCase() === address.toLowerCase());
   const nonces = own.map((entry) => Number(entry.nonce));
-  const hasOlder = nonces.some((known) => known === nonce);
-  if (!hasOlder && nonces.some((known) => known < Number(nonce))) throw new Error("The explorer lags behind");
-  return { entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })), hasOlder };
+  const reachesBack = nonces.some((known) => known === nonce);
+  if (!reachesBack && nonces.some((known) => known < Number(nonce))) throw new Error("The explorer lags behind");
+  return { entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })), reachesBack };
 }
 
 /** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not answer. */

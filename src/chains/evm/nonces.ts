@@ -93,10 +93,13 @@ export async function recallNonces(from: string, chainId: number) {
   return { sent: own.filter(isRecent), mined };
 }
 
-/** Removes the notes that are not needed any more. `mined`: how many of the account's transactions are in blocks. */
+/**
+ * Removes the notes that are not needed any more. `mined`: how many of the account's transactions are in blocks. The newest
+ * mined one stays: it is this device's own opinion when endpoints disagree.
+ */
 export async function forgetSettled(from: string, chainId: number, mined: number) {
   const own = await sentOn(chainId, from);
-  const last = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));
-  const over = own.filter((note) => (note.isLost ? note.nonce < mined : !isRecent(note) && note.nonce < last));
+  const newest = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));
+  const over = own.filter((note) => (note.isLost ? note.nonce < mined : !isRecent(note) && note.nonce < newest));
   if (over.length) await journal.remove(...over);
 }

@@ -61,8 +61,8 @@ export class EvmSigner {
       request.gasPrice ?? readGasPrice(provider),
       findLeastPrice(provider, address),
     ]);
-    const order = { ...request, gasLimit, gasPrice: largest(price, leastPrice) };
-    return quoteTransaction(client, provider.chainId, address, order);
+    const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice) };
+    return quoteTransaction(client, provider.chainId, address, priced);
   }
 
   /**
@@ -78,8 +78,8 @@ export class EvmSigner {
       request.gasPrice ?? readGasPrice(provider),
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
     ]);
-    const order = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
-    return signTransaction(client, provider.chainId, order, { ...agreement, from: address }, this.signDigest);
+    const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
+    return signTransaction(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
   }
 
   /**

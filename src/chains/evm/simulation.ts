@@ -1,6 +1,6 @@
 import { type Address, type Hex, type Log, type PublicClient, slice } from "viem";
 import { abiERC20 } from "~/core/abis";
-import { callOf } from "./transactions";
+import { callOf } from "./buildTransaction";
 import type { EvmRequest } from "./types";
 
 const abiCoinBalance = [

@@ -4,9 +4,9 @@ import { answersWithin, firstAnswer, sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
+import { agreedCount } from "./minedCounts";
 import { forgetSettled, nextNonce, recallNonces, type SentNote } from "./nonces";
 import type { EvmProvider } from "./provider";
-import { agreedCount } from "./transactionCounts";
 
 /** How long a payment waits for the counts of other endpoints. */
 const SECOND_OPINION_MS = 1500;
@@ -39,16 +39,17 @@ export async function suggestNonce(provider: EvmProvider, from: string) {
       return (own.mined === second?.mined && own.all === second.all) || undefined;
     }),
   );
-  const isConfirmed = firstAnswer(agreeing).then(() => sleeper(MORE_OPINIONS_MS));
+  const soonAfterOneAgrees = firstAnswer(agreeing).then(() => sleeper(MORE_OPINIONS_MS));
   const [own, seconds, known] = await Promise.all([
     counting,
-    answersWithin(SECOND_OPINION_MS, others, isConfirmed),
+    answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees),
     recallNonces(from, chainId),
   ]);
   const counts = [own, ...seconds];
   const agree = (figures: number[]) => agreedCount(figures, known.mined) ?? 0;
   const mined = agree(counts.map((one) => one.mined));
   const nonce = nextNonce(mined, agree(counts.map(({ all }) => all)), known.sent);
+  // Only here it is known which notes no nonce depends on any more.
   await forgetSettled(from, chainId, mined);
   const lost = known.sent.filter((note) => note.isLost && note.nonce === nonce);
   return { nonce, leastPrice: lost.length ? await priceAbove(provider, lost) : 0n };

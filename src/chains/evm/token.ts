@@ -8,7 +8,7 @@ import { mustReachUser } from "~/wallet/agreement";
 import type { TokenBalance } from "./balances";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
-import { transfer } from "./transfers";
+import { sendPayment } from "./transfers";
 import type { EvmRequest, Quote, TransferOptions } from "./types";
 import type { IAppWallet } from "./wallet";
 
@@ -73,11 +73,7 @@ export class IAppContract {
     return { to: address, call: { abi: abiERC20, functionName: "transfer", args } };
   }
 
-  /** The gas limit of a transfer, margin included. Throws when the chain would refuse it. */
-  estimateGasTransaction = async (id: string, to: string, amount: string, decimals?: number): Promise<bigint> =>
-    (await this.quote(id, to, amount, decimals)).gasLimit;
-
-  /** The same with the whole fee. */
+  /** What a transfer will cost. Throws when the chain would refuse it. */
   async quote(id: string, to: string, amount: string, decimals?: number): Promise<Quote> {
     const contract = this.find(id);
     if (!contract) throw new Error("Not a registered token");
@@ -96,17 +92,16 @@ export class IAppContract {
     symbol: string,
     options: TransferOptions,
   ): Promise<string> {
-    const contract = this.find(id);
-    if (contract?.chainId !== chainId) return "";
     try {
+      const contract = this.find(id);
+      if (contract?.chainId !== chainId) throw new Error("Not a registered token");
       return await this.walletInApp.withFailover(chainId, async () => {
-        const signer = this.walletInApp.signerFor(chainId, options);
-        if (!signer) return "";
+        const signer = this.walletInApp.requireSigner(chainId, options.from);
         const request = await this.request(contract, to, amount, decimals);
         // Some tokens refuse by returning false, and the chain counts that as a success.
         if (/^0x0+$/.test((await signer.call(request)) ?? "")) throw new Error("The token refuses the transfer");
-        const tracked = { ...options, tokenAddress: contract.address, symbol };
-        return transfer(this.walletInApp, signer, request, to, amount, tracked);
+        const payment = { ...options, receiver: to, amount, tokenAddress: contract.address, symbol };
+        return sendPayment(this.walletInApp, signer, request, payment);
       });
     } catch (error) {
       if (mustReachUser(error)) throw error;
@@ -114,4 +109,10 @@ export class IAppContract {
       return "";
     }
   }
+
+  // Agreed names that nothing in the app calls
+
+  /** The gas limit of a transfer, margin included. */
+  estimateGasTransaction = async (id: string, to: string, amount: string, decimals?: number): Promise<bigint> =>
+    (await this.quote(id, to, amount, decimals)).gasLimit;
 }

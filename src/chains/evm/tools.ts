@@ -1,4 +1,5 @@
 import { type Hex, parseTransaction } from "viem";
+import { callOf, findGasLimit, quoteTransaction, signTransaction } from "./buildTransaction";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
@@ -6,7 +7,6 @@ import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
 import { decodeSigned, lookUpTransaction, rebroadcast, sendRaw } from "./nodeTransactions";
 import { COIN, cannotSimulate, simulate } from "./simulation";
-import { callOf, findGasLimit, quoteTransaction, signTransaction } from "./transactions";
 import { hashTypedText } from "./typedText";
 
 /** Everything that needs the EVM library; see `loadTools`. */

@@ -6,9 +6,9 @@ import type { Outcome, OwnHistoryPage } from "~/wallet/paymentTypes";
 import { otherClients, otherProviders } from "./chooseEndpoint";
 import { readSent } from "./history";
 import { loadTools } from "./loadTools";
+import { agreedCount, countMined } from "./minedCounts";
 import { findSent, recallNonces, sentBetween } from "./nonces";
 import { EvmProvider } from "./provider";
-import { agreedCount, countMined } from "./transactionCounts";
 import type { SignedTransaction } from "./types";
 
 /** What the service of all EVM chains offers to those that follow a transaction. */
@@ -46,17 +46,18 @@ const msSince = (time: number) => Math.abs(Date.now() - time);
 /** Since when no endpoint has known a transaction, by hash. */
 const missingSince = new Map<string, number>();
 
-function isMissingFor(ms: number, hash: string): boolean {
+/** For how many milliseconds no endpoint has known a transaction. The first call starts the clock. */
+function countMissing(hash: string): number {
   const start = missingSince.get(hash) ?? Date.now();
   missingSince.set(hash, start);
-  return msSince(start) > ms;
+  return msSince(start);
 }
 
 /**
- * How a transaction has ended; undefined while that is open, or while no endpoint answers. "over": another transaction has
- * used its nonce, and the account's history decides. Nodes disagree, lag and forget, so all endpoints are asked.
+ * May broadcast the transaction again, and may pay to close a gap before it. Returns how it has ended; undefined while that is
+ * open, or while no endpoint answers. "over": another transaction has used its nonce, and the account's history decides.
  */
-export async function findOutcome(service: EvmService, sent: Sent): Promise<Outcome | "over" | undefined> {
+export async function checkOrRebroadcast(service: EvmService, sent: Sent): Promise<Outcome | "over" | undefined> {
   const { hash, chainId, from } = sent;
   // The app runs on the other network now.
   if (!service.providers[chainId]) return undefined;
@@ -72,6 +73,7 @@ export async function findOutcome(service: EvmService, sent: Sent): Promise<Outc
   const age = msSince(note?.signedAt ?? 0);
   if ([ownAnswer, protectedAnswer].includes("pending") && age < YOUNG_MS) return undefined;
 
+  // Nodes disagree, lag and forget, so all endpoints are asked.
   const own = await attempt(connect);
   const others = await otherClients(chainId, service.providers[chainId]?.url);
   const answers = [ownAnswer, ...(await Promise.all(others.map((client) => attempt(() => lookUp(client)))))];
@@ -81,7 +83,7 @@ export async function findOutcome(service: EvmService, sent: Sent): Promise<Outc
   const isPending = answers.includes("pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
   if (isPending) service.fillGap(chainId, from);
   const clients = [own, ...others];
-  return judgeByNonce(
+  return judgeUnmined(
     { hash, chainId, from, raw: sent.raw ?? note?.raw },
     {
       clients: clients.filter((client) => client !== undefined),
@@ -105,41 +107,56 @@ interface Knowledge {
   isOld: boolean;
 }
 
-/**
- * For a transaction that no endpoint has in a block. While its nonce is unused it cannot have arrived: it is sent again to
- * the nodes that lack it. It has failed when no node has known it for minutes and all refuse it, or drop it again.
- */
-async function judgeByNonce(sent: Sent, { clients, unaware, protectedNode, isPending, isOld }: Knowledge) {
-  const { hash, chainId, from, raw } = sent;
-  const { rebroadcast } = await loadTools();
+/** For a transaction that no endpoint has in a block. */
+async function judgeUnmined(sent: Sent, knowledge: Knowledge): Promise<Outcome | "over" | undefined> {
+  const { hash, from } = sent;
+  const { clients, unaware, isPending, isOld } = knowledge;
   const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
-  const timeout = isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS;
-  if (nonce === undefined || mined > nonce) return isMissingFor(timeout, hash) ? "over" : undefined;
+
+  const isGivenUp = () => countMissing(hash) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
+  const isNonceUsed = nonce === undefined || mined > nonce;
+  if (isNonceUsed) return isGivenUp() ? "over" : undefined;
 
   if (isPending || !unaware.length) {
     missingSince.delete(hash);
-    // The node that has it may not pass it on.
-    if (raw && !protectedNode) await rebroadcast(unaware, raw);
-    // It may wait for an earlier one, whose block the chain has dropped.
-    for (const earlier of await sentBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
+    await supportPending(sent, knowledge, mined, nonce);
     return undefined;
   }
 
-  const isMissing = isMissingFor(timeout, hash);
-  // An old one that no node has known since its last broadcast is over. After another broadcast it could still arrive.
-  if (!isMissing || !isOld) {
-    const protectedClient = protectedNode && !isOld && (await attempt(() => protectedNode.client()));
-    const receivers = protectedNode ? [protectedClient].filter((client) => typeof client === "object") : unaware;
-    const isRefused = raw && (await rebroadcast(receivers, raw, Boolean(protectedNode)));
-    if (!isMissing || !isRefused) return undefined;
+  if (!isGivenUp()) {
+    await sendAgain(sent, knowledge);
+    return undefined;
   }
+  // An old one is over as it is: after another broadcast it could still arrive. A younger one is, once all nodes refuse it.
+  if (!isOld && !(await sendAgain(sent, knowledge))) return undefined;
   // A single endpoint that counts more may be the only one that is up to date.
   if (counts.some((count) => count > nonce)) return "over";
   missingSince.delete(hash);
   // All of them may lag. Without an answer from the explorer, the unused nonce is proof enough.
-  return (await attempt(() => findSentInHistory(sent))) ?? ({ status: "failed" } as const);
+  return (await attempt(() => findSentInHistory(sent))) ?? { status: "failed" };
+}
+
+/** Some node has the transaction, but may not pass it on. Or it waits for an earlier one, whose block the chain has dropped. */
+async function supportPending(
+  { chainId, from, raw }: Sent,
+  { clients, unaware, protectedNode }: Knowledge,
+  mined: number,
+  nonce: number,
+) {
+  const { rebroadcast } = await loadTools();
+  if (raw && !protectedNode) await rebroadcast(unaware, raw);
+  for (const earlier of await sentBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
+}
+
+/** Sends a transaction that no node has to those that may have it. True when all of them refuse it. */
+async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld }: Knowledge): Promise<boolean> {
+  if (!raw) return false;
+  const { rebroadcast } = await loadTools();
+  if (!protectedNode) return rebroadcast(unaware, raw);
+  const client = isOld ? undefined : await attempt(() => protectedNode.client());
+  return rebroadcast(client ? [client] : [], raw, true);
 }
 
 /** How long the endpoints may take to tell about a refused transaction, while the next payment waits. */

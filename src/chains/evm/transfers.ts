@@ -1,8 +1,8 @@
 import { sleeper } from "~/core/async";
-import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { follow, paymentOf, resume, submitPayment } from "~/wallet/payments";
-import type { Broadcaster, Payment } from "~/wallet/paymentTypes";
+import { paymentOf, resume, submitPayment } from "~/wallet/payments";
+import type { Broadcaster, Payment, PaymentOptions } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { checkRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
@@ -10,23 +10,25 @@ import { broadcast } from "./broadcast";
 import { loadTools } from "./loadTools";
 import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { type EvmService, findOutcome, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
+import { checkOrRebroadcast, type EvmService, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
-const signedOf = ({ id, signedTransaction }: TrackedTransaction) => ({
+const sentOf = ({ id, from, chainId, signedTransaction }: TrackedTransaction) => ({
   hash: id as SignedTransaction["hash"],
   raw: signedTransaction as SignedTransaction["raw"],
+  from,
+  chainId,
 });
 
 /** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
 export const broadcasterOf = (service: EvmService): Broadcaster => ({
-  async broadcast(payment) {
-    const provider = service.providers[payment.chainId];
-    if (provider) await broadcast(provider, signedOf(payment));
+  async broadcast(transfer) {
+    const provider = service.providers[transfer.chainId];
+    if (provider) await broadcast(provider, sentOf(transfer));
   },
-  outcomeOf: (payment) => findOutcome(service, { ...payment, ...signedOf(payment) }),
-  readHistory: (payment, page) => readHistoryOf({ ...payment, ...signedOf(payment) }, page),
-  outcomeOfRefused: (payment) => findRefusedOutcome(service, { ...payment, ...signedOf(payment) }),
+  outcomeOf: (transfer) => checkOrRebroadcast(service, sentOf(transfer)),
+  readHistory: (transfer, page) => readHistoryOf(sentOf(transfer), page),
+  outcomeOfRefused: (transfer) => findRefusedOutcome(service, sentOf(transfer)),
   onSettled({ id, chainId }, outcome) {
     settleNonce(id, outcome);
     service.clearBalanceCache(chainId);
@@ -38,25 +40,26 @@ export const evmPaymentOf = (
   value: string,
   to: string,
   { hash: id, from, chainId, raw }: SignedTransaction,
-  options: Partial<TransferOptions>,
+  options: PaymentOptions,
 ) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
 
-/** Adds a record for a transfer that is not sent by `transfer`. */
-export function recordTransfer(
-  value: string,
-  to: string,
-  signed: SignedTransaction,
-  options: Partial<TransferOptions> = {},
-) {
-  const { scope, transaction } = evmPaymentOf(value, to, signed, options);
-  addPendingTransaction(scope, { transaction });
-}
-
-/** Follows a recorded transfer to its end. */
-export const followRecorded = (
+/** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
+export async function sendPayment(
   service: EvmService,
-  payment: Pick<Payment, "scope" | "transaction" | "memo" | "symbol">,
-) => follow(broadcasterOf(service), payment);
+  signer: EvmSigner,
+  request: EvmRequest,
+  { receiver, amount, ...options }: TransferOptions & { receiver: string; amount: string },
+): Promise<string> {
+  const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
+  const agreement = agreementFor(options, request.value);
+  const broadcaster = broadcasterOf(service);
+  const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
+    const payment = evmPaymentOf(amount, receiver, signed, options);
+    await avoidDoublePayment(broadcaster, payment, signed.nonce);
+    await submitPayment(broadcaster, payment, sentNoteOf(signed));
+  });
+  return hash;
+}
 
 /** Longer than it takes to mine several blocks. */
 const MAX_WAIT_MS = 30_000;
@@ -65,38 +68,13 @@ const MAX_WAIT_MS = 30_000;
  * An equal payment was refused but may still arrive. With the same nonce only one of the two can. With an earlier nonce it
  * is decided before the new one could be mined: this waits for that, and throws when it takes too long or has arrived.
  */
-async function avoidDoublePayment(
-  broadcaster: Broadcaster,
-  { from, chainId, nonce }: SignedTransaction,
-  to: string,
-  value: string,
-  tokenAddress?: string,
-) {
+async function avoidDoublePayment(broadcaster: Broadcaster, { scope, transaction }: Payment, nonce: number) {
   const { decodeSigned } = await loadTools();
   for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
-    const refused = await checkRefused(broadcaster, from, { chainId, to, value }, tokenAddress);
-    if (!refused || decodeSigned(signedOf(refused.transaction).raw).nonce >= nonce) return;
+    const refused = await checkRefused(broadcaster, scope.wallet, transaction, scope.tokenAddress);
+    if (!refused || decodeSigned(sentOf(refused.transaction).raw).nonce >= nonce) return;
   }
   throw new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
-}
-
-/** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
-export async function transfer(
-  service: EvmService,
-  signer: EvmSigner,
-  request: EvmRequest,
-  to: string,
-  amount: string,
-  options: TransferOptions,
-): Promise<string> {
-  const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
-  const agreement = agreementFor(options, request.value);
-  const broadcaster = broadcasterOf(service);
-  const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
-    await avoidDoublePayment(broadcaster, signed, to, amount, options.tokenAddress);
-    await submitPayment(broadcaster, evmPaymentOf(amount, to, signed, options), sentNoteOf(signed));
-  });
-  return hash;
 }
 
 /**

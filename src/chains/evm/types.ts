@@ -1,5 +1,5 @@
 import type { Abi, Hex, PublicClient } from "viem";
-import type { Agreed, PaymentOptions } from "~/wallet/paymentTypes";
+import type { AgreedPayment } from "~/wallet/paymentTypes";
 
 /** What a transaction should do. Missing fields are read from the chain. */
 export interface EvmRequest {
@@ -36,7 +36,7 @@ export interface Quote {
   fee: bigint;
 }
 
-export interface TransferOptions extends Omit<PaymentOptions, keyof Agreed>, Agreed {
+export interface TransferOptions extends AgreedPayment {
   /** In wei, as a whole number. When empty it is read from the chain. */
   gasPrice?: string;
 }

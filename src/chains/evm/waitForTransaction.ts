@@ -3,7 +3,7 @@ import { attempt } from "~/platform/attempt";
 import { journal } from "~/wallet/journal";
 import type { Outcome } from "~/wallet/paymentTypes";
 import { findSent, openTransactionsOf, settleNonce } from "./nonces";
-import { type EvmService, findOutcome, findSentInHistory, type Sent } from "./transactionOutcome";
+import { checkOrRebroadcast, type EvmService, findSentInHistory, type Sent } from "./transactionOutcome";
 
 // For everything that is no payment: swaps, approvals, claims, what dapps ask for. Payments are followed by
 // `wallet/payments.ts`.
@@ -32,7 +32,7 @@ async function pollOutcome(service: EvmService, sent: Sent): Promise<Outcome> {
 }
 
 async function findEnd(service: EvmService, sent: Sent) {
-  const outcome = await findOutcome(service, sent);
+  const outcome = await checkOrRebroadcast(service, sent);
   if (outcome !== "over") return outcome;
   const note = await findSent(sent.hash);
   return findSentInHistory({ ...note, ...sent });

@@ -6,14 +6,15 @@ import { compareChecksumAddress } from "~/core/evmAddress";
 import { ShortCache } from "~/core/shortCache";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { readState } from "~/store/access";
-import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { mustReachUser } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
 import { keychainStorage } from "~/wallet/keychain";
 import { findUndisputed, lookUp } from "~/wallet/knownNames";
-import { stopFollowing } from "~/wallet/payments";
+import { follow, stopFollowing } from "~/wallet/payments";
+import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
@@ -26,7 +27,7 @@ import { isChainError } from "./nodeErrors";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
 import type { Sent } from "./transactionOutcome";
-import { followRecorded, recordTransfer, settlePending, transfer } from "./transfers";
+import { broadcasterOf, evmPaymentOf, sendPayment, settlePending } from "./transfers";
 import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
 import { resumeOpen, waitFor } from "./waitForTransaction";
 
@@ -161,8 +162,6 @@ export class IAppWallet {
     for (const listener of this.listeners) listener();
   }
 
-  static getTimeConnectedRpc = (url: string, chainId: number) => rateEndpoint(chainId, url);
-
   /** The fastest public endpoint of a chain; null when none answers, false when none is known. */
   static async getNewRpc(chainId: number) {
     const urls = LIST_RPC_ROUND_ROBIN[chainId]?.publicRPC;
@@ -253,11 +252,6 @@ export class IAppWallet {
 
   // Sending
 
-  /** The gas limit of a payment in the chain's coin. Throws when the chain would refuse it. */
-  async estimateGasTrasaction(chainId: number, to: string, amount: string): Promise<bigint> {
-    return (await this.quote(chainId, { to, value: toUnits(amount) })).gasLimit;
-  }
-
   /**
    * Pays in the chain's coin. Returns the hash, or "" when it was surely not sent. Throws `FeeHasRisen` when the user
    * has to be asked again, and a `Refusal` when there is a reason to show.
@@ -266,7 +260,7 @@ export class IAppWallet {
     try {
       const request = { to, value: toUnits(amount) };
       return await this.withFailover(chainId, async () =>
-        transfer(this, this.requireSigner(chainId, options.from), request, to, amount, options),
+        sendPayment(this, this.requireSigner(chainId, options.from), request, { ...options, receiver: to, amount }),
       );
     } catch (error) {
       if (mustReachUser(error)) throw error;
@@ -293,7 +287,8 @@ export class IAppWallet {
     });
   }
 
-  private requireSigner(chainId: number, from?: string): EvmSigner {
+  /** Like `signerFor`, but throws where that returns undefined. */
+  requireSigner(chainId: number, from?: string): EvmSigner {
     const signer = this.signerFor(chainId, { from });
     if (!signer) throw new Refusal("This wallet is not the connected one");
     return signer;
@@ -307,26 +302,6 @@ export class IAppWallet {
   }
 
   /**
-   * Records a signed transfer that is about to be sent. `tokenAddress` among the options makes it one of that token.
-   */
-  addPendingTransaction = recordTransfer;
-
-  /** Follows a recorded transfer to its end, then notifies the user. */
-  addListenerTransaction(
-    hash: string,
-    _amount: string,
-    chainId: number,
-    from: string,
-    _to: string,
-    { memo, tokenAddress, symbol }: Partial<TransferOptions> = {},
-  ) {
-    const scope = { wallet: from, chainId, tokenAddress };
-    const transaction =
-      readState().reactiveTransaction.transactions[from]?.[constructKey(chainId, tokenAddress)]?.[hash];
-    if (transaction) followRecorded(this, { scope, transaction, memo, symbol });
-  }
-
-  /**
    * Resolves when the chain has decided about a transaction, however long that takes. After a restart the caller asks
    * again, with the hash, chain and sender.
    */
@@ -337,9 +312,39 @@ export class IAppWallet {
     if (signer) fillGap(signer);
   }
 
-  /** Stops following a chain's transfers. Their records stay pending until the next start. */
-  removeAllListener = stopFollowing;
-
   /** Goes on with a transfer that was pending when the app ended. */
   settlePending = (scope: TrackedTransactionScope, id: string) => settlePending(this, scope, id);
+
+  // Agreed names that nothing in the app calls
+
+  static getTimeConnectedRpc = (url: string, chainId: number) => rateEndpoint(chainId, url);
+
+  /** The gas limit of a payment in the chain's coin. Throws when the chain would refuse it. */
+  async estimateGasTrasaction(chainId: number, to: string, amount: string): Promise<bigint> {
+    return (await this.quote(chainId, { to, value: toUnits(amount) })).gasLimit;
+  }
+
+  /** Records a signed transfer that is about to be sent. `tokenAddress` among the options makes it one of that token. */
+  addPendingTransaction(amount: string, to: string, signed: SignedTransaction, options: PaymentOptions = {}) {
+    const { scope, transaction } = evmPaymentOf(amount, to, signed, options);
+    addPendingTransaction(scope, { transaction });
+  }
+
+  /** Follows a recorded transfer to its end, then notifies the user. */
+  addListenerTransaction(
+    hash: string,
+    _amount: string,
+    chainId: number,
+    from: string,
+    _to: string,
+    { memo, tokenAddress, symbol }: PaymentOptions = {},
+  ) {
+    const scope = { wallet: from, chainId, tokenAddress };
+    const transaction =
+      readState().reactiveTransaction.transactions[from]?.[constructKey(chainId, tokenAddress)]?.[hash];
+    if (transaction) follow(broadcasterOf(this), { scope, transaction, memo, symbol });
+  }
+
+  /** Stops following a chain's transfers. Their records stay pending until the next start. */
+  removeAllListener = stopFollowing;
 }

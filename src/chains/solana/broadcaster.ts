@@ -89,7 +89,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
           status: err ? "failed" : "successful",
           ...(signature === id && listed && detailsOf(listed)),
         })),
-        hasOlder: rows.some((row) => row.slot <= slot),
+        reachesBack: rows.some((row) => row.slot <= slot),
       };
     },
 

@@ -44,7 +44,7 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     const { since }: SignedTransfer = JSON.parse(signedTransaction);
     // The coin's list has token payments, too, as calls of the token's contract.
     const rows = await readRows(client, from, { page, offset: HISTORY_PAGE });
-    return { entries: rows.flatMap(readRow), hasOlder: rows.some((row) => row.block_timestamp <= since) };
+    return { entries: rows.flatMap(readRow), reachesBack: rows.some((row) => row.block_timestamp <= since) };
   },
 
   async outcomeOfRefused({ id, signedTransaction = "{}" }) {

@@ -11,8 +11,8 @@ import { formatBigNumber } from "~/core/amounts";
 import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
 import { enqueue } from "~/core/enqueue";
 import { withinFee } from "~/features/fees/withinFee";
+import { Declined } from "~/wallet/agreement";
 import { VYNController } from "~/wallet/controller";
-import { Refusal } from "~/wallet/refusal";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
@@ -58,9 +58,6 @@ function validateProvider(provider: EvmProvider | undefined): EvmProvider {
   return provider;
 }
 
-/** The user has declined the new fee. */
-const declined = new Refusal("Declined");
-
 /**
  * Signs what the sheet has shown. Where that knew no fee, or the price has risen far above it, the user is asked once more: at the
  * old price the transaction would wait, and all later payments behind it.
@@ -72,11 +69,9 @@ async function withAgreement(
   sign: (request: EvmRequest, agreement: Agreement) => Promise<SignedTransaction>,
 ): Promise<SignedTransaction> {
   const frozen = { ...request, ...(quote && { gasLimit: quote.gasLimit }) };
-  const signed = await withinFee(provider.chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
+  return withinFee(provider.chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
     sign(frozen, agreementFor({ from, shownFee }, request.value, permissions)),
   );
-  if (!signed) throw declined;
-  return signed;
 }
 
 /** Signs and sends. Resolves when a node has the transaction, not when it is in a block. */
@@ -164,7 +159,7 @@ async function execute(request: DappCall, approved: Approved, connect: Connect):
     );
     return { result };
   } catch (error) {
-    return error === declined ? { result: null } : { result: null, error: errorFor(error) };
+    return error instanceof Declined ? { result: null } : { result: null, error: errorFor(error) };
   }
 }
 

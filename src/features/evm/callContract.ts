@@ -4,7 +4,6 @@ import type { Permission } from "~/chains/evm/tokenCalls";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { withinFee } from "~/features/fees/withinFee";
-import { Declined } from "~/wallet/agreement";
 import { journal } from "~/wallet/journal";
 import type { Agreed } from "~/wallet/paymentTypes";
 import type { NoteOf } from "./followedCalls";
@@ -25,7 +24,6 @@ export async function callContract(
   const send = (fee?: string): Promise<SignedTransaction> =>
     service.execute(chainId, request, agreementFor({ from, shownFee: fee }, request.value, allowances), noteOf);
   const sent = (await findOpenCall(chainId, from, request)) ?? (await withinFee(chainId, shownFee, send));
-  if (!sent) throw new Declined("The new fee was declined");
   const { status } = await service.waitFor(sent);
   if (noteOf) await journal.remove(noteOf(sent));
   if (status !== "successful") throw new Error("The contract has refused in its block");

@@ -1,11 +1,11 @@
 import { delayUntilAppUnlock } from "~/services/appUnlock";
-import { FeeHasRisen } from "~/wallet/agreement";
+import { Declined, FeeHasRisen } from "~/wallet/agreement";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
 
 /**
  * Runs `act` with the fee that the user was shown, as decimal text in the chain's own coin. On `FeeHasRisen` it asks
- * the user about the new fee, and runs `act` again with that. Undefined when they decline. The wallet's key stays
- * available meanwhile, even when the app is locked.
+ * the user about the new fee, and runs `act` again with that. Throws `Declined` when they decline. While
+ * `act` runs, the wallet's key stays available even when the app is locked.
  */
 export async function withinFee<Answer>(
   chainId: number,
@@ -13,7 +13,7 @@ export async function withinFee<Answer>(
   act: (shownFee: string | undefined) => Promise<Answer>,
   /** Called when the question opens and when it closes, so that a sheet can make room. */
   onQuestion: (isOpen: boolean) => void = () => {},
-): Promise<Answer | undefined> {
+): Promise<Answer> {
   for (let agreed = shownFee; ; ) {
     try {
       return await whileKeyIsUsed(() => act(agreed));
@@ -24,7 +24,7 @@ export async function withinFee<Answer>(
       onQuestion(true);
       const answer = await askAboutFee(chainId, error.fee, agreed);
       onQuestion(false);
-      if (answer === "no") return undefined;
+      if (answer === "no") throw new Declined("The new fee was declined");
       if (answer === "away") throw error;
       agreed = error.fee;
     }

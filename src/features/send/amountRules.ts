@@ -45,6 +45,7 @@ export function findAmountFault(
     if (rest.minus(cost).isLessThan(keep)) return "underMinimum";
   }
   const most = funds.most === undefined ? coins.minus(cost) : BigNumber.min(coins.minus(cost), funds.most);
+  // Coins that only just cover a token's fee count as too few: the fee may be higher by the time it is paid.
   const isEnough = isCoin
     ? wanted.isLessThanOrEqualTo(most)
     : wanted.isLessThanOrEqualTo(held) && coins.isGreaterThan(cost);

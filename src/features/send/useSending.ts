@@ -3,7 +3,8 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { withinFee } from "~/features/fees/withinFee";
 import { appState } from "~/platform/appState";
-import type { RefusalReason, SendResult } from "~/wallet/refusal";
+import { Declined } from "~/wallet/agreement";
+import { hashOf, Refusal, type RefusalReason, type SendResult } from "~/wallet/refusal";
 import type { TransactionPopupStatus } from "./SendingPopup";
 
 /** In milliseconds: a payment that is quicker needs no popup. */
@@ -56,15 +57,20 @@ export function useSending() {
     };
     showSoon();
     const makeRoom = (isAsked: boolean) => (isAsked ? hide() : showSoon());
-    const sent = await withinFee(chainId, shownFee, pay, makeRoom).catch(() => null);
-    clearTimeout(showing);
-    if (sent === undefined || sent?.transactionHash) popup.current?.closeModal();
-    else {
-      fail(sent?.error);
+    try {
+      const hash = await withinFee(chainId, shownFee, async (fee) => hashOf(await pay(fee)), makeRoom);
+      hide();
+      return hash;
+    } catch (failure) {
+      clearTimeout(showing);
+      if (failure instanceof Declined) {
+        hide();
+        end();
+        return undefined;
+      }
+      fail(failure instanceof Refusal ? failure.reason : undefined);
       if (!isShown.current || appState.current() !== "active") tellFailure();
     }
-    if (sent === undefined) end();
-    return sent?.transactionHash;
   };
 
   /** Shows that nothing was sent, and the reason if there is one. */

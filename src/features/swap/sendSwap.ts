@@ -9,7 +9,7 @@ import { sleeper, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { withinFee } from "~/features/fees/withinFee";
 import { attempt } from "~/platform/attempt";
-import { Declined, FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
+import { FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
@@ -112,13 +112,11 @@ async function agreeOnFee(
 ): Promise<string | undefined> {
   const quotes = await Promise.all(requests.map((request) => service.quote(chainId, request, wallet)));
   const fee = quotes.reduce((sum, quote) => sum + quote.fee, 0n);
-  const agreed = await withinFee(chainId, shown, async (shownFee) => {
+  return withinFee(chainId, shown, async (shownFee) => {
     if (!isFeeAgreed(fee, shownFee === undefined ? undefined : toUnits(shownFee)))
       throw new FeeHasRisen(formatBigNumber(fee));
-    return { shownFee };
+    return shownFee;
   });
-  if (!agreed) throw new Declined("The new fee was declined");
-  return agreed.shownFee;
 }
 
 /** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */
@@ -168,14 +166,12 @@ async function send(
   };
 
   let mustSimulate = mustSimulateAgain;
-  const sent = await withinFee(chainId, fee, async (shownFee) => {
+  return withinFee(chainId, fee, async (shownFee) => {
     if (mustSimulate) await simulate(service, order);
     // `withinFee` comes back here after it has asked the user about a new fee.
     mustSimulate = true;
     return protectedNode ? signAndSend(shownFee) : service.withFailover(chainId, () => signAndSend(shownFee));
   });
-  if (!sent) throw new Declined("The new fee was declined");
-  return sent;
 }
 
 /** Waits until the endpoint knows the new allowance: before that it refuses the swap, with a misleading error. */

@@ -7,7 +7,7 @@ type Signer = { chainId: number; contract?: Pick<SmartContractRecord, "id" | "ad
 
 /**
  * Makes sure that an EVM chain answers, once for each opening, and turns to another endpoint when it does not. The other
- * families' services see to their own.
+ * families' services see to their own. `signerReady`: the endpoint answers.
  */
 export function useCheckSigner({ chainId, contract }: Signer) {
   const [signerReady, setSignerReady] = useState(true);

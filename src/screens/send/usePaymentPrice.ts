@@ -33,7 +33,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   const findFault = (now = funds): AmountFault | undefined => {
     // While the balance has not been read, only the chain can refuse the amount.
     const found = isBalanceKnown ? findAmountFault(typed, now) : undefined;
-    return found === "underMinimum" && !family.texts ? "errorMessageAmount" : found;
+    return found === "underMinimum" && !family.minimumTexts ? "errorMessageAmount" : found;
   };
   const fault = findFault();
 

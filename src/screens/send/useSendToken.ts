@@ -26,7 +26,9 @@ export function useSendToken(asset: SentAsset) {
   const { stateSetupContract } = useVYNContext();
   const form = usePaymentForm(asset);
   const signer = useCheckSigner({ chainId, contract: form.isCoin ? undefined : { id, address } });
-  const price = usePaymentPrice(form, signer.signerReady && (form.isCoin || !isEvm || stateSetupContract));
+  // The fee of an EVM token can be read only once the token service knows the wallet's tokens.
+  const isTokenReady = form.isCoin || !isEvm || stateSetupContract;
+  const price = usePaymentPrice(form, signer.signerReady && isTokenReady);
   const sending = useSending();
   const confirmation = useRef<ConfirmHandle>(null);
   const [isAsking, setIsAsking] = useState(false);
@@ -40,7 +42,7 @@ export function useSendToken(asset: SentAsset) {
   }, []);
 
   const warnOfMinimum = () => {
-    const { texts } = familyOf(chainId);
+    const { minimumTexts: texts } = familyOf(chainId);
     if (!texts) return;
     const values = { amount: price.keep, symbol: symbol.toUpperCase() };
     showVYNAlert("warning", t(`${texts}.warning`), t(`${texts}.underMinimum`, values), t(`${texts}.close`));
@@ -81,7 +83,7 @@ export function useSendToken(asset: SentAsset) {
     const hash = await sending.send({
       chainId,
       shownFee: quote.fee,
-      pay: async (shownFee) => (from ? quote.pay(shownFee) : null),
+      pay: quote.pay,
       tellFailure: () => LocalNotifications.transactionNotification(false, chainId, amount, address, symbol),
     });
     if (!hash) return;

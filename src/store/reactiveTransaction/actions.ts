@@ -28,7 +28,7 @@ export const addPendingTransactionAction = (
     payload: { data: { ...scope, transaction: plainData(transaction) } },
   }) as const;
 
-/** For the chain services: files a transfer as soon as the chain has accepted it. */
+/** For the chain services: lists a transfer, before it is broadcast. */
 export function addPendingTransaction(scope: TrackedTransactionScope, added: { transaction: TrackedTransaction }) {
   staticDispatch(addPendingTransactionAction(scope, added));
 }

@@ -2,7 +2,6 @@ import { formatBigNumber, toUnits } from "~/core/amounts";
 import { ZERO_ADDRESS } from "~/core/constants";
 import { checkIsAddress } from "~/core/evmAddress";
 import { VYNController } from "~/wallet/controller";
-import { Refusal } from "~/wallet/refusal";
 import { required, type SendFamily } from "./family";
 
 const wallet = () => required(VYNController.getWalletController());
@@ -36,16 +35,11 @@ export const evm: SendFamily = {
     return {
       fee: formatBigNumber(fee),
       async pay(shownFee) {
-        const options = { memo: "", from, shownFee };
-        try {
-          const transactionHash = id
-            ? await tokens().sendTokenContract(chainId, id, to, amount, decimal, symbol, options)
-            : await wallet().sendTransaction(chainId, to, amount, options);
-          return { transactionHash };
-        } catch (error) {
-          if (error instanceof Refusal && error.reason) return { transactionHash: "", error: error.reason };
-          throw error;
-        }
+        const options = { from, shownFee };
+        const transactionHash = id
+          ? await tokens().sendTokenContract(chainId, id, to, amount, decimal, symbol, options)
+          : await wallet().sendTransaction(chainId, to, amount, options);
+        return { transactionHash };
       },
     };
   },

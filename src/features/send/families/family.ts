@@ -45,8 +45,11 @@ export interface PaymentLimits {
 
 /** How money is sent on the chains of one family. All functions throw when the chain does not answer. */
 export interface SendFamily {
-  /** The group with the texts that say why the chain refuses a payment. */
-  texts?: "sendTokenSolanaChainScreen" | "sendTokenPolkadotChainScreen";
+  /**
+   * The group with the warning that too little would stay in the account. Without one, such an amount is reported like any
+   * that is too large.
+   */
+  minimumTexts?: "sendTokenSolanaChainScreen" | "sendTokenPolkadotChainScreen";
   /** The largest amount is cut to so many decimals: the rest leaves room for a higher fee. */
   mostDecimals?: number;
   /** Whether this is an address at which the money could be spent again. */

@@ -6,7 +6,7 @@ import { required, type SendFamily } from "./family";
 const wallet = () => required(VYNController.getWalletSolanaController());
 
 export const solana: SendFamily = {
-  texts: "sendTokenSolanaChainScreen",
+  minimumTexts: "sendTokenSolanaChainScreen",
   mostDecimals: 3,
   isReceiver: checkIsSolanaAddress,
 

@@ -32,5 +32,5 @@ export const vyn = substrate(VYNController.getWalletVYNController);
 
 export const polkadot: SendFamily = {
   ...substrate(VYNController.getWalletPolkadotController),
-  texts: "sendTokenPolkadotChainScreen",
+  minimumTexts: "sendTokenPolkadotChainScreen",
 };
