@@ -12,7 +12,7 @@ export interface Agreed {
 
 /** What a payment has besides receiver and amount. */
 export interface PaymentOptions {
-  /** Stored on the VYN chain once the transfer has succeeded. Dormant: no screen asks for one. */
+  /** Stored on the VYN chain once the transfer has succeeded. No screen asks for one yet. */
   memo?: string;
   /** The token's contract; without one it is the chain's coin. */
   tokenAddress?: string;

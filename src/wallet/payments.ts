@@ -123,7 +123,7 @@ function startFollowing({ scope, transaction: { id } }: Payment) {
   if (followed.has(id)) return undefined;
   const entry = { chainId: scope.chainId };
   followed.set(id, entry);
-  // Not when the record is settled or the wallet deleted: the payment may have to be broadcast again.
+  // It stays true when the record is settled or the wallet deleted: the payment may have to be broadcast again.
   return () => followed.get(id) === entry && recordOf(scope, id) !== undefined;
 }
 

@@ -153,6 +153,21 @@ test("a payment that was called refused arrives once, although no block takes it
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
 }, 60_000);
 
+test("a payment that was called refused and got too high a nonce arrives once", async () => {
+  const { app, friend } = await begin();
+  const one = { result: "0x1" };
+  await world.weather(...refusing, { path: "rpc/1", containing: "eth_getTransactionCount", how: "lies", answer: one });
+  expect(await app.pay(friend, "1")).toBe("");
+  await world.weather();
+  const again = app.pay(friend, "1").catch(({ reason }) => reason.message);
+  await pause(1000);
+  later(1);
+  expect(await again).toBe("sendTokenScreen.earlierMayArrive");
+  await app.pay(newFriend(), "2");
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
+}, 60_000);
+
 test("a payment that was called refused arrives once on a device that stores nothing any more", async () => {
   const { app, friend } = await begin();
   const { storage } = await import("~/platform/storage");

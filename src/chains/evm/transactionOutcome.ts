@@ -159,34 +159,40 @@ async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld }: Knowl
   return rebroadcast(client ? [client] : [], raw, true);
 }
 
-/** How long the endpoints may take to tell about a refused transaction, while the next payment waits. */
 const REFUSED_TIMEOUT_MS = 3000;
+
+/** Asks all the chain's endpoints about a refused transaction. The next payment waits, so those that hang are left out. */
+function askInTime<Answer>(service: EvmService, chainId: number, ask: (client: PublicClient) => Promise<Answer>) {
+  const own = service.providers[chainId];
+  const providers = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)];
+  const asked = providers.map((provider) => attempt(async () => ask(await provider.client())));
+  return answersWithin(REFUSED_TIMEOUT_MS, asked);
+}
 
 /** What has become of a transaction that was refused or given up. It is not sent again. */
 export async function findRefusedOutcome(service: EvmService, sent: Sent): Promise<"arrived" | "open" | "over"> {
   const { hash, chainId, from } = sent;
-  const own = service.providers[chainId];
   const [{ lookUpTransaction }, nonce, seen] = await Promise.all([
     loadTools(),
     nonceOf(sent),
     recallNonces(from, chainId),
   ]);
-  const ask = async (provider: EvmProvider) => {
-    const client = await provider.client();
+  const answers = await askInTime(service, chainId, async (client) => {
     // The count comes first, or a transaction that is mined between the two questions would count as over.
     const mined = await client.getTransactionCount({ address: from as Address });
     return { mined, found: await lookUpTransaction(client, hash) };
-  };
-  const providers = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)];
-  const asked = providers.map((provider) => attempt(() => ask(provider)));
-  const answers = await answersWithin(REFUSED_TIMEOUT_MS, asked);
-  for (const { found } of answers)
-    if (typeof found === "object") return found.status === "successful" ? "arrived" : "over";
-  const mined = agreedCount(
-    answers.map((answer) => answer.mined),
-    seen.mined,
-  );
+  });
+  const outcome = answers.map(({ found }) => found).find((found) => typeof found === "object");
+  if (outcome) return outcome.status === "successful" ? "arrived" : "over";
+  const counts = answers.map(({ mined }) => mined);
+  const mined = agreedCount(counts, seen.mined);
   return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";
+}
+
+/** Whether some node keeps a transaction until its turn has come. */
+export async function isInPool(service: EvmService, { hash, chainId }: Sent): Promise<boolean> {
+  const { lookUpTransaction } = await loadTools();
+  return (await askInTime(service, chainId, (client) => lookUpTransaction(client, hash))).includes("pending");
 }
 
 async function nonceOf({ raw, nonce }: Sent) {

@@ -10,7 +10,7 @@ import { broadcast } from "./broadcast";
 import { loadTools } from "./loadTools";
 import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { checkOrRebroadcast, type EvmService, findRefusedOutcome, readHistoryOf } from "./transactionOutcome";
+import { checkOrRebroadcast, type EvmService, findRefusedOutcome, isInPool, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 const sentOf = ({ id, from, chainId, signedTransaction }: TrackedTransaction) => ({
@@ -52,11 +52,10 @@ export async function sendPayment(
 ): Promise<string> {
   const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
   const agreement = agreementFor(options, request.value);
-  const broadcaster = broadcasterOf(service);
   const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
     const payment = evmPaymentOf(amount, receiver, signed, options);
-    await avoidDoublePayment(broadcaster, payment, signed.nonce);
-    await submitPayment(broadcaster, payment, sentNoteOf(signed));
+    await avoidDoublePayment(service, payment, signed.nonce);
+    await submitPayment(broadcasterOf(service), payment, sentNoteOf(signed));
   });
   return hash;
 }
@@ -65,14 +64,23 @@ export async function sendPayment(
 const MAX_WAIT_MS = 30_000;
 
 /**
- * An equal payment was refused but may still arrive. With the same nonce only one of the two can. With an earlier nonce it
- * is decided before the new one could be mined: this waits for that, and throws when it takes too long or has arrived.
+ * An equal payment may have been refused and still arrive. Returns when only one of the two can; throws when the refused one
+ * has arrived, or when it stays open.
  */
-async function avoidDoublePayment(broadcaster: Broadcaster, { scope, transaction }: Payment, nonce: number) {
+async function avoidDoublePayment(service: EvmService, { scope, transaction }: Payment, nonce: number) {
   const { decodeSigned } = await loadTools();
   for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
-    const refused = await checkRefused(broadcaster, scope.wallet, transaction, scope.tokenAddress);
-    if (!refused || decodeSigned(sentOf(refused.transaction).raw).nonce >= nonce) return;
+    const refused = await checkRefused(broadcasterOf(service), scope.wallet, transaction, scope.tokenAddress);
+    if (!refused) return;
+    const earlier = sentOf(refused.transaction);
+    const refusedNonce = decodeSigned(earlier.raw).nonce;
+    if (refusedNonce === nonce) return;
+    if (refusedNonce > nonce) {
+      // It was too high. A node that has kept the refused payment would let it follow the new one.
+      if (await isInPool(service, earlier)) break;
+      return;
+    }
+    // A lower one is decided before the new payment can be mined, so nothing is lost by waiting for that.
   }
   throw new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 }
