@@ -243,8 +243,7 @@ export class IAppNftEvm {
     if (!isHeld) return isHeld === false ? notNFTOwner : null;
     try {
       const transactionHash = await this.walletInApp.withFailover(chainId, async () => {
-        const signer = this.walletInApp.signerFor(chainId, { from });
-        if (!signer) throw new Error("This wallet is not the connected one");
+        const signer = this.walletInApp.requireSigner(chainId, from);
         const request = this.request(nft, from, to, amount);
         const { hash } = await signer.sendTransaction(request, agreementFor(options), (signed) =>
           submitNFT(

@@ -24,15 +24,12 @@ async function count(provider: EvmProvider, from: string) {
 }
 
 /**
- * The nonce of an account's next transaction. With one that is too high the transaction would hang, and could still
- * arrive much later. So the count of a single endpoint is used only when no other one answers.
- *
- * `leastPrice`: the lowest gas price, in wei, that replaces a lost transaction with the same nonce.
+ * How many transactions an account has in blocks, and how many with the pending ones, as the endpoints agree. `seen`: how many
+ * this device has found in blocks.
  */
-export async function suggestNonce(provider: EvmProvider, from: string) {
-  const { chainId, url } = provider;
+async function readCounts(provider: EvmProvider, from: string, seen: number) {
   const counting = count(provider, from);
-  const others = otherProviders(chainId, url).map((other) => attempt(() => count(other, from)));
+  const others = otherProviders(provider.chainId, provider.url).map((other) => attempt(() => count(other, from)));
   const agreeing = others.map((other) =>
     attempt(async () => {
       const [own, second] = await Promise.all([counting, other]);
@@ -40,17 +37,24 @@ export async function suggestNonce(provider: EvmProvider, from: string) {
     }),
   );
   const soonAfterOneAgrees = firstAnswer(agreeing).then(() => sleeper(MORE_OPINIONS_MS));
-  const [own, seconds, known] = await Promise.all([
-    counting,
-    answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees),
-    recallNonces(from, chainId),
-  ]);
+  const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees)]);
   const counts = [own, ...seconds];
-  const agree = (figures: number[]) => agreedCount(figures, known.mined) ?? 0;
-  const mined = agree(counts.map((one) => one.mined));
-  const nonce = nextNonce(mined, agree(counts.map(({ all }) => all)), known.sent);
-  // Only here it is known which notes no nonce depends on any more.
+  const agree = (figures: number[]) => agreedCount(figures, seen) ?? 0;
+  return { mined: agree(counts.map(({ mined }) => mined)), all: agree(counts.map(({ all }) => all)) };
+}
+
+/**
+ * The nonce of an account's next transaction. With one that is too high the transaction would hang, and could still
+ * arrive much later. So the count of a single endpoint is used only when no other one answers.
+ *
+ * `leastPrice`: the lowest gas price, in wei, that replaces a lost transaction with the same nonce.
+ */
+export async function suggestNonce(provider: EvmProvider, from: string) {
+  const { chainId } = provider;
+  const known = await recallNonces(from, chainId);
+  const { mined, all } = await readCounts(provider, from, known.mined);
   await forgetSettled(from, chainId, mined);
+  const nonce = nextNonce(mined, all, known.sent);
   const lost = known.sent.filter((note) => note.isLost && note.nonce === nonce);
   return { nonce, leastPrice: lost.length ? await priceAbove(provider, lost) : 0n };
 }
