@@ -120,7 +120,7 @@ test("a PIN serves the moment in which it is typed", async ({ app, context, page
   await app.reload();
   await app.sees("Enter your passcode");
   // The wallet's keys take long to open.
-  await app.opensSecretsAfter(0, 2000);
+  await app.opensSecretsAfter(0, 2000, 2000);
   await app.typesPin();
   await expect(page.getByRole("progressbar").first()).toBeVisible();
   await app.leavesFor(3600);

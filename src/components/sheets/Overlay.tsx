@@ -5,6 +5,7 @@ import { raisedColors } from "../colors";
 import { glide } from "../motion";
 import { COLUMN } from "../styles";
 import { FixedColors, useColors } from "../useColors";
+import { swallowSecondTap } from "./swallowSecondTap";
 import { useBack } from "./useBack";
 import { useDialogFocus } from "./useDialogFocus";
 import { useInert } from "./useInert";
@@ -50,6 +51,12 @@ export function Overlay(props: OverlayProps) {
   // On its way out it takes no more presses: nothing in it can be confirmed twice, and what lies below hears them.
   useInert(panel, !visible);
 
+  const pressed = useRef({ x: 0, y: 0, at: 0 });
+  useEffect(() => {
+    const { x, y, at } = pressed.current;
+    if (!visible && Date.now() - at < 1000) swallowSecondTap(x, y);
+  }, [visible]);
+
   // The second tap on whatever opened it would land beside it, and close it at once.
   const hasArrived = useRef(false);
   const gone = useRef(onGone);
@@ -80,6 +87,11 @@ export function Overlay(props: OverlayProps) {
       behavior={OS.IS_Android ? undefined : "padding"}
       style={[StyleSheet.absoluteFill, inMiddle ? styles.middle : styles.bottom]}
       pointerEvents={visible ? "auto" : "none"}
+      // Only looks on: whatever is pressed takes the press itself.
+      onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY } }) => {
+        pressed.current = { x: pageX, y: pageY, at: Date.now() };
+        return false;
+      }}
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, ownLayer, { opacity: shown }]}>
         <Pressable
