@@ -225,6 +225,21 @@ test("a payment that waits behind a lost one arrives, also after a restart and w
   expect(Number(filler?.price) / Number(first?.price)).toBeCloseTo(9 / 8, 5);
 }, 60_000);
 
+test("a question that fails late is asked again where an earlier one has switched to", async () => {
+  const { app } = await begin();
+  await world.weather({ path: "rpc/1", alone: true, how: "down" });
+  const dead = app.wallet.providers[1];
+  const ask = (ms: number) =>
+    app.wallet.withFailover(1, async () => {
+      const used = app.wallet.providers[1];
+      await pause(ms);
+      if (used === dead) throw new Error("Down");
+      return used?.url;
+    });
+  const [early, late] = await Promise.all([ask(0), ask(2000)]);
+  expect(late).toBe(early);
+});
+
 test("an endpoint that counts too many transactions keeps no payment waiting", async () => {
   const { app, friend } = await begin();
   const nine = { result: "0x9" };

@@ -172,10 +172,14 @@ export class IAppWallet {
 
   /** Runs the question; when the endpoint fails, switches to another one and runs it once more. */
   async withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> {
+    const asked = this.providers[chainId];
     try {
       return await question();
     } catch (error) {
-      if (isChainError(error) || !(await this.switchEndpoint(chainId))) throw error;
+      if (isChainError(error)) throw error;
+      // Another question may have switched meanwhile: the endpoint that it has found did not fail.
+      const isSwitched = this.providers[chainId] !== asked || (await this.switchEndpoint(chainId));
+      if (!isSwitched) throw error;
       return question();
     }
   }
