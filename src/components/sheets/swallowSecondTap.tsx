@@ -13,7 +13,7 @@ export function swallowSecondTap(x: number, y: number) {
   const id = newLayerId();
   const place = { left: x - REACH, top: y - REACH };
   putLayer(id, <View style={[styles.place, place]} onStartShouldSetResponder={() => true} aria-hidden />);
-  setTimeout(dropLayer, DOUBLE_TAP_MS, id);
+  setTimeout(() => dropLayer(id), DOUBLE_TAP_MS);
 }
 
 const styles = StyleSheet.create({ place: { position: "absolute", width: 2 * REACH, height: 2 * REACH } });
