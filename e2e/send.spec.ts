@@ -1,49 +1,12 @@
-import type { Page } from "@playwright/test";
 import type { Hex } from "viem";
-import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { SANDY } from "../sandbox/names";
-import type { App } from "./app";
 import { expect, test } from "./fixtures";
+import { begins, confirmation, confirms, fillsIn, goesHome, newAddress, pays } from "./paying";
 import { storedTexts } from "./storage";
 
 test.use({ permissions: ["clipboard-read", "clipboard-write", "camera"] });
 
 const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
-const newAddress = () => privateKeyToAddress(generatePrivateKey());
-
-const confirmation = (page: Page) => page.getByRole("dialog", { name: "Transfer confirm" });
-
-/** A new wallet, once both chains have told what is in it. */
-async function begins(app: App) {
-  await app.createsWallet();
-  await expect(app.page.getByRole("button", { name: "1,000 USDT" })).toHaveCount(2);
-}
-
-/** Agrees to what the sheet shows and proves who they are. Gives the wallet that pays. */
-async function confirms(app: App): Promise<Hex> {
-  await app.button("Send").click();
-  const payer = await confirmation(app.page).getByText(/^0x/).first().textContent();
-  await app.button("Confirm").click();
-  await app.sees("Enter your passcode");
-  await app.typesPin();
-  return payer as Hex;
-}
-
-async function pays(app: App, amount: string, receiver: string) {
-  await app.pastesReceiver(receiver);
-  await app.typesAmount(amount);
-  return confirms(app);
-}
-
-/** Back after Back, until nothing lies over the Wallet tab. */
-const goesHome = (app: App) =>
-  expect(async () => {
-    await app
-      .button("Back")
-      .click({ timeout: 1000 })
-      .catch(() => {});
-    await expect(app.page.getByText("Total wallet value")).toBeVisible({ timeout: 1000 });
-  }).toPass();
 
 test("a coin and a token are sent, and both settle although the app was closed in between", async ({
   app,
@@ -120,9 +83,7 @@ test("the endpoint dies over the open form, and the app the moment the payment h
 }) => {
   const friend = newAddress();
   await begins(app);
-  await app.opensSending("10 ETH");
-  await app.pastesReceiver(friend);
-  await app.typesAmount("1.5");
+  await fillsIn(app, "10 ETH", "1.5", friend);
   await chain.weather({ troubles: [{ path: "rpc/1", alone: true, how: "down" }] });
   const leaves = page.waitForRequest((request) => request.postData()?.includes("eth_sendRawTransaction") ?? false);
   const payer = await confirms(app);
@@ -143,9 +104,7 @@ test("whoever changes the amount while the fee is on its way, and presses everyt
 }) => {
   const friend = newAddress();
   await begins(app);
-  await app.opensSending("10 ETH");
-  await app.pastesReceiver(friend);
-  await app.typesAmount("9");
+  await fillsIn(app, "10 ETH", "9", friend);
   await page.route("**/rpc/1*", async (route) => {
     if (route.request().postData()?.includes("eth_estimateGas")) await page.waitForTimeout(1500);
     await route.continue();
@@ -174,9 +133,7 @@ test("whoever needs no PIN and goes on tapping pays once, too", async ({ app, ch
   await page.getByRole("switch", { name: "Transaction authorization" }).click();
   await app.taps("Back");
   await app.button("Wallet").click();
-  await app.opensSending("10 ETH");
-  await app.pastesReceiver(friend);
-  await app.typesAmount("0.5");
+  await fillsIn(app, "10 ETH", "0.5", friend);
   await app.button("Send").click();
   await app.button("Confirm").hover();
   for (let tap = 0; tap < 12; tap++) {
@@ -318,40 +275,6 @@ test("a picture of a code leads to its account, and Back leads home", async ({ a
   await goesHome(app);
 });
 
-test("after quick switches on a slow device the wallet on the screen pays, and no other", async ({
-  app,
-  chain,
-  page,
-}) => {
-  await begins(app);
-  for (const name of ["Main wallet 2", "Main wallet 3"]) {
-    await app.taps("Settings");
-    await app.taps("Wallets");
-    await app.taps("Add wallet");
-    await app.taps("Create new Tazmi wallet");
-    await app.taps("Finish");
-    await app.sees(name);
-  }
-  // The secrets of the wallet asked for first take longest to open.
-  await app.opensSecretsAfter(4000, 3000, 2000);
-  const friend = newAddress();
-  for (const [from, to] of [
-    ["Main wallet 3", "Main wallet"],
-    ["Main wallet", "Main wallet 2"],
-    ["Main wallet 2", "Main wallet 3"],
-  ] as const) {
-    await app.button(from).click();
-    const switcher = page.getByRole("dialog", { name: "Wallets" });
-    await switcher.getByRole("button", { name: to, exact: true }).click();
-    await expect(switcher).toBeHidden();
-  }
-  await app.opensSending("10 ETH");
-  const payer = await pays(app, "1.5", friend);
-  await app.sees("Sent ETH", "8.5 ETH");
-  expect(await chain.balance(friend)).toBe("1.5");
-  expect(await chain.node().getTransactionCount({ address: payer })).toBe(1);
-});
-
 test("a fee that has risen since the sheet was read is asked about, and nothing leaves before", async ({
   app,
   chain,
@@ -359,9 +282,7 @@ test("a fee that has risen since the sheet was read is asked about, and nothing 
 }) => {
   const friend = newAddress();
   await begins(app);
-  await app.opensSending("10 ETH");
-  await app.pastesReceiver(friend);
-  await app.typesAmount("1.5");
+  await fillsIn(app, "10 ETH", "1.5", friend);
   const price = { result: `0x${(10n ** 14n).toString(16)}` };
   for (const answer of ["Cancel", "Confirm"]) {
     await app.button("Send").click();
@@ -379,72 +300,5 @@ test("a fee that has risen since the sheet was read is asked about, and nothing 
     await page.waitForTimeout(2500);
   }
   await app.sees("Sent ETH", "-1.5 ETH");
-  await expect.poll(() => chain.balance(friend)).toBe("1.5");
-});
-
-const isOnItsWay = (page: Page) => page.getByText("Your transfer is on its way…");
-
-/** Keeps every payment waiting for its number, until `release` lets the nodes answer, or tells that they are down. */
-async function holdsPayments(page: Page) {
-  let release = (_isDown?: boolean) => {};
-  const released = new Promise<boolean | undefined>((done) => {
-    release = done;
-  });
-  await page.route("**/rpc/1*", async (route) => {
-    const isHeld = route.request().postData()?.includes("eth_getTransactionCount");
-    const isDown = isHeld && (await released);
-    // A page that has been left meanwhile waits for no answer.
-    await (isDown ? route.fulfill({ status: 503 }) : route.continue()).catch(() => {});
-  });
-  return { release };
-}
-
-for (const [what, isDown] of [
-  ["leaves from the earlier wallet", false],
-  ["is told to have failed", true],
-] as const) {
-  test(`what is confirmed before a turn to another wallet ${what}`, async ({ app, chain, page }) => {
-    await begins(app);
-    for (const step of ["Settings", "Wallets", "Add wallet", "Create new Tazmi wallet", "Finish"]) await app.taps(step);
-    const friend = newAddress();
-    await app.opensSending("10 ETH");
-    const { release } = await holdsPayments(page);
-    await pays(app, "1.5", friend);
-    await app.sees("Your transfer is on its way…");
-    await app.leavesFor(2);
-    await app.typesPin();
-    await goesHome(app);
-    await expect(isOnItsWay(page)).toBeHidden();
-    await app.button("Main wallet 2").click();
-    const wallets = page.getByRole("dialog", { name: "Wallets" });
-    await wallets.getByRole("button", { name: "Main wallet", exact: true }).click();
-    await isOnItsWay(page).waitFor();
-    release(isDown);
-
-    const words = isDown ? "The transfer of 1.5 ETH has failed" : "The transfer of 1.5 ETH has completed";
-    await expect(page.getByText(words)).toBeVisible({ timeout: 30_000 });
-    await expect(app.button("Main wallet")).toBeVisible();
-    await app.sees("10 ETH");
-    expect(await chain.balance(friend)).toBe(isDown ? "0" : "1.5");
-    await page.unrouteAll({ behavior: "ignoreErrors" });
-  });
-}
-
-test("a turn to the test network waits until a payment has left", async ({ app, chain, page }) => {
-  await begins(app);
-  const friend = newAddress();
-  await app.opensSending("10 ETH");
-  const { release } = await holdsPayments(page);
-  await pays(app, "1.5", friend);
-  await app.sees("Your transfer is on its way…");
-  await app.leavesFor(2);
-  await app.typesPin();
-  await goesHome(app);
-  await expect(isOnItsWay(page)).toBeHidden();
-  const turned = app.turnsToTestNetwork();
-  await isOnItsWay(page).waitFor();
-  expect(await chain.balance(friend)).toBe("0");
-  release();
-  await turned;
   await expect.poll(() => chain.balance(friend)).toBe("1.5");
 });
