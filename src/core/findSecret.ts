@@ -14,8 +14,8 @@ const BEGINNING = 5;
 /** Whether a text is the beginning of a recovery phrase: for searches that are sent while the user types. */
 export const isPhraseBegun = async (text: string): Promise<boolean> =>
   (text.match(/[a-z]{3,}/gi)?.length ?? 0) >= BEGINNING &&
-  (await import("./lateSecrets")).lateSecrets.secretIn(text, BEGINNING) === "phrase";
+  (await import("./secrets")).secretIn(text, BEGINNING) === "phrase";
 
 /** A recovery phrase or key in a text that is about to leave the device, or to be stored. */
 export const findSecret = async (text: string): Promise<Secret | undefined> =>
-  mayHoldSecret(text) ? (await import("./lateSecrets")).lateSecrets.secretIn(text) : undefined;
+  mayHoldSecret(text) ? (await import("./secrets")).secretIn(text) : undefined;

@@ -148,7 +148,7 @@ export function setUpMixPanel() {
 
 async function send(event: string, properties: Properties) {
   // A search field takes anything that is pasted into it, a recovery phrase included.
-  const { secretIn, withoutPhrases } = (await import("~/core/lateSecrets")).lateSecrets;
+  const { secretIn, withoutPhrases } = await import("~/core/secrets");
   const clean = Object.entries(properties).map(([name, value]) => {
     if (typeof value !== "string") return [name, value];
     // The hash of a transaction looks like a key.
