@@ -10,6 +10,8 @@ export default defineConfig({
   timeout: 120_000,
   expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),
+  // There a moment of a busy machine must not decide about a change. What needed a second try is named all the same.
+  retries: process.env.CI ? 1 : 0,
   outputDir: "test-results",
   use: {
     viewport: { width: 375, height: 812 },

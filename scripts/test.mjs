@@ -47,7 +47,8 @@ const checks = {
     const env = { ...process.env, JOURNEY_BUILD: app, PLAYWRIGHT_JSON_OUTPUT_FILE: file };
     const result = await tool("playwright", ["test", "--reporter=dot,json"], { quiet: true, env });
     const { stats } = await countsIn(file, result);
-    return tell(stats.expected + stats.flaky, stats.unexpected, result);
+    const remark = tell(stats.expected + stats.flaky, stats.unexpected, result);
+    return stats.flaky ? `${remark}, ${stats.flaky} of them at the second try` : remark;
   },
 };
 
