@@ -1,5 +1,5 @@
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
-import type { ChainReading, ChainRecord, ChainType, Network } from "~/chains/catalogue/types";
+import type { ChainBalanceMap, ChainReading, ChainRecord, ChainType, Network } from "~/chains/catalogue/types";
 import { latest } from "~/core/latest";
 import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
@@ -9,6 +9,8 @@ import type { WalletInfo } from "~/store/wallet/state";
 import type { Account, Connection } from "./account";
 import { FeeHasRisen } from "./agreement";
 import { keychainStorage } from "./keychain";
+import { listSent, paymentOf } from "./payments";
+import type { PaymentOptions } from "./paymentTypes";
 import { Refusal, type SendResult } from "./refusal";
 
 /**
@@ -87,5 +89,38 @@ export abstract class ChainWallet<Chain extends Account> {
       const reason = error instanceof Refusal ? error.reason : undefined;
       return reason ? { transactionHash: "", error: reason } : null;
     }
+  }
+
+  // Agreed names that nothing in the app calls
+
+  /** The coin's balance; null when it cannot be read. */
+  async getBalanceWallet(): Promise<ChainBalanceMap | null> {
+    const { chainConfig } = this;
+    if (!chainConfig) return null;
+    const reading = await this.readBalances(chainConfig.chainId, []);
+    return typeof reading === "object" ? { [chainConfig.rpcUrl]: reading.coin } : null;
+  }
+
+  /** Records a transfer that was broadcast elsewhere, and follows it. */
+  async addPendingTransaction(from: string, to: string, id: string, value: string, options: PaymentOptions = {}) {
+    const { connection, chainConfig, network } = this;
+    if (!connection || !chainConfig) return;
+    const { chainId } = chainConfig;
+    const payment = paymentOf(connection.wallet.address, { id, from, to, value, chainId }, options);
+    await listSent({ ...payment, transaction: { ...payment.transaction, network } });
+    await this.addListenerTransaction(id, value, from, to, options);
+  }
+
+  /** Follows a recorded transfer to its end, then notifies the user. */
+  async addListenerTransaction(
+    id: string,
+    _value: string,
+    _from: string,
+    _to: string,
+    { tokenAddress }: PaymentOptions = {},
+  ) {
+    const { connection, chainConfig } = this;
+    if (!connection || !chainConfig) return;
+    await this.settlePending({ wallet: connection.wallet.address, chainId: chainConfig.chainId, tokenAddress }, id);
   }
 }

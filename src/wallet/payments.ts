@@ -99,6 +99,11 @@ async function list(payment: Payment, ...beside: Note[]) {
   addPendingTransaction(payment.scope, { transaction: payment.transaction });
 }
 
+/** Lists a payment that was broadcast elsewhere. One that is listed already keeps its record, signed bytes included. */
+export async function listSent(payment: Payment) {
+  if (!recordOf(payment.scope, payment.transaction.id)) await list(payment);
+}
+
 /** Lists a payment that has arrived although a node had refused it, and follows it to its end. */
 export async function listArrived(broadcaster: Broadcaster, payment: Payment) {
   await list(payment);

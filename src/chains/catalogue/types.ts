@@ -12,6 +12,9 @@ export interface ChainBalance {
   token_id: string;
 }
 
+/** By the `rpcUrl` of each chain's record. */
+export type ChainBalanceMap = Record<string, ChainBalance>;
+
 /** What a chain says that a wallet holds. */
 export interface ChainReading {
   /** The wallet's EVM address. By now another one may be the main wallet. */

@@ -83,6 +83,9 @@ test.each([
   });
   expect(await holds(friend)).toEqual(["1500000000", "2250000"]);
   expect(await balances()).toEqual(["8.49850156", "997.75"]);
+  expect(Object.values((await wallet.getBalanceWallet()) ?? {})).toMatchObject([
+    { balance: "8.49850156", chainId: -2 },
+  ]);
   expect(await wallet.estimateSplTransfer(USDT, friend, "1")).toBe("0.000005");
 });
 
@@ -126,7 +129,7 @@ test("a node that answers for nothing changes nothing", async () => {
     await world.weather({ path: "rpc/-2", how }, { path: "explorer/-2", how });
     wallet = new IAppWalletSolana("mainet");
     await wallet.connectProviderNetwork(info);
-    expect(await balances()).toBe("unreachable");
+    expect([await balances(), await wallet.getBalanceWallet()]).toEqual(["unreachable", null]);
     expect(await wallet.estimateSolTransfer(friend, "2")).toBeUndefined();
     expect(await wallet.estimateSplTransfer(USDT, friend, "2")).toBeUndefined();
     expect([await wallet.sendSol(friend, "2", agreed), await wallet.getAssetMeta(USDT)]).toEqual([null, null]);
@@ -169,6 +172,15 @@ test("the history tells coins and tokens page by page", async () => {
     { to: own, value: "1000" },
   ]);
   expect((await ask(2, USDT)).found).toBe(0);
+});
+
+test("a transfer that was broadcast elsewhere is recorded and followed", async () => {
+  const own = info.addressSolana;
+  const [id = ""] = (await wallet.sendSolanaTransactions({ swapTx: await wallet.createWrapTransaction("1") })) ?? [];
+  const following = wallet.addPendingTransaction(own, tokenAccountOf(own, WSOL), id, "1");
+  await vi.waitFor(() => expect(transfers()[id]).toMatchObject({ from: own, value: "1", chainId: -2 }));
+  await following;
+  expect((await settled({ transactionHash: id }))?.status).toBe("successful");
 });
 
 test("names lead to whom they pay, and addresses are never taken for names", async () => {
