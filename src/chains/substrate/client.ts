@@ -2,6 +2,7 @@ import { hex } from "@scure/base";
 import { ShortCache } from "~/core/shortCache";
 import { Refusal } from "~/wallet/refusal";
 import { accountKey, type Holdings, readHoldings, readNumber } from "./accounts";
+import type { RpcMethod } from "./methods";
 import { NodeError, SubstrateNode } from "./node";
 import type { Runtime, RuntimeVersion } from "./runtime";
 
@@ -57,7 +58,7 @@ export class SubstrateClient {
     this.node.ask<string | null>("state_getStorage", ...(block ? [key, block] : [key]));
 
   /** Asked once, since these never change. */
-  private fact = <Answer>(method: string, ...params: unknown[]) =>
+  private fact = <Answer>(method: RpcMethod, ...params: unknown[]) =>
     this.facts.get(method, () => this.node.ask<Answer>(method, ...params)) as Promise<Answer>;
 
   /** Of the chain's coin. */

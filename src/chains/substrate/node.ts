@@ -1,3 +1,5 @@
+import type { RpcMethod } from "./methods";
+
 /** An error that the node itself returned. Any other error means that there was no answer. */
 export class NodeError extends Error {
   constructor(
@@ -15,7 +17,7 @@ interface Asked {
 
 /** How long a node may take to answer, in milliseconds: its metadata is half a megabyte long. */
 const TIMEOUT_MS = 8000;
-const TIMEOUTS_MS: Record<string, number> = { state_getMetadata: 60_000 };
+const TIMEOUTS_MS: Partial<Record<RpcMethod, number>> = { state_getMetadata: 60_000 };
 /** A connection that is unused for so long is closed. */
 const IDLE = 60_000;
 
@@ -38,7 +40,7 @@ class Line {
     this.socket.onmessage = ({ data }) => this.hear(String(data));
   }
 
-  async ask(method: string, params: unknown[]) {
+  async ask(method: RpcMethod, params: unknown[]) {
     clearTimeout(this.idle);
     await this.opened;
     const id = ++this.last;
@@ -97,7 +99,7 @@ export class SubstrateNode {
   constructor(private readonly address: () => string) {}
 
   /** Throws a `NodeError`, or any other error when there is no answer. */
-  async ask<Answer = string>(method: string, ...params: unknown[]): Promise<Answer> {
+  async ask<Answer = string>(method: RpcMethod, ...params: unknown[]): Promise<Answer> {
     const { isProven } = this.openLine();
     try {
       return await this.askOnce(method, ...params);
@@ -109,7 +111,7 @@ export class SubstrateNode {
   }
 
   /** The same without a second try, for requests that must not be repeated. */
-  askOnce = <Answer = string>(method: string, ...params: unknown[]) =>
+  askOnce = <Answer = string>(method: RpcMethod, ...params: unknown[]) =>
     this.openLine().ask(method, params) as Promise<Answer>;
 
   private openLine() {
