@@ -2,12 +2,20 @@ import { sleeper } from "~/core/async";
 import { appState } from "~/platform/appState";
 import { readState } from "~/store/access";
 
-/** Waits until the owner has opened the app. False when that takes more than three minutes. */
-export async function delayUntilAppUnlock(): Promise<boolean> {
+interface UnlockOptions {
+  /** The time between two looks, a second if it is not given. */
+  ms?: number;
+  /** What to do then. */
+  delayedCall?: () => void;
+}
+
+/** Waits until the owner has opened the app. Gives up after 202 looks, and returns false. */
+export async function delayUntilAppUnlock({ ms, delayedCall }: UnlockOptions = {}): Promise<boolean> {
   for (let waits = 1; !readState().auth.isAppUnlocked; waits++) {
-    await sleeper(1000);
+    await sleeper(ms || 1000);
     if (waits === 202) return false;
   }
+  delayedCall?.();
   return true;
 }
 

@@ -54,7 +54,7 @@ test("a link connects to a dapp once the owner has opened the app, and leads bac
   await vi.advanceTimersByTimeAsync(1000);
   const parts = { uri: "wc:7f6e@2?relay-protocol=irn", key: undefined, symKey: "587d", "relay-protocol": undefined };
   expect(vi.mocked(connectByUri).mock.calls).toEqual([
-    [CODE, "", undefined],
+    [CODE, ""],
     [parts, "UniversalLink", "tea"],
   ]);
 });

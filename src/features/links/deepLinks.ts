@@ -1,16 +1,18 @@
 import { APP_SCHEMES, getDomain, isWebAddress } from "~/core/web";
 import { OS } from "~/platform/device/os";
 import { delayUntilAppUnlock } from "~/services/appUnlock";
-import { keptReferral } from "~/services/keptReferral";
 import { NavigationService } from "~/services/navigation";
+import { pendingReferral } from "~/services/pendingReferral";
 import { Screen_Name } from "~/services/screenNames";
-import { readState, staticDispatch } from "~/store/access";
+import { staticDispatch } from "~/store/access";
 import { applyReferral } from "~/store/referral/actions";
 import { openPage } from "../browser/openPage";
+import { hasAppliedReferral, isWalletInitiated } from "../walletconnect/accounts";
 import { connectByUri } from "../walletconnect/connectByUri";
 
 const PROTOCOLS = { WC: "wc", DAZIZURIV: "dazizuriv", HTTPS: "https" };
 const ACTIONS = { WC: "wc", Referral: "r" };
+const DEEP_LINK_ORIGINS = { DeepLink: "DeepLink", UniversalLink: "UniversalLink", WC: "wc" };
 
 interface Link {
   scheme: string;
@@ -53,23 +55,29 @@ function actionOf({ scheme, host, first }: Link): string | undefined {
   return scheme === PROTOCOLS.HTTPS && host === OS.UniversalLinkHost ? first : undefined;
 }
 
-function canApplyReferral() {
-  const { wallet, referral } = readState();
-  return Boolean(wallet.info && !referral.general[wallet.info.address]?.nodeCreated);
-}
+const canApplyReferral = () => isWalletInitiated() && !hasAppliedReferral();
 
 function handleReferral(code: string, isFromPage: boolean) {
-  if (!readState().wallet.info) keptReferral.keep(code);
+  if (!isWalletInitiated()) pendingReferral.keep(code);
   if (!canApplyReferral()) return;
   // A page can lead there by itself: the user has not asked for it, and is bound to the code for good.
   if (!isFromPage) staticDispatch(applyReferral(code));
   const params = { isFromDeepLink: true, ...(isFromPage && { code }) };
-  whenUnlocked(() => setTimeout(() => NavigationService.navigate(Screen_Name.Referral, params), 100));
+  const delayedCall = () => void setTimeout(() => NavigationService.navigate(Screen_Name.Referral, params), 100);
+  delayUntilAppUnlock({ delayedCall });
 }
 
-const whenUnlocked = async (then: () => void) => {
-  if (await delayUntilAppUnlock()) then();
-};
+/** Connects to the dapp that a "wc:" text names, or a link to the app that carries one. */
+function handleWc(text: string, { scheme, values }: Link, ignoreRedirect: boolean) {
+  const { uri, key, symKey, redirect, "relay-protocol": relay } = values;
+  const origin = ignoreRedirect ? "" : DEEP_LINK_ORIGINS.UniversalLink;
+  const connect = () =>
+    scheme === PROTOCOLS.WC
+      ? connectByUri(text.trim(), origin)
+      : connectByUri({ uri, key, symKey, "relay-protocol": relay }, origin, redirect);
+  // Without an owner to ask, a connection would run out while it waits.
+  delayUntilAppUnlock({ delayedCall: connect });
+}
 
 /** Carries out what links ask for: those that other apps open, those in scanned codes, and those on pages. */
 export const DeepLinkManager = {
@@ -82,26 +90,21 @@ export const DeepLinkManager = {
     const link = whole === undefined ? undefined : readLink(whole);
     if (!link) return false;
 
-    const { uri, key, symKey, redirect, c: code, "relay-protocol": relay } = link.values;
     const action = actionOf(link);
-    const isCode = link.scheme === PROTOCOLS.WC;
-    // Without an owner to ask, a connection would run out while it waits.
-    const connect = () => {
-      const [from, back] = [ignoreRedirect ? "" : "UniversalLink", isCode ? undefined : redirect];
-      connectByUri(isCode ? text.trim() : { uri, key, symKey, "relay-protocol": relay }, from, back);
-    };
-    if (isCode || action === ACTIONS.WC) whenUnlocked(connect);
-    else if (action === ACTIONS.Referral && code) handleReferral(code, isFromPage);
+    const isWc = link.scheme === PROTOCOLS.WC || action === ACTIONS.WC;
+    const code = action === ACTIONS.Referral ? link.values.c : undefined;
+    if (isWc) handleWc(text, link, ignoreRedirect);
+    else if (code) handleReferral(code, isFromPage);
 
     const url = addressIn(readLink(text) ?? link);
     const isPage = url !== undefined && isWebAddress(url);
-    if (isPage) whenUnlocked(() => openPage({ url }));
-    return isCode || action === ACTIONS.WC || Boolean(action === ACTIONS.Referral && code) || isPage;
+    if (isPage) delayUntilAppUnlock({ delayedCall: () => openPage({ url }) });
+    return isWc || Boolean(code) || isPage;
   },
 
   /** Once the first wallet is there. */
   async handlePendings() {
-    const code = await keptReferral.read();
+    const code = await pendingReferral.read();
     if (code && canApplyReferral()) staticDispatch(applyReferral(code));
   },
 };

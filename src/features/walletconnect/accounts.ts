@@ -1,9 +1,20 @@
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { ChainId, NonEVMChainId } from "~/core/chainIds";
 import { readState } from "~/store/access";
+import { isEnablePolkadotChainSelector } from "~/store/dashboard/selectors";
 import type { TrustedApplication } from "~/store/settingAccount/state";
 import type { WalletInfo } from "~/store/wallet/state";
+import { WalletConnectHelper } from "./names";
 
 const isSame = (a: string, b: string, chainId = 1) => (chainId > 0 ? a.toLowerCase() === b.toLowerCase() : a === b);
+
+export const isWalletInitiated = (): boolean => readState().wallet.info !== undefined;
+
+/** Whether the main wallet has taken a friend's invitation. */
+export function hasAppliedReferral(): boolean {
+  const { wallet, referral } = readState();
+  return Boolean(wallet.info && referral.general[wallet.info.address]?.nodeCreated);
+}
 
 /** Whether an EVM address is the main wallet's. */
 export const checkActiveAccount = (address: string) => isSame(readState().wallet.info?.address ?? "", address);
@@ -30,3 +41,14 @@ export function checkIsTrustedApplication(url: string): TrustedApplication | nul
   const host = hostOf(url);
   return (host && settingAccount.trustedApplications[wallet.info?.address ?? ""]?.[host]) || null;
 }
+
+// Agreed names that nothing in the app calls
+
+/** Like `checkActiveAccountOn`, for a chain as dapps name it. On one that the wallet does not know any address passes. */
+export function checkActiveAccountWCV2(chain: string, address: string): boolean {
+  const { chainId = Number.NaN } = WalletConnectHelper.parseNamespacedChain(chain);
+  return !(chainId in ChainId || chainId in NonEVMChainId) || checkActiveAccountOn(chainId, address);
+}
+
+/** Whether the main wallet shows the Polkadot chain. True without a wallet, since none hides it. */
+export const isPolkadotEnabled = (): boolean => !isWalletInitiated() || isEnablePolkadotChainSelector(readState());

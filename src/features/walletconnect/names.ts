@@ -26,4 +26,21 @@ function parseNamespacedAddress(account: string) {
   return { namespace, reference, address: address.join(":"), chainId: getTazmiChainId(namespace, reference) };
 }
 
-export const WalletConnectHelper = { formatWcUri, parseNamespacedChain, parseNamespacedAddress };
+/** Only the chain; empty where the account does not name one. */
+function getChainNamespaceFromNamespacedAddress(account: string): string {
+  const { namespace, reference } = parseNamespacedAddress(account);
+  return namespace && reference && `${namespace}:${reference}`;
+}
+
+const getAddressAndChainNamespacedFromNamespacedAddress = (account: string) => ({
+  chain: getChainNamespaceFromNamespacedAddress(account) || undefined,
+  address: parseNamespacedAddress(account).address,
+});
+
+export const WalletConnectHelper = {
+  formatWcUri,
+  parseNamespacedChain,
+  parseNamespacedAddress,
+  getChainNamespaceFromNamespacedAddress,
+  getAddressAndChainNamespacedFromNamespacedAddress,
+};

@@ -38,8 +38,9 @@ export async function answerRequest(client: Client, event: SessionRequest): Prom
   const { peer, namespaces } = client.session.get(topic);
   const accounts = Object.values(namespaces)
     .flatMap((namespace) => namespace.accounts)
-    .filter((account) => account.startsWith(`${params.chainId}:`))
-    .map((account) => WalletConnectHelper.parseNamespacedAddress(account).address);
+    .map(WalletConnectHelper.getAddressAndChainNamespacedFromNamespacedAddress)
+    .filter(({ chain }) => chain === params.chainId)
+    .map(({ address }) => address);
   const who = readAsker(readMetadata(peer.metadata), verifyContext.verified);
   const { result } = await answerCall({
     version: 2,

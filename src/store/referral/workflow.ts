@@ -1,7 +1,7 @@
 import { all, call, delay, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { readDecimal } from "~/core/amounts";
 import type { ApiResponse } from "~/services/http";
-import { keptReferral } from "~/services/keptReferral";
+import { pendingReferral } from "~/services/pendingReferral";
 import type { Paged, ReferralApi } from "~/services/referralApi";
 import { withReferralLogin } from "~/wallet/withReferralLogin";
 import type { RootState } from "../types";
@@ -94,7 +94,7 @@ function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
   const wallet: WalletInfo | undefined = yield select(mainWallet);
   if (!wallet) return;
   // Or it would be lost with the app, which may end while the code waits for its answer.
-  yield call(keptReferral.keep, code);
+  yield call(pendingReferral.keep, code);
   const ask = call(withReferralLogin, wallet, (api) => api.applyReferralCode(code));
   let answer: Answer<"applyReferralCode"> = yield ask;
   for (const pause of PAUSES) {
@@ -102,7 +102,7 @@ function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
     yield delay(pause * 1000);
     answer = yield ask;
   }
-  if (answer.status) yield call(keptReferral.forget);
+  if (answer.status) yield call(pendingReferral.forget);
   // The service may have heard an earlier try, and refuse the second: it knows.
   yield call(fetchInfoOf, wallet);
   if (answer.ok) yield put(applyReferralSuccess());
@@ -110,7 +110,7 @@ function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
 
 /** Goes on with the code that waited when the app ended. */
 function* applyKeptCode() {
-  const code: string | null | undefined = yield call(keptReferral.read);
+  const code: string | null | undefined = yield call(pendingReferral.read);
   if (code) yield put(applyReferral(code));
 }
 
