@@ -24,7 +24,11 @@ export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
 const refused: RequestResult = { result: null, error: JsonRpcErrors.InternalError };
 
 /** With the account and on the chain that the user was shown. */
-function carryOut({ call, facts, key }: CallQuestion, chainId: number, { quote }: Yes): Promise<RequestResult> {
+function executeCallRequest(
+  { call, facts, key }: CallQuestion,
+  chainId: number,
+  { quote }: Yes,
+): Promise<RequestResult> {
   if (chainId === NonEVMChainId.SOL) return solanaTransaction(call);
   if (chainId === NonEVMChainId.DOT) return polkadotTransaction(call);
   const { account, permissions } = facts;
@@ -62,7 +66,7 @@ export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Pr
     const question: CallQuestion = { kind: "call", ...arrival, facts };
     const yes = await askUser(question);
     if (!yes) return refused;
-    const answer = await carryOut(question, chainId, yes);
+    const answer = await executeCallRequest(question, chainId, yes);
     if (!answer.result && !answer.error) return refused;
     tellOutcome(call.method, Boolean(answer.result));
     return answer;

@@ -56,6 +56,13 @@ export async function wcDeleteAllSessionsOfDApp(address: string, hostname: strin
   if (wallet) await end((connection) => isOf(wallet)(connection) && hostOf(connection.metadata.url) === hostname);
 }
 
+// Agreed names that nothing in the app calls. Each of the three above ends the connections of both versions.
+export {
+  wcDeleteAllSessions as wcDeleteAllSessionsV2,
+  wcDeleteAllSessionsOfAccount as wcDeleteAllSessionsOfAccountV2,
+  wcDeleteAllSessionsOfDApp as wcDeleteAllSessionsOfDAppV2,
+};
+
 /** For a wipe: removes everything that names a wallet. */
 export async function forgetConnections() {
   for (const { manager } of await managersInUse()) await manager.forget();

@@ -31,7 +31,7 @@ export interface ConnectorCall extends DappCall {
   id: number;
 }
 
-export interface Peer {
+export interface WCPeerInfo {
   peerId: string;
   peerMeta: DappMetadata;
   chainId?: number | null;
@@ -39,7 +39,7 @@ export interface Peer {
 
 interface Events {
   /** The dapp introduces itself and wants to be connected. */
-  session_request: [Peer];
+  session_request: [WCPeerInfo];
   call_request: [ConnectorCall];
   /** The dapp has ended it. */
   disconnect: [];

@@ -30,7 +30,7 @@ const methods: Record<string, string[]> = {
 const events = ["accountsChanged", "chainChanged", "message", "connect", "disconnect"];
 
 /** The chains of a proposal. A chain may also be given as the key, in place of its family. */
-const chainsOf = ({ requiredNamespaces = {}, optionalNamespaces = {} }: ProposalTypes.Struct) =>
+const getChainIdsFromProposal = ({ requiredNamespaces = {}, optionalNamespaces = {} }: ProposalTypes.Struct) =>
   [requiredNamespaces, optionalNamespaces].flatMap((namespaces) =>
     Object.entries(namespaces).flatMap(([name, { chains = [] }]) => (name.includes(":") ? [name] : chains)),
   );
@@ -41,7 +41,7 @@ const chainsOf = ({ requiredNamespaces = {}, optionalNamespaces = {} }: Proposal
  */
 export function readProposal(proposal: ProposalTypes.Struct, wallet: WalletInfo): SessionTypes.Namespaces | undefined {
   const supportedNamespaces: Record<string, Required<SessionTypes.Namespace>> = {};
-  for (const chain of new Set(chainsOf(proposal))) {
+  for (const chain of new Set(getChainIdsFromProposal(proposal))) {
     const { namespace, chainId } = WalletConnectHelper.parseNamespacedChain(chain);
     const address = chainId !== undefined && SUPPORTED_CHAIN_IDS_V2.has(chainId) && getWalletAddress(chainId, wallet);
     if (!address) continue;

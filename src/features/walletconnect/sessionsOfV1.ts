@@ -5,12 +5,12 @@ import type { ConnectorSession } from "./connector";
 import { WC_SESSIONS } from "./constants";
 
 /** A connection of version 1 as it is stored. An ended one stays until its dapp has been told. */
-export type StoredSession = ConnectorSession & { origin: string; isEnded?: boolean };
+export type StoredWalletConnectSession = ConnectorSession & { origin: string; isEnded?: boolean };
 
 const entry = { service: WC_SESSIONS };
 
 /** They contain keys. An old release kept them in unprotected storage. */
-export async function readStoredSessions(): Promise<StoredSession[]> {
+export async function readStoredSessions(): Promise<StoredWalletConnectSession[]> {
   const sealed = await secureStore.getGenericPassword(entry);
   if (sealed === undefined) throw new Error("The sessions could not be read");
   const open = sealed ? null : await storage.get(WC_SESSIONS);
@@ -24,7 +24,7 @@ export async function readStoredSessions(): Promise<StoredSession[]> {
 }
 
 /** The list as it is when its turn comes. */
-export const storeSessions = (read: () => StoredSession[]) =>
+export const storeSessions = (read: () => StoredWalletConnectSession[]) =>
   enqueue(WC_SESSIONS, () => {
     const sessions = read();
     return sessions.length

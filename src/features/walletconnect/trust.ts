@@ -1,17 +1,21 @@
-import { readState, staticDispatch } from "~/store/access";
+import { staticDispatch } from "~/store/access";
 import { trustApplication, updateTrustedApplicationMeta } from "~/store/settingAccount/actions";
-import { checkIsTrustedApplication, hostOf } from "./accounts";
+import { checkActiveAccount, checkIsTrustedApplication, hostOf } from "./accounts";
 import type { DappMetadata } from "./metadata";
 
 /** Remembers a dapp that has been connected. The first time counts; later ones bring its newest name and picture. */
-export function rememberDapp({ name, description, url, icons }: DappMetadata, accounts: string[]) {
-  const wallet = readState().wallet.info?.address;
+export function rememberDapp({ name, description, url, icons }: DappMetadata, representativeAccount: string) {
   const hostname = hostOf(url);
-  if (!wallet || !hostname) return;
+  // Whoever has turned to another wallet meanwhile has left the dapps of this one.
+  if (!hostname || !checkActiveAccount(representativeAccount)) return;
   const metadata = { hostname, name, description, icons };
   staticDispatch(
     checkIsTrustedApplication(url)
-      ? updateTrustedApplicationMeta(wallet, metadata)
-      : trustApplication(wallet, { metadata, accounts, trustedTimestamp: Date.now() }),
+      ? updateTrustedApplicationMeta(representativeAccount, metadata)
+      : trustApplication(representativeAccount, {
+          metadata,
+          accounts: [representativeAccount],
+          trustedTimestamp: Date.now(),
+        }),
   );
 }

@@ -11,29 +11,31 @@ import { JsonRpcErrors, type RequestResult } from "../dapps/answers";
 import type { Asker } from "../dapps/readRequest";
 import { checkActiveAccount } from "./accounts";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
-import { Connector, type ConnectorCall, type Peer } from "./connector";
+import { Connector, type ConnectorCall, type WCPeerInfo } from "./connector";
 import { SUPPORTED_CHAIN_IDS, WalletConnectEvents, WC_CLIENT_METADATA } from "./constants";
 import { readMetadata, siteOf } from "./metadata";
 import { askUser, isAsking, withdraw } from "./questions";
-import { readStoredSessions, type StoredSession, storeSessions } from "./sessionsOfV1";
+import { readStoredSessions, type StoredWalletConnectSession, storeSessions } from "./sessionsOfV1";
 import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
 import { type Manager, markUse, type SessionListItem } from "./versionsInUse";
 import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./wayBack";
 
 interface Connection extends WayBack {
-  connector: Connector;
+  walletConnector: Connector;
+  connectedTime: number;
   /** Numbers of the requests that are dealt with, or about to be. */
   heard: Set<number>;
+  disconnect(): Promise<void>;
 }
 
 const connections = new Set<Connection>();
 
-const isConnected = ({ connector }: Connection) => connector.session.connected;
-const idOf = ({ connector }: Connection) => connector.session.clientId;
+const isConnected = ({ walletConnector }: Connection) => walletConnector.session.connected;
+const idOf = ({ walletConnector }: Connection) => walletConnector.session.clientId;
 const keyOf = (connection: Connection, request: number | string) => `${idOf(connection)} ${request}`;
 
-const metaOf = ({ connector }: Connection) => readMetadata(connector.session.peerMeta);
+const metaOf = ({ walletConnector }: Connection) => readMetadata(walletConnector.session.peerMeta);
 
 /** In this version a dapp's identity is not verified: all that is known is what it claims. */
 function askerOf(connection: Connection): Asker {
@@ -41,8 +43,12 @@ function askerOf(connection: Connection): Asker {
   return { host: siteOf(metadata), name: metadata.name, icon: getDappLogo(metadata.icons), isProven: false };
 }
 
-const storedOf = ({ connector, origin, isEnded }: Connection & { isEnded?: boolean }): StoredSession => ({
-  ...connector.session,
+const storedOf = ({
+  walletConnector,
+  origin,
+  isEnded,
+}: Connection & { isEnded?: boolean }): StoredWalletConnectSession => ({
+  ...walletConnector.session,
   origin,
   isEnded,
 });
@@ -50,9 +56,9 @@ const storedOf = ({ connector, origin, isEnded }: Connection & { isEnded?: boole
 /** Ended here, but their dapps have not been told yet. */
 const leaving = new Set<Connection>();
 
-async function save() {
+async function persistSessions() {
   const read = () => [
-    ...[...connections].filter(isConnected).map(storedOf),
+    ...WalletConnect.connectors().map(storedOf),
     ...[...leaving].map((connection) => storedOf({ ...connection, isEnded: true })),
   ];
   await Promise.all([storeSessions(read), markUse(1, read().length > 0)]);
@@ -60,36 +66,42 @@ async function save() {
 
 function tellChange() {
   walletConnectHub.emit(WalletConnectEvents.ConnectedDAppsChanged);
-  return save();
+  return persistSessions();
 }
 
-function add(connector: Connector, way: WayBack): Connection {
-  const connection: Connection = { connector, ...way, heard: new Set() };
+function add(walletConnector: Connector, way: WayBack): Connection {
+  const connection: Connection = {
+    walletConnector,
+    ...way,
+    connectedTime: Date.now(),
+    heard: new Set(),
+    disconnect: () => end(connection),
+  };
   connections.add(connection);
-  connector.on("session_request", (peer) => connect(connection, peer));
-  connector.on("call_request", (call) => answer(connection, call));
-  connector.on("disconnect", () => end(connection, true));
+  walletConnector.on("session_request", (peer) => connect(connection, peer));
+  walletConnector.on("call_request", (call) => answer(connection, call));
+  walletConnector.on("disconnect", () => end(connection, true));
   return connection;
 }
 
 /** Ends a connection. Its dapp is told as soon as there is a connection to the bridge. */
 async function end(connection: Connection, isDappGone = false) {
   if (!connections.delete(connection)) return;
-  const { connector } = connection;
+  const { walletConnector } = connection;
   const wasConnected = isConnected(connection);
   withdraw(({ session }) => session === idOf(connection));
-  if (wasConnected && !isDappGone) connector.killSession();
+  if (wasConnected && !isDappGone) walletConnector.killSession();
   leaving.add(connection);
-  const closing = connector.close();
+  const closing = walletConnector.close();
   await tellChange();
   closing.then(() => {
     leaving.delete(connection);
-    save();
+    persistSessions();
   });
 }
 
-async function connect(connection: Connection, peer: Peer) {
-  const { connector } = connection;
+async function connect(connection: Connection, peer: WCPeerInfo) {
+  const { walletConnector } = connection;
   const wallet = readState().wallet.info;
   const proposed = peer.chainId ? (fromNetworkId(peer.chainId) ?? Number.NaN) : undefined;
   if (proposed !== undefined && !SUPPORTED_CHAIN_IDS.has(proposed)) {
@@ -107,39 +119,39 @@ async function connect(connection: Connection, peer: Peer) {
     });
     const chainId = yes?.chainId;
     if (chainId !== undefined && SUPPORTED_CHAIN_IDS.has(chainId) && checkActiveAccount(wallet.address)) {
-      connector.approveSession(toNetworkId(chainId), [wallet.address]);
-      rememberDapp(metaOf(connection), [wallet.address]);
+      walletConnector.approveSession(toNetworkId(chainId), [wallet.address]);
+      rememberDapp(metaOf(connection), wallet.address);
       noteSession(metaOf(connection).url);
       await tellChange();
       return returnToDapp(connection);
     }
   }
-  connector.rejectSession();
+  walletConnector.rejectSession();
   end(connection);
   returnToDapp(connection);
 }
 
 async function answer(connection: Connection, call: ConnectorCall) {
-  const { connector, heard } = connection;
+  const { walletConnector, heard } = connection;
   if (heard.has(call.id)) return;
   heard.add(call.id);
   const { result, error } = isAboutChains(call) ? await switchChain(connection, call) : await act(connection, call);
-  if (error) connector.rejectRequest(call.id, error);
-  else connector.approveRequest(call.id, result ?? null);
+  if (error) walletConnector.rejectRequest(call.id, error);
+  else walletConnector.approveRequest(call.id, result ?? null);
   noteAnswer(!error);
   if (METHODS_TO_REDIRECT.includes(call.method)) returnToDapp(connection, pauseAfter(call.method, Boolean(error)));
 }
 
 /** What is on screen, or waits for it, stays on its own chain. */
-async function switchChain({ connector }: Connection, call: ConnectorCall): Promise<RequestResult> {
+async function switchChain({ walletConnector }: Connection, call: ConnectorCall): Promise<RequestResult> {
   const chainId = readWantedChain(call);
   if (chainId === undefined) {
     globalToastEventHub.emit("message", "error", "walletConnectChainNotSupported", {}, 2000);
     return { error: JsonRpcErrors.InternalError };
   }
   if (call.method === "wallet_switchEthereumChain") {
-    connector.updateSession(toNetworkId(chainId));
-    await save();
+    walletConnector.updateSession(toNetworkId(chainId));
+    await persistSessions();
     const chainName = chainConfigs[chainId]?.title ?? "";
     // Over an open request it would look as if that had moved, too.
     if (!isAsking()) globalToastEventHub.emit("message", "success", "walletConnectSwitchingChain", { chainName });
@@ -148,7 +160,7 @@ async function switchChain({ connector }: Connection, call: ConnectorCall): Prom
 }
 
 function act(connection: Connection, { id, method, params }: ConnectorCall) {
-  const { accounts, chainId } = connection.connector.session;
+  const { accounts, chainId } = connection.walletConnector.session;
   return answerCall({
     version: 1,
     session: idOf(connection),
@@ -167,19 +179,20 @@ function act(connection: Connection, { id, method, params }: ConnectorCall) {
 async function tellPaid(connection: Connection) {
   const own = keyOf(connection, "");
   for (const note of await journal.all<{ kind: "dapp"; id: string; hash: string }>("dapp"))
-    if (note.id.startsWith(own)) connection.connector.approveRequest(Number(note.id.slice(own.length)), note.hash);
+    if (note.id.startsWith(own))
+      connection.walletConnector.approveRequest(Number(note.id.slice(own.length)), note.hash);
 }
 
 async function restore() {
   for (const { origin, isEnded, ...session } of await readStoredSessions()) {
     const connection = add(new Connector(session), { origin, redirectUrl: "" });
     if (isEnded) {
-      connection.connector.session.connected = true;
+      connection.walletConnector.session.connected = true;
       end(connection);
       continue;
     }
     await tellPaid(connection);
-    connection.connector.updateSession();
+    connection.walletConnector.updateSession();
   }
 }
 
@@ -195,14 +208,14 @@ function init(): Promise<void> {
 
 const matches = (uri: string) => {
   const { topic, key } = parseWcUri(uri);
-  return ({ connector: { session } }: Connection) => session.handshakeTopic === topic && session.key === key;
+  return ({ walletConnector: { session } }: Connection) => session.handshakeTopic === topic && session.key === key;
 };
 
 /** Connections to dapps outside, in the first version of the protocol. */
 export const WalletConnect = {
   init,
 
-  connectors: () => [...connections].filter(isConnected).map(({ connector }) => connector),
+  connectors: () => [...connections].filter(isConnected),
 
   isValidUri: isValidURIV1,
 
@@ -212,16 +225,16 @@ export const WalletConnect = {
   async newSession(uri: string, origin = "", redirectUrl = "") {
     await init();
     if (WalletConnect.isSessionConnected(uri)) return;
-    const connector = Connector.fromLink(uri, WC_CLIENT_METADATA.clientMeta);
-    if (!connector) throw new Error("Not a link to speak over");
-    const met = new Promise<void>((done) => connector.once("session_request", () => done()));
-    add(connector, { origin, redirectUrl });
+    const walletConnector = Connector.fromLink(uri, WC_CLIENT_METADATA.clientMeta);
+    if (!walletConnector) throw new Error("Not a link to speak over");
+    const met = new Promise<void>((done) => walletConnector.once("session_request", () => done()));
+    add(walletConnector, { origin, redirectUrl });
     await met;
   },
 };
 
 const toItem = (connection: Connection): SessionListItem => {
-  const { accounts, chainId } = connection.connector.session;
+  const { accounts, chainId } = connection.walletConnector.session;
   return {
     id: idOf(connection),
     version: 1,
@@ -231,11 +244,11 @@ const toItem = (connection: Connection): SessionListItem => {
 };
 
 const endAll = (isMeant: (connection: Connection) => boolean) =>
-  Promise.all([...connections].filter(isMeant).map((connection) => end(connection)));
+  Promise.all([...connections].filter(isMeant).map((connection) => connection.disconnect()));
 
 export const manager: Manager = {
   init,
-  list: () => [...connections].filter(isConnected).map(toItem),
+  list: () => WalletConnect.connectors().map(toItem),
   end: async (isMeant) => void (await endAll((connection) => isMeant(toItem(connection)))),
   async forget() {
     await withTimeout(
@@ -244,6 +257,6 @@ export const manager: Manager = {
       undefined,
     );
     leaving.clear();
-    await save();
+    await persistSessions();
   },
 };

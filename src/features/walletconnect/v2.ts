@@ -28,12 +28,22 @@ interface EndNote extends Note {
   kind: "disconnect";
 }
 
+/** A pairing, or a session that has come out of it. It is known until the app ends. */
+interface WalletConnectPairingRecord extends WayBack {
+  /** The pairing's, in either case. */
+  topic: string;
+  /** When the pairing runs out, in seconds. */
+  expiry: number;
+  /** In milliseconds. */
+  connectedTime: number;
+}
+
 const returning = [...METHODS_TO_REDIRECT, "solana_signTransaction", "solana_signMessage"];
 
 let starting: Promise<Client> | undefined;
 let client: Client | undefined;
-/** By pairing and by session. */
-const ways = new Map<string, WayBack>();
+const parirings = new Map<string, WalletConnectPairingRecord>();
+const sessionConfigs = new Map<string, WalletConnectPairingRecord>();
 /** Pairings whose dapp has not sent its proposal yet. */
 const awaited = new Map<string, () => void>();
 const ended = new Set<string>();
@@ -47,7 +57,7 @@ function tellChange() {
   walletConnectHub.emit(WalletConnectEvents.ConnectedDAppsChanged);
 }
 
-async function start(): Promise<Client> {
+async function initSignClient(): Promise<Client> {
   const opened = await openClient();
   for (const { id } of await journal.all<EndNote>("disconnect")) ended.add(id);
   client = opened;
@@ -69,8 +79,8 @@ async function start(): Promise<Client> {
 }
 
 /** The only client. When it cannot start, the next call tries again. */
-function ready(): Promise<Client> {
-  starting ??= start().catch((error) => {
+function waitForInitialization(): Promise<Client> {
+  starting ??= initSignClient().catch((error) => {
     starting = undefined;
     throw error;
   });
@@ -84,23 +94,23 @@ function catchUp() {
 }
 
 function forget(topic: string) {
-  ways.delete(topic);
+  sessionConfigs.delete(topic);
   withdraw(({ session }) => session === topic);
   tellChange();
 }
 
 async function onProposal({ id, params, verifyContext }: Proposal) {
   const { pairingTopic } = params;
-  const way = ways.get(pairingTopic);
+  const pairing = parirings.get(pairingTopic);
   awaited.get(pairingTopic)?.();
   try {
     const session = await connect(id, params, verifyContext);
-    if (way) ways.set(session, way);
+    if (pairing) sessionConfigs.set(session, { ...pairing, connectedTime: Date.now() });
     tellChange();
   } catch {
     await client?.reject({ id, reason: getSdkError("USER_REJECTED_METHODS") }).catch(() => {});
   }
-  returnToDapp(way);
+  returnToDapp(pairing);
 }
 
 /** Returns the new session's topic. Throws when the user declines, or when the wallet lacks what the dapp requires. */
@@ -125,7 +135,7 @@ async function connect(
   }
   const { topic, acknowledged } = await client.approve({ id, namespaces });
   await acknowledged();
-  if (!who.pretends) rememberDapp(metadata, [wallet.address]);
+  if (!who.pretends) rememberDapp(metadata, wallet.address);
   noteSession(metadata.url);
   return topic;
 }
@@ -150,7 +160,7 @@ async function onRequest(request: SessionRequest) {
   undelivered.set(key, () => deliver().catch(() => {}));
   await undelivered.get(key)?.();
   const { method } = params.request;
-  if (returning.includes(method)) returnToDapp(ways.get(topic), pauseAfter(method, "error" in answer));
+  if (returning.includes(method)) returnToDapp(sessionConfigs.get(topic), pauseAfter(method, "error" in answer));
 }
 
 /** Tells the dapp, offline later. Here the session has ended in any case. */
@@ -182,11 +192,11 @@ async function endSessions(topics: string[]) {
 
 /** Connections to dapps outside, in the second version of the protocol. */
 export const WalletConnectV2 = {
-  init: async () => void (await ready()),
+  init: async () => void (await waitForInitialization()),
 
   sessions,
 
-  sessionConfig: (topic: string) => ways.get(topic),
+  sessionConfig: (topic: string) => sessionConfigs.get(topic),
 
   isValidUri: isValidURIV2,
 
@@ -195,13 +205,15 @@ export const WalletConnectV2 = {
 
   /** Pairs with the dapp that has made this link, and waits for its proposal. Throws when the link has expired. */
   async newPairing(uri: string, origin = "", redirectUrl = "") {
-    const opened = await ready();
+    const opened = await waitForInitialization();
     const { topic } = parseWcUri(uri);
     const isAsked = opened.proposal.getAll().some(({ pairingTopic }) => pairingTopic === topic);
     if (isAsked || WalletConnectV2.isSessionConnected(uri)) return;
-    ways.set(topic, { origin, redirectUrl });
+    // The proposal may come before the client has finished.
+    const pairing = { origin, redirectUrl, topic, expiry: 0, connectedTime: Date.now() };
+    parirings.set(topic, pairing);
     const met = new Promise<void>((done) => awaited.set(topic, done));
-    await opened.pair({ uri });
+    pairing.expiry = (await opened.pair({ uri })).expiry;
     await met;
   },
 
@@ -227,7 +239,7 @@ export const manager: Manager = {
     );
   },
   async forget() {
-    const opening = ready();
+    const opening = waitForInitialization();
     const telling = opening.then(() => endSessions(sessions().map(({ topic }) => topic)));
     await withTimeout(
       2000,
