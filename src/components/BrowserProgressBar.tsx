@@ -1,24 +1,23 @@
-import { useEffect, useMemo } from "react";
-import { Animated, View } from "react-native";
-import { glide } from "./motion";
+import { useEffect, useState } from "react";
+import { View } from "react-native";
+import { FadeView } from "./FadeView";
 import { createStyles } from "./styles";
 import { useColors } from "./useColors";
 
 /** How much of a page has arrived, from 0 to 1. The full bar stays for a moment, then it fades. */
 export function BrowserProgressBar({ progress }: { progress: number }) {
   const { primary } = useColors();
-  const opacity = useMemo(() => new Animated.Value(1), []);
+  const isLoading = progress < 1;
+  const [visible, setVisible] = useState(true);
   useEffect(() => {
-    opacity.setValue(1);
-    if (progress < 1) return;
-    const fade = Animated.sequence([Animated.delay(300), glide(opacity, { toValue: 0, duration: 300 })]);
-    fade.start();
-    return () => fade.stop();
-  }, [progress, opacity]);
+    if (isLoading) return setVisible(true);
+    const timer = setTimeout(() => setVisible(false), 300);
+    return () => clearTimeout(timer);
+  }, [isLoading]);
   return (
-    <View style={styles.track} aria-hidden>
-      <Animated.View style={[styles.line, { opacity, backgroundColor: primary, width: `${progress * 100}%` }]} />
-    </View>
+    <FadeView visible={visible} style={styles.track} aria-hidden>
+      <View style={[styles.line, { backgroundColor: primary, width: `${progress * 100}%` }]} />
+    </FadeView>
   );
 }
 

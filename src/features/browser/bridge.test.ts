@@ -161,6 +161,8 @@ test("what was put on screen is carried out there, although the page has moved o
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 5000);
   expect(await coinsOf(friend, 1)).toBe(0n);
   expect(await page.ask("eth_chainId")).toBe("0x1");
+  bridge.updateChainId(56);
+  expect(chains).toEqual(["0x1", "0x38"]);
 });
 
 test("the gas limit that was shown is signed, whatever a node says after that", async () => {

@@ -115,11 +115,16 @@ export class BackgroundBridge {
     this.postMessage({ ...frame, isAllowed: !answer.error, ...answer }, page);
   }
 
+  /** By wallet. */
+  private get connectedSites() {
+    return readState().browser.trusted_dapp;
+  }
+
   updateConnectedSites = (address: string, hostname: string) => staticDispatch(addTrustedDappInject(address, hostname));
 
   private accountsFor({ host }: Page): string[] {
     const account = accountNow();
-    return readState().browser.trusted_dapp[account]?.includes(host) ? [account] : [];
+    return this.connectedSites[account]?.includes(host) ? [account] : [];
   }
 
   private async answer(page: Page, message: DappBridgeRequest) {
@@ -242,6 +247,14 @@ export class BackgroundBridge {
     return this.limitReads(async () =>
       page === this.page ? askNode(this.walletController, chainId, method, sent) : {},
     );
+  }
+
+  // Agreed names that nothing in the app calls
+
+  /** Moves the page to another chain without its asking. */
+  updateChainId(chainId: number) {
+    this.moveTo(chainId);
+    this.postMessage({ type: "update-chain-id", data: chainId });
   }
 }
 
