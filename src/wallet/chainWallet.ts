@@ -8,6 +8,7 @@ import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Account, Connection } from "./account";
 import { FeeHasRisen } from "./agreement";
+import type { AddressField } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
 import { listSent, paymentOf } from "./payments";
 import type { PaymentOptions } from "./paymentTypes";
@@ -56,6 +57,12 @@ export abstract class ChainWallet<Chain extends Account> {
     if (!connection?.isCurrent()) throw new Error("No wallet is connected");
     this.account ??= new Chain(connection);
     return this.account;
+  }
+
+  /** The address of a recovery phrase or a seed on this chain, whatever wallet is connected. Throws when it is neither. */
+  protected async addressOf(field: AddressField, secret: string): Promise<string> {
+    const { addressOf } = await import("./deriveAddresses");
+    return addressOf(field, secret, this.network);
   }
 
   async readBalances(_chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected"> {

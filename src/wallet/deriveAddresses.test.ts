@@ -1,5 +1,10 @@
 import { hex } from "@scure/base";
 import { expect, test } from "vitest";
+import { IAppWalletCardano } from "~/chains/cardano/wallet";
+import { IAppWalletPolkadot } from "~/chains/polkadot/wallet";
+import { IAppWalletSolana } from "~/chains/solana/wallet";
+import { IAppWalletTron } from "~/chains/tron/wallet";
+import { IAppWalletVYN } from "~/chains/vyn/wallet";
 import { generateMasterKeyFromMnemonic, generatePaymentKey, getAddressesFromMnemonic } from "./derivation/cardano";
 import { deriveAddresses } from "./deriveAddresses";
 import { walletKeys } from "./keys";
@@ -34,6 +39,30 @@ test.each([
   },
 ])("$phrase has its known addresses on $network", async ({ phrase, network, ...addresses }) => {
   expect(await deriveAddresses(phrase, network)).toEqual(addresses);
+});
+
+test("each family's service derives an address from a phrase or a seed, and from nothing else", async () => {
+  const { seed, seedVYN } = await walletKeys.getPrivateKeyAndSeedFromMnemonic(ABANDON);
+  const known = await deriveAddresses(ABANDON, "mainet");
+  const derive = async (text: string) => ({
+    addressSolana: await new IAppWalletSolana("mainet").getAddressFromSeed(text),
+    addressTron: await new IAppWalletTron("mainet").getAddressFromMnemonic(text),
+    addressPolkadot: await new IAppWalletPolkadot("mainet").getAddressFromSeedOrMnemonic(text),
+    addressVYN: await new IAppWalletVYN("mainet").getAddressFromSeedOrMnemonic(text).catch(() => "refused"),
+    addressCardano: await new IAppWalletCardano("mainet").getAddressFromMnemonic(text).catch(() => "refused"),
+  });
+  const none = {
+    addressSolana: "",
+    addressTron: "",
+    addressPolkadot: "",
+    addressVYN: "refused",
+    addressCardano: "refused",
+  };
+  const { addressSolana, addressTron, addressPolkadot, addressVYN } = known ?? none;
+  expect(known).toMatchObject(await derive(ABANDON));
+  expect(await derive(seed)).toEqual({ ...none, addressSolana, addressTron });
+  expect(await derive(seedVYN)).toEqual({ ...none, addressPolkadot, addressVYN });
+  expect(await derive("abandon abandon")).toEqual(none);
 });
 
 test("a phrase yields the key and both seeds, anything else three empty texts", async () => {

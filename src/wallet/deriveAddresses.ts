@@ -8,6 +8,7 @@ import { solanaAddress } from "./derivation/solana";
 import { hasFormat, POLKADOT_FORMAT, substrateAddress, VYN_FORMAT } from "./derivation/substrate";
 import { tronAccount } from "./derivation/tron";
 import { recordOf, type SensitiveWalletRecord, seedOf, seedVYNOf } from "./keys";
+import { isPhrase } from "./phrase";
 
 interface Family {
   /** "" when the record lacks the secret that the address is derived from. */
@@ -64,6 +65,20 @@ export async function deriveAddress(
   // This is slow on a phone: let the screen redraw between two families.
   await sleeper(0);
   return attempt(() => families[field].derive(record, network), "");
+}
+
+/** The address of a phrase, of a seed or of a Substrate secret. Throws for any other text, and for another family's secret. */
+export async function addressOf(field: AddressField, secret: string, network: Network): Promise<string> {
+  const record: SensitiveWalletRecord = {
+    privatekey: "",
+    mnemonic: isPhrase(secret) ? secret : "",
+    seed: /^[\da-f]{128}$/i.test(secret) ? secret : "",
+    seedVYN: /^0x[\da-f]{64}$/i.test(secret) ? secret : "",
+    isCorrectSeedVYN: true,
+  };
+  const address = await families[field].derive(record, network);
+  if (!address) throw new Error("This chain has no address for this text");
+  return address;
 }
 
 export async function addressesOf(record: SensitiveWalletRecord, network: Network) {

@@ -23,4 +23,9 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
   /** Null when it was surely not sent. */
   sendAda = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.send(receiver, amount, options));
+
+  // Agreed names that nothing in the app calls
+
+  /** Throws for what is no recovery phrase. */
+  getAddressFromMnemonic = (phrase: string) => this.addressOf("addressCardano", phrase);
 }

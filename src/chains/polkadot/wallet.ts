@@ -17,4 +17,9 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
   /** For dapps: signs a payload in hex. The signature starts with its type. "" without the wallet's key. */
   signTransaction = (payload: string): Promise<string> =>
     attempt(async () => (await this.open()).signPayload(payload), "");
+
+  // Agreed names that nothing in the app calls
+
+  /** "" for what is neither. */
+  getAddressFromSeedOrMnemonic = (secret: string) => attempt(() => this.addressOf("addressPolkadot", secret), "");
 }

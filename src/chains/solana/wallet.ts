@@ -137,4 +137,10 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     const account = await attempt(() => this.open());
     return account ? sign(account) : "";
   }
+
+  // Agreed names that nothing in the app calls
+
+  /** "" for what is no seed. */
+  getAddressFromSeed = (seed: string) => attempt(() => this.addressOf("addressSolana", seed), "");
+  getAddressFromMnemonic = (phrase: string) => attempt(() => this.addressOf("addressSolana", phrase), "");
 }

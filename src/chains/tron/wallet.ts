@@ -48,4 +48,10 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
     decimals: number | undefined,
     options: AgreedPayment,
   ) => this.pay((account) => account.sendToken(receiver, amount, { symbol, address, decimals }, options));
+
+  // Agreed names that nothing in the app calls
+
+  /** "" for what is no seed. */
+  getAddressFromSeed = (seed: string) => attempt(() => this.addressOf("addressTron", seed), "");
+  getAddressFromMnemonic = (phrase: string) => attempt(() => this.addressOf("addressTron", phrase), "");
 }

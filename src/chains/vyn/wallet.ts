@@ -35,4 +35,9 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
     const { signWith } = await import("./signing");
     return secrets ? signWith(secrets, text) : "";
   }
+
+  // Agreed names that nothing in the app calls
+
+  /** Throws for what is neither. */
+  getAddressFromSeedOrMnemonic = (secret: string) => this.addressOf("addressVYN", secret);
 }
