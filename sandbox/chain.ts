@@ -1,5 +1,5 @@
 import { encodeFunctionData, type Hex, parseAbi, parseEther, parseUnits, toHex } from "viem";
-import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
 import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
 // @ts-expect-error Not a public export of the package, but the only place with the contract's creation code.

@@ -1,5 +1,5 @@
 import { encodeAbiParameters, encodeFunctionData, type Hex, parseAbi } from "viem";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { AGGREGATION_ROUTER_CONTRACT_ADDRESS, swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { dollars } from "./prices";
 import { tokensOf } from "./tokens";

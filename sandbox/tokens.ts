@@ -1,6 +1,6 @@
-import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
-import { defaultTokenListByChainId } from "~/data/tokens/defaultLists";
+import { defaultTokenListByChainId } from "~/data/tokens/pickerLists";
 import { MAINNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/constants";
 import { dollars } from "./prices";
 

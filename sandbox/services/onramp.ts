@@ -1,5 +1,5 @@
 import { type Hex, isAddress } from "viem";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { SPA_urlChangeListener } from "~/features/browser/urlListener";
 import type { Chain } from "../chain";
 import { frameChannel } from "../pages/channel";

@@ -1,5 +1,5 @@
 import type { ComponentType } from "react";
-import { OfflineScreen } from "~/screens/start/OfflineScreen";
+import { OfflineScreen } from "~/screens/offline/OfflineScreen";
 import { OnboardingScreen } from "~/screens/start/OnboardingScreen";
 import { SplashVYNScreen } from "~/screens/start/SplashVYNScreen";
 import type { RouteName } from "~/services/screenNames";
@@ -66,7 +66,7 @@ export const screens: Record<RouteName, ComponentType> = {
   TransactionPolkadotDetail: transactionDetail,
   SearchToken: lazyScreen(() => import("~/screens/search/SearchTokenScreen")),
   AddNewToken: lazyScreen(() => import("~/screens/search/AddNewTokenScreen")),
-  InfoCryptoCurrency: lazyScreen(() => import("~/screens/market/InfoCryptoCurrencyScreen")),
+  InfoCryptoCurrency: lazyScreen(() => import("~/screens/prices/InfoCryptoCurrencyScreen")),
   Vender: lazyScreen(() => import("~/screens/buy/VenderScreen")),
   Webview: lazyScreen(() => import("~/screens/browser/WebviewScreen")),
   QRScan: lazyScreen(() => import("~/screens/walletconnect/ScanQRScreen")),

@@ -6,7 +6,7 @@ import { ChainId, NonEVMChainId } from "~/core/chainIds";
 import { chains as all } from "./all";
 import type { Chain } from "./chain";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
-import { VYN_TOKEN_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "./currencies";
+import { VYN_TOKEN_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "./coins";
 import { ChainsMainetSupport, ChainsTestnetSupport, ChainV2Config, MapChainMainet } from "./dormantProviders";
 import { getDisabledChainIds, getTokenAddress, isNativeToken, mapChainIdsToConfigs } from "./lookups";
 import { fromNetworkId, toNetworkId } from "./networkIds";
@@ -159,7 +159,7 @@ describe("a build that lacks settings", () => {
     const [lists, tokens, { gasPriceUri }] = await Promise.all([
       import("./chainLists"),
       import("./tokens"),
-      import("./currencies"),
+      import("./coins"),
     ]);
     expect(lists.CHAINS_SUPPORT_TESTNET.map(({ rpcUrl }) => rpcUrl)).not.toContain("");
     expect(lists.CHAINS_SUPPORT_TESTNET).toHaveLength(CHAINS_SUPPORT_TESTNET.length - 2);

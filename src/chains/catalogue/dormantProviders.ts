@@ -20,7 +20,7 @@ import { sui } from "./chains/sui";
 import { tron } from "./chains/tron";
 import { zetaTestnet } from "./chains/zetaTestnet";
 import { zkSync } from "./chains/zkSync";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./coins";
 import { nativeCoinId } from "./priceIds";
 import type { ChainProviderConfig, ChainRecord, ChainRecordV2 } from "./types";
 

@@ -1,6 +1,6 @@
 import { isChainId, NonEVMChainId } from "~/core/chainIds";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, MAIN_EVM_CHAIN_IDS } from "./chainLists";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./coins";
 import { chainConfigs } from "./explorers";
 import type { ChainExplorerConfig } from "./types";
 

@@ -1,4 +1,4 @@
-import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { NonEVMChainId } from "~/core/chainIds";
 import { type SolanaClient, unitsIn } from "./client";
 import { accountMeta, createTokenAccount, type Instruction, transfer } from "./instructions";

@@ -8,7 +8,7 @@ const keyOf = ({ chainId, address }: Place) => `${chainId}_${address.toLowerCase
 
 const fetchAll = async () => {
   const [{ defaultTokenListByChainId }, { getTokenLogoURL }] = await Promise.all([
-    import("./defaultLists"),
+    import("./pickerLists"),
     import("../logos"),
   ]);
   const listed = new Set(Object.values(defaultTokenListByChainId).flatMap((tokens = []) => tokens.map(keyOf)));

@@ -2,7 +2,7 @@ import { readdirSync } from "node:fs";
 import { base58 } from "@scure/base";
 import { expect, test } from "vitest";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { defaultTokenListByChainId } from "./defaultLists";
+import { defaultTokenListByChainId } from "./pickerLists";
 import type { TokenList } from "./tokenList";
 
 const files = readdirSync(new URL("./lists", import.meta.url));

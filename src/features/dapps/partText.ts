@@ -1,4 +1,4 @@
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { TokenPart } from "~/chains/evm/tokenCalls";
 import { formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";

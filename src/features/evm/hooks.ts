@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState, useSyncExternalStore } from "react";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { readGasPrice } from "~/chains/evm/gasPrice";
 import type { EvmProvider } from "~/chains/evm/provider";

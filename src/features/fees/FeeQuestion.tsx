@@ -1,4 +1,4 @@
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { DetailRow } from "~/components/DetailRow";
 import { ConfirmBody } from "~/components/sheets/ConfirmSheet";
 import { present } from "~/components/sheets/present";

@@ -19,7 +19,7 @@ import { chooseTypeBotRunning } from "~/store/autobet/actions";
 import { settingGameSelector, typeBotSelector } from "~/store/autobet/selectors";
 import { BotCountdown } from "./BotCountdown";
 import { TicketField } from "./TicketField";
-import { useTicketLimits } from "./useTicketLimits";
+import { useAffordableTickets } from "./useAffordableTickets";
 
 /** The tickets of each side, as they were typed. */
 export interface BotWishes {
@@ -48,7 +48,7 @@ export function BotForm({ wishes: { long, short, autoClaim }, onChange, isCounti
   const { minTicketMiner, minTicketTrader } = useSelector(settingGameSelector);
   const [bulls, bears] = [Number(long), Number(short)];
   const tickets = bulls + bears;
-  const { maxTickets, isReading, isPoor, ticketPrice } = useTicketLimits(bulls, bears);
+  const { maxTickets, isReading, isPoor, ticketPrice } = useAffordableTickets(bulls, bears);
   const { symbol, logo } = coins[kind];
   const text = (key: TextIn<"autobet">) => t(`autobet.${key}`);
 

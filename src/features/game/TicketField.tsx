@@ -7,7 +7,7 @@ import { TextInputVYN } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { readTickets } from "./readTickets";
+import { readTickets } from "./ticketLimit";
 
 type TicketFieldProps = { title: string; isLong?: boolean; value: string; onChange: (tickets: string) => void };
 

@@ -6,7 +6,7 @@ import { appState } from "~/platform/appState";
 import { storage } from "~/platform/storage";
 import { readState } from "~/store/access";
 import { BIOMETRIC_KEY } from "~/store/security/state";
-import { askBiometrics } from "./biometricUnlock";
+import { askBiometrics } from "./biometricPrompt";
 import { ConfirmPinCodeModalRef } from "./ConfirmPinCodeModalRef";
 
 /** A sheet that is closing needs this long to make room for the next one. */

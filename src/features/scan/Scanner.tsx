@@ -1,6 +1,5 @@
 import { useRef, useState } from "react";
 import { Image, View } from "react-native";
-import { askPermission } from "~/components/askPermission";
 import { themeColorSets } from "~/components/colors";
 import { AppImages } from "~/components/images/appImages";
 import { QRScanner } from "~/components/QRScanner";
@@ -12,6 +11,7 @@ import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { imagePicker } from "~/platform/imagePicker";
 import { setIgnoreBackgroundState } from "~/services/background";
+import { askPermission } from "../permissions/askPermission";
 
 type ScannerProps = {
   title: string;

@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useRef } from "react";
-import { askPermission } from "~/components/askPermission";
 import { RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import type { SheetHandle } from "~/components/sheets/Sheet";
@@ -15,6 +14,7 @@ import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { askPermission } from "../permissions/askPermission";
 import { ChooseContactModalRef } from "./ChooseContact";
 import { type ScanHandle, ScanModalRef } from "./ScanReceiver";
 

@@ -1,5 +1,5 @@
 import { MAIN_EVM_CHAIN_IDS } from "~/chains/catalogue/chainLists";
-import { NATIVE_CURRENCY_BY_CHAIN_ID, VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID, VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
 import { ZERO_ADDRESS } from "~/core/constants";

@@ -1,4 +1,4 @@
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { isBuiltIn } from "~/chains/catalogue/priceIds";
 import { AppImages, type Picture } from "~/components/images/appImages";
 import type { PictureSource } from "~/components/images/Picture";

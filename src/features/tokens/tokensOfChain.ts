@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { useSelector } from "react-redux";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { type TokenData, useTokenData } from "~/data/tokens/load";
 import { removeDuplicates, type TokenListToken } from "~/data/tokens/tokenList";
 import { sameTokens, userTokensSelector } from "./userTokens";

@@ -1,4 +1,4 @@
-import { VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { ChainId } from "~/core/chainIds";
 import type { TokenListToken } from "~/data/tokens/tokenList";

@@ -1,7 +1,6 @@
 import { useMemo, useRef, useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
-import { askPermission } from "~/components/askPermission";
 import { SSafeAreaView } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
@@ -10,6 +9,7 @@ import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
+import { askPermission } from "~/features/permissions/askPermission";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { Button } from "~/components/Button";
 import { DetailRow } from "~/components/DetailRow";

@@ -1,5 +1,5 @@
 import { NFT_CHAIN_IDS } from "~/chains/catalogue/chainLists";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { chainConfigs } from "~/chains/catalogue/explorers";
 import type { Network } from "~/chains/catalogue/types";
 

@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react";
 import { useSelector } from "react-redux";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { isNonEVMChainId } from "~/core/chainIds";
 import { plainAmount, readTypedAmount } from "~/features/send/amountRules";

@@ -10,7 +10,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { requireBackup } from "~/features/backup/requireBackup";
-import { switchBiometricUnlock } from "~/features/proof/biometricUnlock";
+import { switchBiometricUnlock } from "~/features/proof/biometricPrompt";
 import { isLockOn, useProof } from "~/features/proof/useProof";
 import { useTranslation } from "~/i18n";
 import { buildConfig } from "~/platform/config";

@@ -1,11 +1,11 @@
 import { Button } from "~/components/Button";
 import { AppImages } from "~/components/images/appImages";
+import { PicturePage } from "~/components/PicturePage";
 import { useNoBack } from "~/components/useNoBack";
 import { useOnePress } from "~/components/useOnePress";
 import { WaitingView } from "~/components/WaitingView";
 import { useGoHome } from "~/features/wallets/useGoHome";
 import { useTranslation } from "~/i18n";
-import { PicturePage } from "./PicturePage";
 
 /** The wallet is set up. There is no way back from here: the next step connects it. */
 export default function CongratScreen() {

@@ -4,9 +4,9 @@ import { Animation } from "~/components/Animation";
 import { Button } from "~/components/Button";
 import { AppImages } from "~/components/images/appImages";
 import { LightLook } from "~/components/LightLook";
+import { PicturePage } from "~/components/PicturePage";
 import { useBack } from "~/components/sheets/useBack";
 import { useTranslation } from "~/i18n";
-import { PicturePage } from "./PicturePage";
 
 const stay = () => {};
 

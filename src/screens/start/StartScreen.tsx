@@ -3,6 +3,7 @@ import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
 import { CommonHeader } from "~/components/CommonHeader";
 import { AppImages } from "~/components/images/appImages";
+import { PicturePage } from "~/components/PicturePage";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
@@ -11,7 +12,6 @@ import { staticDispatch } from "~/store/access";
 import { clearTmpWallet } from "~/store/wallet/actions";
 import { listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
 import { CreationFailed, CreationRuns } from "./CreationOverlays";
-import { PicturePage } from "./PicturePage";
 import { TermsWalletModalRef } from "./TermsWalletModalRef";
 import { useCreateWallet } from "./useCreateWallet";
 

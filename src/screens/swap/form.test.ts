@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { choosePair, findSwapFault, firstChain, largestSwap, payWith, receive } from "./form";
 import { judgeSlippage, roundSlippage } from "./slippage";

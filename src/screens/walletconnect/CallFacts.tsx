@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { Quote } from "~/chains/evm/types";
 import { Notice } from "~/components/Notice";
 import { TextVYN } from "~/components/TextVYN";

@@ -1,5 +1,4 @@
 import { View } from "react-native";
-import { askPermission } from "~/components/askPermission";
 import { Button } from "~/components/Button";
 import { EmptyState } from "~/components/EmptyState";
 import { ErrorState } from "~/components/ErrorState";
@@ -14,6 +13,7 @@ import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { plainText } from "~/core/plainText";
 import { getDappLogo } from "~/core/web";
+import { askPermission } from "~/features/permissions/askPermission";
 import { connectByUri } from "~/features/walletconnect/connectByUri";
 import { siteOf } from "~/features/walletconnect/metadata";
 import { useConnections } from "~/features/walletconnect/useConnections";

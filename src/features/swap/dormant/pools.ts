@@ -1,6 +1,6 @@
 import { BigNumber } from "bignumber.js";
 import type { Abi, Hex, PublicClient } from "viem";
-import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { loadTools } from "~/chains/evm/loadTools";
 import { readDecimal } from "~/core/amounts";
 import { AddressZero, DEFAULT_EXPIRY } from "../constants";

@@ -1,6 +1,6 @@
 import { ed25519 } from "@noble/curves/ed25519.js";
 import { base58 } from "@scure/base";
-import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { getTokenAddress, isNativeToken } from "~/chains/catalogue/lookups";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { readDecimal, toBigNumber } from "~/core/amounts";

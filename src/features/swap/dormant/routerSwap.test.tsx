@@ -1,6 +1,6 @@
 import type { Hex } from "viem";
 import { afterAll, expect, test, vi } from "vitest";
-import { NATIVE_CURRENCY_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { AGGREGATION_ROUTER_CONTRACT_ADDRESS } from "~/chains/catalogue/swapMarkets";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { IAppWallet } from "~/chains/evm/wallet";

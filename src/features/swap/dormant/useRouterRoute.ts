@@ -1,6 +1,6 @@
 import { BigNumber } from "bignumber.js";
 import { useEffect, useState } from "react";
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { isNativeToken } from "~/chains/catalogue/lookups";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";

@@ -1,5 +1,5 @@
 import { useMemo, useState } from "react";
-import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { isNativeToken } from "~/chains/catalogue/lookups";
 import type { EvmRequest } from "~/chains/evm/types";
 import { toUnits } from "~/core/amounts";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { readTickets } from "./readTickets";
+import { readTickets } from "./ticketLimit";
 
 test.each([
   ["12", "1", "12"],

@@ -1,4 +1,4 @@
-import { NATIVE_CURRENCY_BY_CHAIN_ID, VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/currencies";
+import { NATIVE_CURRENCY_BY_CHAIN_ID, VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
 import { ARBITRUM_TOKEN_LIST } from "./lists/arbitrum";
 import { AVAX_MAINNET_TOKEN_LIST } from "./lists/avalanche";

@@ -1,6 +1,6 @@
+import { showVYNAlert } from "~/components/alert";
 import { translate } from "~/i18n";
 import { permissions } from "~/platform/permissions";
-import { showVYNAlert } from "./alert";
 import { PermissionHelper } from "./permissions";
 
 const refusals = { camera: "notificationDescriptionCamera", photos: "notificationPhotoLibraryCamera" } as const;

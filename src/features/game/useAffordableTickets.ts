@@ -8,7 +8,7 @@ import { chainIdSelectAutoSelector, settingGameSelector, typeBotSelector } from 
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
 /** What the chosen tickets cost the main wallet, and whether it can pay for them. */
-export function useTicketLimits(bulls: number, bears: number) {
+export function useAffordableTickets(bulls: number, bears: number) {
   const address = useSelector(mainWalletSelector)?.address ?? "";
   const kind = useSelector(typeBotSelector);
   const chainId = useSelector(chainIdSelectAutoSelector);

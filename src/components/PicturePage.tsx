@@ -1,10 +1,10 @@
 import { isValidElement, type ReactElement, type ReactNode } from "react";
 import { Image, View } from "react-native";
-import { FlexContainer, SSafeAreaView } from "~/components/containers";
-import type { Picture } from "~/components/images/appImages";
-import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { createStyles, MARGIN } from "~/components/styles";
-import { TextVYN } from "~/components/TextVYN";
+import { FlexContainer, SSafeAreaView } from "./containers";
+import type { Picture } from "./images/appImages";
+import { StatusBarVYN } from "./StatusBarVYN";
+import { createStyles, MARGIN } from "./styles";
+import { TextVYN } from "./TextVYN";
 
 type PicturePageProps = {
   header?: ReactElement;

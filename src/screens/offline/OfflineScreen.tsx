@@ -1,9 +1,9 @@
 import { Button } from "~/components/Button";
 import { AppImages } from "~/components/images/appImages";
+import { PicturePage } from "~/components/PicturePage";
 import { useTranslation } from "~/i18n";
 import { network } from "~/platform/network";
 import { restart } from "~/platform/restart";
-import { PicturePage } from "./PicturePage";
 
 // Without a line, a browser would put its own error page in place of the app.
 const tryAgain = async () => {

@@ -1,4 +1,3 @@
-import { PermissionHelper } from "~/components/permissions";
 import { translate } from "~/i18n";
 import { biometrics } from "~/platform/biometrics";
 import { OS } from "~/platform/device/os";
@@ -6,6 +5,7 @@ import { storage } from "~/platform/storage";
 import { readState, staticDispatch } from "~/store/access";
 import { setBiometricLock } from "~/store/security/actions";
 import { BIOMETRIC_KEY } from "~/store/security/state";
+import { PermissionHelper } from "../permissions/permissions";
 
 /** Shows the device's own prompt. Anything but a clear yes is a no. */
 export const askBiometrics = async () =>
