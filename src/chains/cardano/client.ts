@@ -39,22 +39,23 @@ const SPENT = /BadInputs|inputs are spent/i;
 /** Cardano's ledger over a REST interface. Every method throws when there is no answer. */
 export class CardanoClient {
   private readonly headers: Record<string, string>;
-  private readonly rules = new ShortCache<ProtocolParameters>(3_600_000);
+  private readonly protocolParameters = new ShortCache<ProtocolParameters>(3_600_000);
   private readonly balances = new ShortCache<string>();
-  private readonly unspent = new ShortCache<Utxo[]>(60_000);
+  private readonly cacheUtxos = new ShortCache<Utxo[]>(60_000);
 
   constructor(
-    private readonly url: string,
+    private readonly blockforstAPIUrl: string,
     apiKeys: string[],
     private readonly timeout?: number,
   ) {
-    this.headers = { project_id: drawKey(apiKeys) };
+    const blockfrostAPIKey = drawKey(apiKeys);
+    this.headers = { project_id: blockfrostAPIKey };
   }
 
   /** Undefined when the ledger has no such entry. */
   private async find<Answer>(path: string, query?: Record<string, unknown>): Promise<Answer | undefined> {
     const { headers, timeout } = this;
-    const { ok, status, data } = await apiClient.get(`${this.url}${path}`, query, { headers, timeout });
+    const { ok, status, data } = await apiClient.get(`${this.blockforstAPIUrl}${path}`, query, { headers, timeout });
     if (status === 404) return undefined;
     if (!ok || typeof data !== "object" || data === null) throw new Error(`Cardano does not answer: ${status}`);
     return data;
@@ -70,12 +71,12 @@ export class CardanoClient {
   balanceOf = (address: string): Promise<string> => this.balances.get(address, () => this.readBalance(address));
 
   /** The unspent outputs of an address, cached for a minute. */
-  utxosOf = (address: string): Promise<Utxo[]> => this.unspent.get(address, () => this.readUtxos(address));
+  utxosOf = (address: string): Promise<Utxo[]> => this.cacheUtxos.get(address, () => this.readUtxos(address));
 
   /** Empties the cache of balances. */
   forget = () => {
     this.balances.forget();
-    this.unspent.forget();
+    this.cacheUtxos.forget();
   };
 
   /** An address that was never used holds nothing. */
@@ -98,7 +99,7 @@ export class CardanoClient {
   latestBlock = () => this.get<{ slot: number; height: number }>("/blocks/latest");
 
   parameters = (): Promise<ProtocolParameters> =>
-    this.rules.get("", async () => {
+    this.protocolParameters.get("", async () => {
       const read = await this.get<Record<string, string | number>>("/epochs/latest/parameters");
       // Throws for a figure that is missing.
       const figure = (name: string) => BigInt(read[name] as string | number);
@@ -113,7 +114,7 @@ export class CardanoClient {
   /** Throws a `Refusal` when the ledger names a reason. Otherwise it may have the transaction, whatever it says. */
   async submit(signed: Uint8Array) {
     const headers = { ...this.headers, "Content-Type": "application/cbor" };
-    const answer = await apiClient.post(`${this.url}/tx/submit`, signed, { headers });
+    const answer = await apiClient.post(`${this.blockforstAPIUrl}/tx/submit`, signed, { headers });
     const reason = answer.status === 400 ? JSON.stringify(answer.data) : "";
     if (NAMED.test(reason) && !SPENT.test(reason)) throw new Refusal(reason.slice(0, 300));
     if (!answer.ok) throw new Error(`Cardano does not take it: ${answer.status} ${reason.slice(0, 300)}`);

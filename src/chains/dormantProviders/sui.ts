@@ -41,26 +41,20 @@ const BUDGET = "50000000";
 /** A payment spends no more coin objects at once. */
 const MOST_COINS = 250;
 
-/** Sui, for reading. */
-export class SuiProvider implements ChainProvider<string, object> {
-  readonly nativeDecimals = getNativeTokenDecimals(ChainIds.SUI);
-  chainId = 0;
-  private url = "";
+/** JSON-RPC with a Sui node. */
+class SuiClient {
   private last = 0;
 
-  connect({ chainId, rpcUrl }: ChainProviderConfig) {
-    this.chainId = chainId;
-    this.url = rpcUrl;
-  }
+  constructor(private readonly url: string) {}
 
-  private ask = async <Answer>(method: string, ...params: unknown[]): Promise<Answer> => {
-    if (!this.url) throw new MissingNetworkProvider();
+  ask = async <Answer>(method: string, ...params: unknown[]): Promise<Answer> => {
     const { data } = await apiClient.post(this.url, { jsonrpc: "2.0", id: ++this.last, method, params });
     if (data?.result === undefined) throw new Error(data?.error?.message ?? "Sui does not answer");
     return data.result;
   };
 
-  private async askAll<Item>(method: string, ...params: unknown[]): Promise<Item[]> {
+  /** The items of all pages. */
+  async askAll<Item>(method: string, ...params: unknown[]): Promise<Item[]> {
     const all: Item[] = [];
     for (let cursor: string | null | undefined = null; ; ) {
       const page: Page<Item> = await this.ask(method, ...params, cursor);
@@ -69,17 +63,36 @@ export class SuiProvider implements ChainProvider<string, object> {
       cursor = page.nextCursor;
     }
   }
+}
+
+/** Sui, for reading. */
+export class SuiProvider implements ChainProvider<string, object> {
+  readonly nativeDecimals = getNativeTokenDecimals(ChainIds.SUI);
+  chainId = 0;
+  private suiClient?: SuiClient;
+
+  connect({ chainId, rpcUrl }: ChainProviderConfig) {
+    this.chainId = chainId;
+    this.suiClient = new SuiClient(rpcUrl);
+  }
+
+  getClient = () => this.suiClient;
+
+  private get client(): SuiClient {
+    if (!this.suiClient) throw new MissingNetworkProvider();
+    return this.suiClient;
+  }
 
   private native = (units: bigint | string) => TokenValue.from(units, this.nativeDecimals);
 
   resolveNameSerivce = (name: string, lookUp?: LookUp): Promise<string | null> =>
-    lookUp ? lookUp(name) : this.ask("suix_resolveNameServiceAddress", name);
+    lookUp ? lookUp(name) : this.client.ask("suix_resolveNameServiceAddress", name);
 
   resolveAddressService = async (address: string, lookUp?: LookUp): Promise<string | null> =>
-    lookUp ? lookUp(address) : (await this.askAll<string>("suix_resolveNameServiceNames", address)).join(",");
+    lookUp ? lookUp(address) : (await this.client.askAll<string>("suix_resolveNameServiceNames", address)).join(",");
 
   private balanceOf = async (owner: string, coin: string) =>
-    (await this.ask<{ totalBalance: string }>("suix_getBalance", owner, coin)).totalBalance;
+    (await this.client.ask<{ totalBalance: string }>("suix_getBalance", owner, coin)).totalBalance;
 
   getBalanceAddress = async (owner: string) => this.native(await this.balanceOf(owner, SUI));
 
@@ -87,13 +100,13 @@ export class SuiProvider implements ChainProvider<string, object> {
     TokenValue.from(await this.balanceOf(owner, coin), decimals ?? (await this.getAssetInfo(coin)).decimals);
 
   async getAssetInfo(coin: string): Promise<CoinMetadata> {
-    const found = await this.ask<CoinMetadata | null>("suix_getCoinMetadata", coin);
+    const found = await this.client.ask<CoinMetadata | null>("suix_getCoinMetadata", coin);
     if (!found) throw new Error("No such coin");
     return found;
   }
 
   async addListenerTransaction(digest: string, heard: (transaction: object) => unknown) {
-    const find = () => this.ask<object>("sui_getTransactionBlock", digest, { showEffects: true });
+    const find = () => this.client.ask<object>("sui_getTransactionBlock", digest, { showEffects: true });
     const found = await pollUntil(find, LISTENING);
     if (!found) throw new Error("Unexpected error while waiting for transaction block.");
     heard(found);
@@ -101,16 +114,16 @@ export class SuiProvider implements ChainProvider<string, object> {
 
   /** Lets the node build a payment and simulate it. */
   private async price(coin: string, { from, to, value = "0", max }: SendEstimateRequest): Promise<TokenValue> {
-    const coins = (await this.askAll<Coin>("suix_getCoins", from, coin)).map(({ coinObjectId }) => coinObjectId);
+    const coins = (await this.client.askAll<Coin>("suix_getCoins", from, coin)).map(({ coinObjectId }) => coinObjectId);
     const spent = coins.slice(0, MOST_COINS);
     type Prepared = { txBytes: string };
     const { txBytes } =
       coin !== SUI
-        ? await this.ask<Prepared>("unsafe_pay", from, spent, [to], [value], null, BUDGET)
+        ? await this.client.ask<Prepared>("unsafe_pay", from, spent, [to], [value], null, BUDGET)
         : max
-          ? await this.ask<Prepared>("unsafe_payAllSui", from, spent, to, BUDGET)
-          : await this.ask<Prepared>("unsafe_paySui", from, spent, [to], [value], BUDGET);
-    const { effects } = await this.ask<DryRun>("sui_dryRunTransactionBlock", txBytes);
+          ? await this.client.ask<Prepared>("unsafe_payAllSui", from, spent, to, BUDGET)
+          : await this.client.ask<Prepared>("unsafe_paySui", from, spent, [to], [value], BUDGET);
+    const { effects } = await this.client.ask<DryRun>("sui_dryRunTransactionBlock", txBytes);
     if (effects.status.status === "failure") throw new Error("The payment would fail");
     const { computationCost = 0, storageCost = 0, storageRebate = 0 } = effects.gasUsed;
     return this.native(BigInt(computationCost) + BigInt(storageCost) - BigInt(storageRebate));

@@ -40,7 +40,7 @@ export function ReceiverField({ chainId, value, onChange, error, editable = fals
 
   const take = (text: string) => onChange(parseAddressFromQR(text.trim()));
   // The choice of input methods is not shown once one was used.
-  const scan = async () => {
+  const onOpenScan = async () => {
     stopAsking();
     if (await askPermission("camera")) scanner.current?.open();
   };
@@ -56,14 +56,14 @@ export function ReceiverField({ chainId, value, onChange, error, editable = fals
         onPaste: paste,
         onScan() {
           hideSheet("action-send-sheet");
-          setTimeout(scan, 500);
+          setTimeout(onOpenScan, 500);
         },
       });
     showActionSheet({
       options: [
         { label: t("sendTokenScreen.cancel") },
         { label: t("sendTokenScreen.pasteLabel"), onPress: paste },
-        { label: t("sendTokenScreen.scanLabel"), onPress: scan },
+        { label: t("sendTokenScreen.scanLabel"), onPress: onOpenScan },
       ],
     });
   };
@@ -88,7 +88,7 @@ export function ReceiverField({ chainId, value, onChange, error, editable = fals
         errorMessage={t(`sendTokenScreen.${value ? "addressErrorFormatMessage" : "addressErrorMessage"}`)}
         rightComponent={
           <RowContainer>
-            <FieldButton icon="qr_code_scanner-round" label={t("sendTokenScreen.scanLabel")} onPress={scan} />
+            <FieldButton icon="qr_code_scanner-round" label={t("sendTokenScreen.scanLabel")} onPress={onOpenScan} />
             <FieldButton
               icon="account_box-outlined"
               label={t("settingScreen.contact")}

@@ -30,13 +30,13 @@ export default function SendTokenScreen() {
   const { form, price, signer, sending } = payment;
   const { receiver } = form;
   const { fee, findMost } = price;
+  const setMax = findMost && (() => form.type(findMost()));
   // Anybody can give a token a name that fills the screen.
   const [ticker, coin] = [truncateString(symbol.toUpperCase(), 10), form.chain?.symbol.toUpperCase() ?? ""];
   const balance = form.isBalanceKnown ? `${formatNumberic(form.balance)} ${ticker}` : "–";
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
-  // The least that must stay is told when the user wants to send.
-  const fault = form.typed && price.fault !== "underMinimum" ? price.fault : undefined;
+  const fault = form.typed ? price.fault : undefined;
   const amountError = form.isPressed && form.isAmountMissing ? "amountErrorMessage" : fault;
 
   return (
@@ -84,7 +84,7 @@ export default function SendTokenScreen() {
             amountError &&
             t(`sendTokenScreen.${amountError}`, { symbol: ticker, decimals: form.decimals, amount: price.least })
           }
-          onMax={findMost && (() => form.type(findMost()))}
+          onMax={setMax}
         />
         <TextVYN typo="caption" sub textAlign="right">
           {`${t("sendTokenScreen.titleFee")}: ${fee === undefined ? "–" : `${formatRounded(fee, 14)} ${coin}`}`}

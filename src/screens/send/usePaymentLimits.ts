@@ -26,7 +26,7 @@ export function usePaymentLimits({ asset, from, to, balance }: Asked, isReady: b
     let isWanted = true;
     let failures = 0;
     let next: ReturnType<typeof setTimeout>;
-    const ask = async () => {
+    const getFee = async () => {
       let pause = AGE;
       try {
         const limits = await familyOf(asset.chainId).readLimits({ asset, from, to, balance });
@@ -34,9 +34,9 @@ export function usePaymentLimits({ asset, from, to, balance }: Asked, isReady: b
       } catch {
         pause = 1000 * ++failures;
       }
-      if (isWanted) next = setTimeout(ask, Math.min(pause, AGE));
+      if (isWanted) next = setTimeout(getFee, Math.min(pause, AGE));
     };
-    next = setTimeout(ask, to ? TYPING_PAUSE_MS : 0);
+    next = setTimeout(getFee, to ? TYPING_PAUSE_MS : 0);
     return () => {
       isWanted = false;
       clearTimeout(next);

@@ -50,9 +50,8 @@ export function useSendToken(asset: SentAsset) {
 
   const confirm = async () => {
     if (sending.isSending || isAsking) return;
-    const { fault } = price;
-    if (form.isAmountMissing || !form.order.to || (fault && fault !== "underMinimum")) return form.setIsPressed(true);
-    if (fault) return warnOfMinimum();
+    if (form.isAmountMissing || !form.order.to || price.fault) return form.setIsPressed(true);
+    if (price.shouldPopupMessageOnConfirm) return warnOfMinimum();
     setIsAsking(true);
     try {
       const answer = await price.askQuote();
