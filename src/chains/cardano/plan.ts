@@ -1,7 +1,7 @@
 import { leastOutputs, minAdaOf, type Output, type ProtocolParameters, type UtxoEntry } from "./outputs";
 import { randomImprove } from "./selection";
 import { leastFeeOf, type Transfer } from "./transaction";
-import { ada, add, subtract, type Value } from "./values";
+import { ada, addAmounts, mergeOutputsAmounts, subtract, type Value } from "./values";
 
 interface Setting {
   /** The wallet's own address, which gets the change. */
@@ -21,7 +21,7 @@ const INPUT_LIMIT = 20;
 /** The bytes that an input takes at least. */
 const INPUT_SIZE = 36;
 
-const totalOf = (entries: UtxoEntry[]) => entries.reduce((sum, { output }) => add(sum, output.amount), ada(0n));
+const totalOf = (entries: UtxoEntry[]) => mergeOutputsAmounts(entries.map(({ output }) => output));
 
 const adaIn = (outputs: Output[]) => outputs.reduce((sum, { amount }) => sum + amount.coin, 0n);
 
@@ -77,7 +77,7 @@ export function planTransfer(utxos: UtxoEntry[], plan: Plan, reserve: UtxoEntry[
   for (const next of [undefined, ...others]) {
     if (next) {
       inputs = [...inputs, next];
-      total = add(total, next.output.amount);
+      total = addAmounts(total, next.output.amount);
     }
     if (inputs.length * INPUT_SIZE > plan.rules.maxTxSize) break;
     const found = spend(inputs, total, plan);

@@ -1,6 +1,15 @@
 import { randomIndex } from "~/core/texts";
 import { minAdaOf, type Output, type ProtocolParameters, type UtxoEntry } from "./outputs";
-import { ada, add, isInvalidMultiasset, subtract, tokensOf, type Value } from "./values";
+import {
+  ada,
+  addAmounts,
+  createEmptyValue,
+  isInvalidMultiasset,
+  mergeOutputsAmounts,
+  subtract,
+  tokensOf,
+  type Value,
+} from "./values";
 
 // Chooses the outputs that a transfer spends: Random-Improve (CIP-2), with tokens. Random picks cover the payment;
 // further ones bring the change near the amount, so that the wallet keeps outputs of useful sizes.
@@ -23,8 +32,6 @@ interface CoinSelectionResult {
   change: Value;
 }
 
-const ZERO = ada(0n);
-
 /** As long as any address of the wallet itself. */
 const SOME_ADDRESS = new Uint8Array(57);
 
@@ -37,17 +44,24 @@ function quantityOf(part: Value, { coin, multiasset }: Value): bigint | undefine
   return token === undefined ? coin : multiasset.get(token);
 }
 
-const sizeOf = (part: Value) => quantityOf(part, part) ?? 0n;
+const searchAmountValue = (part: Value, amount: Value) => quantityOf(part, amount) ?? 0n;
 
-const isAtLeast = (amount: Value, part: Value) => (quantityOf(part, amount) ?? -1n) >= sizeOf(part);
+/** The size of a part. */
+const getAmountValue = (part: Value) => searchAmountValue(part, part);
+
+const isAtLeast = (amount: Value, part: Value) => (quantityOf(part, amount) ?? -1n) >= getAmountValue(part);
 
 const byNumber = (a: bigint, b: bigint) => (a < b ? -1 : a > b ? 1 : 0);
 
+const sortAmountList = (parts: Value[], order: "ASC" | "DESC") =>
+  [...parts].sort((a, b) => byNumber(getAmountValue(a), getAmountValue(b)) * (order === "ASC" ? 1 : -1));
+
 /** One part for each token, the largest first, and the ADA at the end. */
 const splitAmounts = (total: Value): Value[] => [
-  ...tokensOf(total)
-    .map((token): Value => ({ coin: 0n, multiasset: new Map([token]) }))
-    .sort((a, b) => byNumber(sizeOf(b), sizeOf(a))),
+  ...sortAmountList(
+    tokensOf(total).map((token) => ({ coin: 0n, multiasset: new Map([token]) })),
+    "DESC",
+  ),
   ada(total.coin),
 ];
 
@@ -68,7 +82,7 @@ const without = (state: UTxOSelection, entry: UtxoEntry): UTxOSelection => ({
 const take = (state: UTxOSelection, entry: UtxoEntry): UTxOSelection => ({
   ...without(state, entry),
   selection: [...state.selection, entry],
-  amount: add(state.amount, entry.output.amount),
+  amount: addAmounts(state.amount, entry.output.amount),
 });
 
 const anyOf = ({ subset }: UTxOSelection) => subset[randomIndex(subset.length)];
@@ -100,7 +114,7 @@ function randomSelect(rules: ProtocolParameters, start: UTxOSelection, part: Val
 }
 
 function descSelect(rules: ProtocolParameters, start: UTxOSelection, part: Value) {
-  const held = ({ output }: UtxoEntry) => quantityOf(part, output.amount) ?? 0n;
+  const held = ({ output }: UtxoEntry) => searchAmountValue(part, output.amount);
   const largestFirst = [...start.subset].sort((a, b) => byNumber(held(b), held(a)));
   let state = { ...start, subset: largestFirst };
   for (const entry of largestFirst) {
@@ -115,15 +129,15 @@ function select(rules: ProtocolParameters, state: UTxOSelection, part: Value, li
   return randomSelect(rules, open, part, limit - open.selection.length) ?? descSelect(rules, open, part);
 }
 
-/** Takes more while that brings a part of `size` nearer to twice, and not beyond three times, its size. */
+/** Takes more while that brings a part nearer to twice, and not beyond three times, its size. */
 function improve(start: UTxOSelection, part: Value, limit: number) {
-  const size = sizeOf(part);
+  const ideal = 2n * getAmountValue(part);
   let state = createSubSet(start, part);
-  while ((quantityOf(part, state.amount) ?? 0n) < 2n * size && state.selection.length < limit) {
+  while (searchAmountValue(part, state.amount) < ideal && state.selection.length < limit) {
     const entry = anyOf(state);
     if (!entry) break;
-    const held = quantityOf(part, entry.output.amount) ?? 0n;
-    if (held > 0n && held < 2n * size) state = take(state, entry);
+    const held = searchAmountValue(part, entry.output.amount);
+    if (held > 0n && held < ideal) state = take(state, entry);
     else state = { ...without(state, entry), remaining: [...state.remaining, entry] };
   }
   return putBack(state);
@@ -136,12 +150,11 @@ export function randomImprove(
   outputs: Output[],
   limit: number,
 ): CoinSelectionResult {
-  const total = outputs.reduce((sum, { amount }) => add(sum, amount), ZERO);
+  const total = mergeOutputsAmounts(outputs);
   const parts = splitAmounts(total);
-  let state: UTxOSelection = { selection: [], remaining: utxos, subset: [], amount: ZERO };
+  let state: UTxOSelection = { selection: [], remaining: utxos, subset: [], amount: createEmptyValue() };
   for (const part of parts) state = select(rules, state, part, limit);
-  const smallestFirst = [...parts].sort((a, b) => byNumber(sizeOf(a), sizeOf(b)));
-  for (const part of smallestFirst) state = improve(state, part, limit);
+  for (const part of sortAmountList(parts, "ASC")) state = improve(state, part, limit);
 
   if (state.remaining.length) {
     const change = subtract(state.amount, total);

@@ -21,12 +21,13 @@ export const policyOf = (unit: string) => unit.slice(0, POLICY_LENGTH);
 export const nameOf = (unit: string) => unit.slice(POLICY_LENGTH);
 
 export const ada = (coin: bigint): Value => ({ coin, multiasset: new Map() });
+export const createEmptyValue = () => ada(0n);
 
 /** Whether a value holds no tokens. */
 export const isInvalidMultiasset = (multiasset?: Value["multiasset"]) => !multiasset?.size;
 
 export function assetsToValue(assets: CardanoAssetAmount[]): Value {
-  const value = ada(0n);
+  const value = createEmptyValue();
   for (const { unit, quantity } of assets) {
     if (unit === CARDANO_CONSTANTS.LOVELACE) value.coin = BigInt(quantity);
     else value.multiasset.set(unit, BigInt(quantity));
@@ -58,11 +59,14 @@ export const valueToAssets = (value: Value) => [
   })),
 ];
 
-export function add(a: Value, b: Value): Value {
+export function addAmounts(a: Value, b: Value): Value {
   const multiasset = new Map(a.multiasset);
   for (const [unit, quantity] of b.multiasset) multiasset.set(unit, (multiasset.get(unit) ?? 0n) + quantity);
   return { coin: a.coin + b.coin, multiasset };
 }
+
+export const mergeOutputsAmounts = (outputs: { amount: Value }[]) =>
+  outputs.reduce((sum, { amount }) => addAmounts(sum, amount), createEmptyValue());
 
 /** Throws when `b` holds anything that `a` lacks. */
 export function subtract(a: Value, b: Value): Value {
