@@ -13,8 +13,14 @@ export class FeeHasRisen extends Refusal {
 /** Nothing was sent: the user has declined a new fee, and needs no error message. */
 export class Declined extends Refusal {}
 
-/** Prices move while the user reads: up to twice the shown fee counts as agreed. No shown fee, no agreement. */
-export const isFeeAgreed = (fee: bigint, shown: bigint | undefined) => shown !== undefined && fee <= 2n * shown;
+/** Prices move while the user reads: up to twice the shown fee counts as agreed. */
+export const feeLimitOf = (shown: bigint) => 2n * shown;
+
+/** The shown fee that has this limit, rounded up. */
+export const shownFeeFor = (limit: bigint) => (limit + 1n) / 2n;
+
+/** No shown fee, no agreement. */
+export const isFeeAgreed = (fee: bigint, shown: bigint | undefined) => shown !== undefined && fee <= feeLimitOf(shown);
 
 /** Errors that the screen handles itself: a new fee to confirm, or the reason why nothing was sent. */
 export const mustReachUser = (error: unknown): error is Refusal =>

@@ -1,5 +1,6 @@
 import { largest } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
+import { shownFeeFor } from "~/wallet/agreement";
 import { journal } from "~/wallet/journal";
 import { loadTools } from "./loadTools";
 import { findGap, type SentNote } from "./nonces";
@@ -37,8 +38,7 @@ async function fill(signer: EvmSigner) {
       // The price is rounded up to whole wei, for each unit of gas.
       return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
     });
-  // Half of it, since signing allows twice the agreed fee.
-  const agreement = { from: address, coins: 0n, fee: (largest(...fees) + 1n) / 2n, allowances: [] };
+  const agreement = { from: address, coins: 0n, fee: shownFeeFor(largest(...fees)), allowances: [] };
   await signer.sendTransaction({ to: address, value: 0n }, agreement, async (signed) => {
     if (signed.nonce !== first.nonce) throw new Error("The gap is closed already");
     await journal.remove(...lost.filter(isEarlierTry));

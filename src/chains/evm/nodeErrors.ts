@@ -32,6 +32,9 @@ export function readRefusal(error: unknown, isProtected = false): "taken" | "use
   return isRefused ? new Refusal(text.slice(0, 300)) : "unknown";
 }
 
+/** Whether a contract refuses a call. A `Refusal` never says that: it may be the user's own "no". */
+export const isRevert = (error: unknown) => !(error instanceof Refusal) && /revert/i.test(wordsOf(error));
+
 /** Whether the chain itself is the reason for an error: then every other endpoint would answer the same. */
 export const isChainError = (error: unknown) =>
   error instanceof Refusal || /revert|insufficient funds|exceeds allowance/i.test(wordsOf(error));

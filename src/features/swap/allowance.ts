@@ -1,12 +1,14 @@
+import type { Hex } from "viem";
 import { contractsOf, hasSeparateSpender } from "~/chains/catalogue/swapMarkets";
 import { type Allowance, approval, readAllowance, readStanding, UNLIMITED } from "~/chains/evm/allowance";
-import { isChainError } from "~/chains/evm/nodeErrors";
+import { isRevert } from "~/chains/evm/nodeErrors";
 import { amountOf } from "~/chains/evm/tokenCalls";
 import type { IAppWallet } from "~/chains/evm/wallet";
+import { formatBigNumber, largest, toUnits } from "~/core/amounts";
 import { callContract } from "~/features/evm/callContract";
 import { readState } from "~/store/access";
 import { smartContractSupport } from "~/store/dashboard/selectors";
-import { FeeHasRisen } from "~/wallet/agreement";
+import { feeLimitOf, shownFeeFor } from "~/wallet/agreement";
 import type { SwapOrder, SwapQuote } from "./types";
 
 /** The address that needs the approval: the called contract, unless the market draws tokens through another one. */
@@ -33,28 +35,43 @@ export const grantFor = (route: SwapQuote, units: bigint, isSimulated: boolean) 
 export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
   grant === UNLIMITED ? standing >= units : standing === units;
 
+/** What is left of an agreed fee for the next transaction. All are decimal texts in the chain's coin. */
+function restOfFee(agreed: string, spent = "0"): string {
+  const left = feeLimitOf(toUnits(agreed)) - toUnits(spent);
+  return formatBigNumber(shownFeeFor(largest(left, 0n)));
+}
+
+/** Some tokens refuse a new allowance before the old one is revoked. */
+async function mustRevokeFirst(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<boolean> {
+  if (!(await readAllowance(service, allowance))) return false;
+  try {
+    await service.quote(allowance.chainId, approval(allowance, amount), allowance.owner);
+    return false;
+  } catch (error) {
+    if (isRevert(error)) return true;
+    throw error;
+  }
+}
+
 /**
- * Approves a spender and waits until the chain has decided. Returns the hash; throws when it has failed. Some tokens
- * refuse a new allowance before the old one is revoked: that is done first.
+ * Approves a spender and waits until the chain has decided. Throws when it has failed. The old allowance is revoked
+ * first where the token wants that, and the agreed fee is the limit for both together. `feeLeft` is the rest of it.
  */
 export async function approve(
   service: IAppWallet,
   allowance: Allowance,
   amount = UNLIMITED,
-  shownFee?: string,
-): Promise<string> {
+  agreedFee?: string,
+): Promise<{ hash: string; feeLeft: string | undefined }> {
   const { chainId, owner: from, token, spender } = allowance;
-  const send = (value: bigint) => {
+  const send = async (value: bigint, shownFee: string | undefined) => {
     const given = { token, spender, amount: amountOf(value) };
-    return callContract(service, chainId, approval(allowance, value), { from, shownFee }, [given]);
+    const hash = await callContract(service, chainId, approval(allowance, value), { from, shownFee }, [given]);
+    const { fee } = await service.waitFor({ hash: hash as Hex, chainId, from });
+    return { hash, feeLeft: shownFee && restOfFee(shownFee, fee) };
   };
-  try {
-    return await send(amount);
-  } catch (error) {
-    if (error instanceof FeeHasRisen || !isChainError(error) || !(await readAllowance(service, allowance))) throw error;
-    await send(0n);
-    return send(amount);
-  }
+  const isRevoked = await mustRevokeFirst(service, allowance, amount);
+  return send(amount, isRevoked ? (await send(0n, agreedFee)).feeLeft : agreedFee);
 }
 
 /**

@@ -1,4 +1,3 @@
-import type { Hex } from "viem";
 import { agreementFor } from "~/chains/evm/agreement";
 import { type Allowance, allowanceAt, approval, readAllowance } from "~/chains/evm/allowance";
 import type { EvmProvider } from "~/chains/evm/provider";
@@ -121,15 +120,11 @@ async function agreeOnFee(
 
 /** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */
 async function allow(service: IAppWallet, allowance: NewAllowance, expiresAt: number, fee?: string) {
-  const { chainId, owner: from, amount } = allowance;
-  const hash = await withTimeout(expiresAt - Date.now(), approve(service, allowance, amount, fee), undefined);
+  const approving = approve(service, allowance, allowance.amount, fee);
+  const approved = await withTimeout(expiresAt - Date.now(), approving, undefined);
   // It may still come.
-  if (!hash) throw new AllowanceStands("The allowance has taken too long");
-  if (fee === undefined) return undefined;
-  const { fee: spent = "0" } = await service.waitFor({ hash: hash as Hex, chainId, from });
-  // `isFeeAgreed` allows twice the shown fee, so what was spent uses up only half of itself.
-  const left = toUnits(fee) - toUnits(spent) / 2n;
-  return formatBigNumber(left > 0n ? left : 0n);
+  if (!approved) throw new AllowanceStands("The allowance has taken too long");
+  return approved.feeLeft;
 }
 
 interface SendOptions {

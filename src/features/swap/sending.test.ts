@@ -1,10 +1,12 @@
 import type { Hex } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { anything } from "~/chains/evm/testWorld";
+import type { Trouble } from "../../../sandbox/weather";
 import { eth, readerOf, startApp, usdt } from "./testSwaps";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
-vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee: async () => "no" }));
+const askAboutFee = vi.hoisted(() => vi.fn(async () => "no"));
+vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee }));
 
 const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([1]));
 afterAll(world.stop);
@@ -16,6 +18,15 @@ afterEach(async () => {
 
 const { sentBy, balanceOf, allowanceOf } = readerOf(world);
 const usdtOf = (address: string) => balanceOf(usdt.address, address);
+
+const weth = { ...eth, address: "0xC02aaA39b223FE8D0A0e5C4F27eAD9083C756Cc2", symbol: "WETH", name: "Wrapped Ether" };
+
+const noSimulation: Trouble = {
+  path: "rpc/1",
+  containing: "eth_simulateV1",
+  how: "lies",
+  answer: { error: { code: -32601, message: "the method eth_simulateV1 does not exist/is not available" } },
+};
 
 /** Which endpoints have heard of something, by default of signed transactions. */
 function watch(what = "eth_sendRawTransaction") {
@@ -52,6 +63,31 @@ test.each(["kyber", "paraswap"])(
   },
   120_000,
 );
+
+test("after a no to a new fee nothing else is signed, and a revocation uses up its part of the agreed fee", async () => {
+  const info = await world.newWallet();
+  const { wallet, swaps, ends, order } = await startApp(info);
+  const { approval } = await import("~/chains/evm/allowance");
+  // Otherwise the user is asked about the whole fee before the first signature.
+  await world.weather(noSimulation);
+  /** Starts a swap of a token that the market may draw a little of, with a part of the approval's fee as the agreed one. */
+  const swapWith = async (token: typeof usdt, percent: bigint) => {
+    const wanted = await order(token, token === usdt ? eth : usdt, "100");
+    const given = { token: token.address, spender: wanted.route.rawQuote.to ?? "" };
+    const { fee } = await wallet.quote(1, approval(given, 5n));
+    const agreement = anything(info.address, { ...given, amount: "5" });
+    await wallet.waitFor(await wallet.execute(1, approval(given, 5n), agreement));
+    const before = await sentBy(info.address);
+    askAboutFee.mockClear();
+    await swaps.startSwap({ ...wanted, route: { ...wanted.route, wholeFee: (fee * percent) / 100n } });
+    return { questions: askAboutFee.mock.calls.length, sent: (await sentBy(info.address)) - before };
+  };
+  // Without a shown fee, whatever comes first has to be asked about.
+  expect(await swapWith(weth, 0n)).toEqual({ questions: 1, sent: 0 });
+  // This token wants its old allowance revoked first. Twice the agreed fee would do for each of the two, and not for both.
+  expect(await swapWith(usdt, 55n)).toEqual({ questions: 1, sent: 1 });
+  expect(ends).toEqual([]);
+}, 60_000);
 
 test("a protected swap goes to the protected node alone, also when it has to be offered again", async () => {
   const info = await world.newWallet();

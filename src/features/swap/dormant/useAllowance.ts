@@ -35,7 +35,7 @@ export function useAllowance(chainId: number, amount = "0", spender = "", token 
     const shownFee = estimatedFee === "0" ? undefined : formatBigNumber(estimatedFee);
     setRunning(true);
     try {
-      return await approve(service, { chainId, owner, token, spender }, value, shownFee);
+      return (await approve(service, { chainId, owner, token, spender }, value, shownFee)).hash;
     } catch {
       return "";
     } finally {
