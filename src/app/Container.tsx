@@ -15,7 +15,7 @@ import { useCatalogue } from "./useCatalogue";
 import { usePreparedContracts } from "./usePreparedContracts";
 
 async function noteBiometricSensor() {
-  const sensor = await biometrics.sensor();
+  const sensor = await biometrics.getBiometricType();
   if (!sensor) return;
   staticDispatch(checkDeviceSupportBiometric(true));
   storage.set("biometryType", sensor);

@@ -1,6 +1,7 @@
 import type { Action } from "redux";
 import { buildConfig } from "~/platform/config";
 import { fetchTokenVYNScan, fetchTokenVYNScanSuccess } from "~/store/auth/actions";
+import { tokenVYNByAddressSelector } from "~/store/auth/selectors";
 import type { RootState } from "~/store/types";
 import { apiClient, createClient, introduceApp, type RequestOptions } from "./http";
 
@@ -16,12 +17,13 @@ export const setStoreApiVYN = (next: Store) => {
 };
 
 const mainAddress = () => store?.getState().wallet.info?.address ?? "";
+const mainLogin = () => (store ? tokenVYNByAddressSelector(mainAddress())(store.getState()) : "");
 const options = { timeout: 20_000, headers: { "Cache-Control": "no-cache" } };
 
 /** The maker's scan and platform gateway. A request carries the login of the wallet that is the main one right then. */
 export const apiVYNScan = createClient({
   ...options,
-  login: () => store?.getState().auth.tokenVYNScan[mainAddress()],
+  login: mainLogin,
 });
 
 apiVYNScan.addMonitor(({ status }) => {
@@ -59,7 +61,7 @@ export interface VYNEntry {
 /** A page, counted from 1, of what the main wallet has sent and received on the VYN chain. Its login says whose. */
 export const fetchTransactionVYNChainApi = (query: { page: number; size: number; sort_fields: string }) =>
   apiVYNScan.get<{ data?: VYNEntry[] }>("/platform-gateway/api/v1/dashboard/vyc20", query, {
-    headers: { Token: store?.getState().auth.tokenVYNScan[mainAddress()] ?? "" },
+    headers: { Token: mainLogin() },
   });
 
 export interface NotificationEntry {

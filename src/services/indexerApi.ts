@@ -32,7 +32,7 @@ export const fetchHeldTokens = (address: string, chain: string) =>
   apiMoralis.get<IndexedToken[]>(`/api/v2.2/${address}/erc20`, { chain });
 
 /** An NFT as the indexer lists it; texts from outside, some of them missing. */
-export interface IndexedNFT {
+export interface NFTListItem {
   token_address: string;
   /** In decimal digits. */
   token_id: string;
@@ -49,7 +49,7 @@ export interface IndexedNFT {
 export interface NFTListPage {
   /** Leads to the next page; empty on the last one. */
   cursor?: string | null;
-  result: IndexedNFT[];
+  result: NFTListItem[];
 }
 
 /** One page of the NFTs that an account holds. Fails without a question for a chain that the indexer does not know. */

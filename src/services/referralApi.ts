@@ -1,5 +1,7 @@
 import { exactJson } from "~/core/exactJson";
-import { createClient, introduceApp, type RequestOptions } from "./http";
+import { staticDispatch } from "~/store/access";
+import { fetchR7QToken } from "~/store/auth/actions";
+import { type ApiResponse, createClient, introduceApp, type RequestOptions } from "./http";
 
 /** The maker's referral service. Its numbers come as texts: they have more digits than a JavaScript number keeps. */
 export const apiReferral = createClient({
@@ -7,6 +9,14 @@ export const apiReferral = createClient({
   headers: { "Cache-Control": "no-cache" },
   readBody: exactJson,
 });
+
+/** A refused request may mean that the backend's second token has run out. The caller renews the login itself. */
+function naviMonitor({ status }: ApiResponse<unknown>) {
+  if (status !== 403) return;
+  apiReferral.deleteHeader("token");
+  staticDispatch(fetchR7QToken());
+}
+apiReferral.addMonitor(naviMonitor);
 
 export function configApiReferral(token: string, baseURL: string) {
   introduceApp(apiReferral, baseURL);

@@ -1,5 +1,5 @@
 import type { AuthState } from "./auth/state";
-import type { AutobetState } from "./autobet/state";
+import type { AutoBetModel } from "./autobet/state";
 import type { BalanceV2State } from "./balanceV2/state";
 import type { BrowserState } from "./browser/state";
 import type { ChainState } from "./chain/state";
@@ -27,7 +27,7 @@ export interface RootState {
   browser: BrowserState;
   contract: ContractState;
   chain: ChainState;
-  autobet: AutobetState;
+  autobet: AutoBetModel;
   transaction: TransactionState;
   reactiveTransaction: ReactiveTransactionState;
   vender: VenderState;

@@ -4,6 +4,7 @@ import type { ApiResponse } from "~/services/http";
 import { configApiReferral, type ReferralApi, referralApi } from "~/services/referralApi";
 import { readState, staticDispatch } from "~/store/access";
 import { fetchTokenVYNScanSuccess } from "~/store/auth/actions";
+import { tokenVYNByAddressSelector } from "~/store/auth/selectors";
 import { hasWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { logIn } from "./login";
@@ -25,10 +26,9 @@ export async function withReferralLogin<Answer>(
   ask: (api: ReferralApi) => Promise<ApiResponse<Answer>>,
 ): Promise<ApiResponse<Answer>> {
   const { API_VYN_CHAIN, API_VYN_CHAIN_TESTNET } = buildConfig;
-  const { auth, config } = readState();
-  configApiReferral("", config.network === "mainet" ? API_VYN_CHAIN : API_VYN_CHAIN_TESTNET);
-  const known = auth.tokenVYNScan[wallet.address];
-  const token = known || (await renewLogin(wallet));
+  const state = readState();
+  configApiReferral("", state.config.network === "mainet" ? API_VYN_CHAIN : API_VYN_CHAIN_TESTNET);
+  const token = tokenVYNByAddressSelector(wallet.address)(state) || (await renewLogin(wallet));
   if (!token) return { ok: false };
   const answer = await ask(referralApi(token));
   if (answer.status !== 403) return answer;

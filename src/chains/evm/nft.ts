@@ -6,7 +6,7 @@ import { checkIsAddress, getCheckSumAddress, isAddress } from "~/core/evmAddress
 import { constructNFTId } from "~/core/ids";
 import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
-import { getNFTEvmByAddress, type IndexedNFT } from "~/services/indexerApi";
+import { getNFTEvmByAddress, type NFTListItem } from "~/services/indexerApi";
 import { fetchNFTDocument, type NFTDocument, readNFTDocument } from "~/services/nftDocuments";
 import { nftUriResolver } from "~/services/nftUri";
 import { readState } from "~/store/access";
@@ -69,12 +69,12 @@ export class IAppNftEvm {
   }
 
   /** The list service's entries as records. Only ERC-721 and ERC-1155 are kept. */
-  async parseNFTs(chainId: number, items: IndexedNFT[]): Promise<NFTRecord[]> {
+  async parseNFTs(chainId: number, items: NFTListItem[]): Promise<NFTRecord[]> {
     const parsed = await Promise.all(items.map((item) => attempt(() => this.parse(chainId, item))));
     return parsed.filter((nft) => nft !== undefined);
   }
 
-  private async parse(chainId: number, item: IndexedNFT): Promise<NFTRecord | undefined> {
+  private async parse(chainId: number, item: NFTListItem): Promise<NFTRecord | undefined> {
     const { contract_type: standard, token_id: tokenId } = item;
     const contractAddress = isAddress(String(item.token_address));
     if (!isStandard(standard) || !contractAddress || !/^\d+$/.test(String(tokenId))) return undefined;

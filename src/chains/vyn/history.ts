@@ -3,6 +3,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import { fetchTransactionVYNChainApi, type VYNEntry } from "~/services/gatewayApi";
 import { readState, staticDispatch } from "~/store/access";
 import { fetchTokenVYNScanSuccess } from "~/store/auth/actions";
+import { tokenVYNByAddressSelector } from "~/store/auth/selectors";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
@@ -12,7 +13,7 @@ import { readPage } from "../substrate/pages";
 
 /** The gateway needs the wallet's login, which may still be in progress. */
 async function mustBeLoggedIn(wallet: WalletInfo) {
-  if (readState().auth.tokenVYNScan[wallet.address]) return;
+  if (tokenVYNByAddressSelector(wallet.address)(readState())) return;
   const token = await logIn(wallet);
   if (token) staticDispatch(fetchTokenVYNScanSuccess(token, wallet.address));
 }

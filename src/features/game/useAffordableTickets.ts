@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from "react";
 import { useSelector } from "react-redux";
-import { canPay, countAffordable } from "~/chains/evm/game/tickets";
+import { countAffordable, handleEnableBetting } from "~/chains/evm/game/tickets";
 import { latest } from "~/core/latest";
 import { staticDispatch } from "~/store/access";
 import { fetchSettingAutobet } from "~/store/autobet/actions";
@@ -32,7 +32,7 @@ export function useAffordableTickets(bulls: number, bears: number) {
   useEffect(() => {
     const stillWanted = checking();
     if (!address || !epoch || !(bulls + bears)) return setIsPoor(false);
-    canPay({ kind, address, chainId, epoch, ticketPrice, bears, bulls }).then((can) => {
+    handleEnableBetting({ kind, address, chainId, epoch, ticketPrice, bears, bulls }).then((can) => {
       if (stillWanted()) setIsPoor(!can);
     });
   }, [checking, kind, address, chainId, epoch, ticketPrice, bears, bulls]);

@@ -11,9 +11,11 @@ import { PermissionHelper } from "../permissions/permissions";
 export const askBiometrics = async () =>
   (await biometrics.ask(translate("authen.promptMessage"), translate("welcombackScreen.cancelButton"))) === "yes";
 
+const checkPermisson = async () => OS.IS_Android || (await PermissionHelper.requestPermission("faceID")).accept;
+
 /** Turns biometric unlock on or off. False: the system keeps the sensor from this app, and nothing has changed. */
 export async function switchBiometricUnlock() {
-  if (!OS.IS_Android && !(await PermissionHelper.requestPermission("faceID")).accept) return false;
+  if (!(await checkPermisson())) return false;
   const { biometric } = readState().security;
   if (biometric) storage.remove(BIOMETRIC_KEY);
   else storage.set(BIOMETRIC_KEY, "true");

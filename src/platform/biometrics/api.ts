@@ -4,7 +4,7 @@ export type Unlock = "yes" | "cancelled" | "no-sensor";
 
 export interface Biometrics {
   /** Which sensor the device offers, if any is set up. */
-  sensor(): Promise<Sensor | undefined>;
+  getBiometricType(): Promise<Sensor | undefined>;
   /** Asks the user; never throws. */
   ask(reason: string, cancelLabel?: string): Promise<Unlock>;
 }

@@ -34,7 +34,7 @@ test.each([
 ])("%s with security level %i and sensors %j offers %s", async (OS, level, types, name) => {
   Object.assign(phone, { OS, level, types });
   const biometrics = await load("./index.ts");
-  expect(await biometrics.sensor()).toBe(name);
+  expect(await biometrics.getBiometricType()).toBe(name);
   expect(await biometrics.ask("Unlock")).toBe(name ? "yes" : "no-sensor");
 });
 
@@ -56,6 +56,6 @@ test("a browser's pretended finger opens journeys, never the builds that people 
   vi.resetModules();
   vi.doMock("../config", () => ({ buildConfig: { hasTestSwitches: false } }));
   const published = await load("./index.web.ts");
-  expect(await published.sensor()).toBeUndefined();
+  expect(await published.getBiometricType()).toBeUndefined();
   expect(await published.ask("Unlock")).toBe("no-sensor");
 });

@@ -9,7 +9,7 @@ import { Platform } from "react-native";
 import { attempt } from "../attempt";
 import type { Biometrics } from "./api";
 
-async function sensor() {
+async function findType() {
   // Android's weaker class can be fooled with a photograph.
   if ((await getEnrolledLevelAsync()) < SecurityLevel.BIOMETRIC_STRONG) return undefined;
   if (Platform.OS === "android") return "Biometrics";
@@ -18,10 +18,10 @@ async function sensor() {
 }
 
 export const biometrics: Biometrics = {
-  sensor: () => attempt(sensor),
+  getBiometricType: () => attempt(findType),
   ask: (promptMessage, cancelLabel) =>
     attempt(async () => {
-      if (!(await sensor())) return "no-sensor";
+      if (!(await findType())) return "no-sensor";
       const answer = await authenticateAsync({
         promptMessage,
         cancelLabel,

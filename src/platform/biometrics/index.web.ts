@@ -3,6 +3,6 @@ import type { Biometrics } from "./api";
 
 // Browsers offer no sensor that we could trust with a wallet: the PIN does the work. Journeys pretend one.
 export const biometrics: Biometrics = {
-  sensor: async () => testDevice().sensor,
+  getBiometricType: async () => testDevice().sensor,
   ask: async () => (testDevice().sensor ? (testDevice().finger ?? "cancelled") : "no-sensor"),
 };

@@ -12,7 +12,7 @@ interface Answer {
 }
 
 /** iOS has no question for Face ID alone: the first use asks, and a refusal makes the sensor disappear. */
-const faceID = async (): Promise<Answer> => ({ granted: !!(await biometrics.sensor()), canAskAgain: false });
+const faceID = async (): Promise<Answer> => ({ granted: !!(await biometrics.getBiometricType()), canAskAgain: false });
 
 const questions: Record<Permission, [check: () => Promise<Answer>, request: () => Promise<Answer>]> = {
   camera: [Camera.getCameraPermissionsAsync, Camera.requestCameraPermissionsAsync],

@@ -6,7 +6,7 @@ const named = { granted: "granted", denied: "blocked", prompt: "refused", defaul
 
 async function check(permission: Permission): Promise<PermissionState> {
   if (permission === "photos") return "granted";
-  if (permission === "faceID") return (await biometrics.sensor()) ? "granted" : "blocked";
+  if (permission === "faceID") return (await biometrics.getBiometricType()) ? "granted" : "blocked";
   if (permission === "notifications") return globalThis.Notification ? named[Notification.permission] : "blocked";
   return named[(await navigator.permissions.query({ name: "camera" as PermissionName })).state];
 }

@@ -3,6 +3,7 @@ import { useSelector } from "react-redux";
 import { latest } from "~/core/latest";
 import { authApi, type NotificationEntry } from "~/services/gatewayApi";
 import { readState } from "~/store/access";
+import { tokenR7QByAddressSelector } from "~/store/auth/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
 const FIRST_SIZE = 12;
@@ -22,7 +23,7 @@ export function useNotifications() {
     async (page: number) => {
       const isNewest = asking();
       setState("loading");
-      const token = readState().auth.r7qToken?.[wallet] ?? "";
+      const token = tokenR7QByAddressSelector(wallet)(readState());
       const { ok, data } = await authApi.listNotification({ wallet, page, size: size.current }, token);
       if (!isNewest()) return;
       const { pagination, page_data: found = [] } = data ?? {};

@@ -10,28 +10,34 @@ import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import type { ReferralInfo } from "~/store/referral/state";
 import type { WalletInfo } from "~/store/wallet/state";
-import { claimableOf, claimableText, volumeText } from "./figures";
 import { InputReferralCode } from "./InputReferralCode";
 
 type ReferralHeaderProps = {
   wallet: WalletInfo;
-  info?: Partial<ReferralInfo>;
   /** The wallet has applied a friend's code. */
   nodeCreated: boolean;
+  /** In BUSD; rounded, as is the volume. */
+  displayClaimableReward: string;
+  /** In USD. */
+  displaySwapVolume: string;
   /** The wallet has invited a friend. */
   haveReferee: boolean;
+  /** The friend who has invited the wallet, or "". */
+  referrerAddress: string;
+  invitedCount?: number;
+  completedCount?: number;
   /** A friend's code that the user has not confirmed yet. */
   offeredCode?: string;
 };
 
 /** What friends have brought so far, or the way to get there. */
-export function ReferralHeader({ wallet, info = {}, nodeCreated, haveReferee, offeredCode }: ReferralHeaderProps) {
+export function ReferralHeader(props: ReferralHeaderProps) {
+  const { wallet, nodeCreated, haveReferee, referrerAddress, offeredCode } = props;
   const { t } = useTranslation();
   return (
     <View style={styles.block}>
-      {nodeCreated && <Figures info={info} />}
+      {nodeCreated && <Figures {...props} />}
       {!haveReferee && (
         <View style={styles.picture}>
           <Image source={AppImages.reward_box} style={styles.box} />
@@ -45,30 +51,28 @@ export function ReferralHeader({ wallet, info = {}, nodeCreated, haveReferee, of
           <TextVYN sub textAlign="center">
             {t("referralScreen.toAccessThisFeature")}
           </TextVYN>
-          <InputReferralCode wallet={wallet} referrerAddress={info.referrerAddress ?? ""} offered={offeredCode} />
+          <InputReferralCode wallet={wallet} referrerAddress={referrerAddress} offered={offeredCode} />
         </>
       )}
     </View>
   );
 }
 
-function Figures({ info }: { info: Partial<ReferralInfo> }) {
+function Figures(props: ReferralHeaderProps) {
+  const { displayClaimableReward, displaySwapVolume, invitedCount, completedCount } = props;
   const { t } = useTranslation();
   const colors = useColors();
   return (
     <>
-      <BigAmount
-        label={t("referralScreen.totalRewardTokens")}
-        amount={`${claimableText(claimableOf(info.totalReward))} BUSD`}
-      />
-      <DetailRow label={`${t("referralScreen.totalSwapVolume")}:`}>{`${volumeText(info.swapVolume)} USD`}</DetailRow>
+      <BigAmount label={t("referralScreen.totalRewardTokens")} amount={`${displayClaimableReward} BUSD`} />
+      <DetailRow label={`${t("referralScreen.totalSwapVolume")}:`}>{`${displaySwapVolume} USD`}</DetailRow>
       <Touchable
         onPress={() => NavigationService.navigate(Screen_Name.ReferralLevel)}
         style={[styles.card, { backgroundColor: colors.setting_item_color }]}
       >
-        <Count label={t("referralScreen.invited")}>{info.invitedCount}</Count>
+        <Count label={t("referralScreen.invited")}>{invitedCount}</Count>
         <View style={[styles.line, { backgroundColor: colors.separator2 }]} />
-        <Count label={t("referralScreen.completed")}>{info.completedCount}</Count>
+        <Count label={t("referralScreen.completed")}>{completedCount}</Count>
         <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
       </Touchable>
     </>

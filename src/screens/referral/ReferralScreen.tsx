@@ -28,6 +28,7 @@ import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { ConfirmClaimModalRef } from "./ConfirmClaim";
+import { claimableOf, claimableText, volumeText } from "./figures";
 import { ClaimRow, RewardRow } from "./HistoryRows";
 import { InviteModal } from "./InviteModal";
 import { ReferralHeader } from "./ReferralHeader";
@@ -85,9 +86,13 @@ function Rewards({ wallet }: { wallet: WalletInfo }) {
     <>
       <ReferralHeader
         wallet={wallet}
-        info={info}
         nodeCreated={node === true}
+        displayClaimableReward={claimableText(claimableOf(info?.totalReward))}
+        displaySwapVolume={volumeText(info?.swapVolume)}
         haveReferee={haveReferee}
+        referrerAddress={info?.referrerAddress ?? ""}
+        invitedCount={info?.invitedCount}
+        completedCount={info?.completedCount}
         offeredCode={code}
       />
       {haveReferee && (

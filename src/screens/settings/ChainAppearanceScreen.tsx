@@ -31,7 +31,7 @@ export default function ManageChainsAppreranceScreen() {
   const [waiting, setWaiting] = useState(false);
   const hidden = (wallet && chainDisable[wallet.address]) ?? [];
 
-  const change = useCallback(
+  const onClickSearchItem = useCallback(
     async ({ chainId, rpcUrl }: ChainRecord, show: boolean) => {
       if (!wallet) return;
       const action = show ? "enable" : "disable";
@@ -56,7 +56,9 @@ export default function ManageChainsAppreranceScreen() {
         extraData={hidden}
         contentContainerStyle={styles.list}
         keyExtractor={({ rpcUrl }) => rpcUrl}
-        renderItem={({ item }) => <ChainRow chain={item} isShown={!hidden.includes(item.rpcUrl)} onChange={change} />}
+        renderItem={({ item }) => (
+          <ChainRow chain={item} isShown={!hidden.includes(item.rpcUrl)} onChange={onClickSearchItem} />
+        )}
       />
     </Page>
   );

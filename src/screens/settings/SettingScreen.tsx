@@ -28,11 +28,14 @@ import { mainWalletSelector } from "~/store/wallet/selectors";
 import { FeedbackSheet } from "./FeedbackSheet";
 import { useNetworkSwitch } from "./useNetworkSwitch";
 
-const social = [
-  { name: "facebook", url: buildConfig.FACEBOOK_URL },
-  { name: "twitter", url: buildConfig.TWITTER_URL },
-  { name: "telegram", url: buildConfig.TELEGRAM_URL },
-];
+const social = {
+  facebook: buildConfig.FACEBOOK_URL,
+  twitter: buildConfig.TWITTER_URL,
+  telegram: buildConfig.TELEGRAM_URL,
+};
+
+type Social = keyof typeof social;
+const openSocial = (kind: Social) => links.open(social[kind]);
 
 /** The way to every setting. */
 export default function SettingScreen() {
@@ -67,7 +70,8 @@ export default function SettingScreen() {
     if (!(await switchBiometricUnlock())) permissions.openSettings();
   };
   // Otherwise anyone with the unlocked phone could add a fingerprint and open the app later.
-  const switchBiometrics = () => (biometric ? changeBiometrics() : proof.prove(changeBiometrics, { byPin: true }));
+  const onPressUnlockBiometric = () =>
+    biometric ? changeBiometrics() : proof.prove(changeBiometrics, { byPin: true });
 
   const openAirdrop = () => {
     if (requireBackup()) NavigationService.navigate(Screen_Name.ActiveCode);
@@ -97,7 +101,7 @@ export default function SettingScreen() {
             icon="fingerprint-round"
             label={t("securityScreen.biometricLockLabel")}
             isOn={biometric}
-            onPress={switchBiometrics}
+            onPress={onPressUnlockBiometric}
           />
         )}
         <SettingRow
@@ -143,9 +147,9 @@ export default function SettingScreen() {
       </NoFlexContainer>
 
       <RowContainer justifyContent="center" gap={24} marginTop={24}>
-        {social.map(({ name, url }) => (
-          <Touchable key={name} role="link" aria-label={name} small onPress={() => links.open(url)}>
-            <AppIcon name={name} size={24} color={colors.textSub} />
+        {(Object.keys(social) as Social[]).map((kind) => (
+          <Touchable key={kind} role="link" aria-label={kind} small onPress={() => openSocial(kind)}>
+            <AppIcon name={kind} size={24} color={colors.textSub} />
           </Touchable>
         ))}
       </RowContainer>

@@ -17,11 +17,11 @@ import {
   UPDATE_REWARD_BET,
   UPDATE_SETTING_GAME,
 } from "./actions";
-import { type AutobetState, type BetReward, initialState } from "./state";
+import { type AutoBetModel, type BetReward, initialState } from "./state";
 
 const NO_REWARD: BetReward = { rewardAmount: 0, numberTokenMinted: 0 };
 
-export function autobetReducer(state = initialState, action: AutobetAction): AutobetState {
+export function autobetReducer(state = initialState, action: AutobetAction): AutoBetModel {
   // What arrives after the bot was stopped leaves no trace.
   const isRunning = (address: string) => state.settingAuto[address]?.status === true;
 

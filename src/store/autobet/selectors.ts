@@ -1,4 +1,4 @@
-import { createAppSelector, createFieldSelector } from "../createAppSelector";
+import { createFieldSelector } from "../createAppSelector";
 import type { RootState } from "../types";
 import { mainWallet } from "../wallet/selectors";
 import type { AutoBetSetting } from "./state";
@@ -17,6 +17,12 @@ export const getChainIdSelectedAuto = ({ autobet }: RootState) => autobet.chainI
 export const getBotTerms = ({ autobet }: RootState) => autobet.terms;
 /** What the main wallet's bot has brought since it was started. */
 export const getReward = (state: RootState) => state.autobet.reward[playerOf(state)];
+export const getErrorRunning = ({ autobet: { error, errorMessage } }: RootState) => ({ error, errorMessage });
+export const getStatusBotRunning = ({ autobet: { currentRound, claimStatus, bettingStatus } }: RootState) => ({
+  currentRound,
+  claimStatus,
+  bettingStatus,
+});
 
 /**
  * Whether the bot plays for this wallet at this moment. One that was on when the app ended, or when its owner turned to
@@ -30,13 +36,14 @@ export const settingGameSelector = createFieldSelector(getSettingGame);
 export const chainIdSelectAutoSelector = createFieldSelector(getChainIdSelectedAuto);
 export const typeBotSelector = createFieldSelector(getTypeBotRunning);
 export const rewardSelector = createFieldSelector(getReward);
-export const errorAutoBetSelector = createAppSelector(
-  [({ autobet }: RootState) => autobet.error, ({ autobet }: RootState) => autobet.errorMessage],
-  (error, errorMessage) => ({ error, errorMessage }),
-);
-export const statusBettingSelector = createAppSelector(
-  [getCurrentRound, ({ autobet }: RootState) => autobet.claimStatus, ({ autobet }: RootState) => autobet.bettingStatus],
-  (currentRound, claimStatus, bettingStatus) => ({ currentRound, claimStatus, bettingStatus }),
-);
+export const errorAutoBetSelector = createFieldSelector(getErrorRunning);
+export const statusBettingSelector = createFieldSelector(getStatusBotRunning);
 
 export const botPlayingSelector = createFieldSelector((state) => isBotPlaying(state, playerOf(state)));
+
+// Agreed names that nothing in the app calls
+
+export const getIntroAuto = ({ autobet }: RootState) => autobet.intro;
+export const getBotBettingStatus = ({ autobet }: RootState) => autobet.bettingStatus;
+export const introSelector = createFieldSelector(getIntroAuto);
+export const currentRoundSelector = createFieldSelector(getCurrentRound);

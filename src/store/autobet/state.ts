@@ -85,7 +85,7 @@ export interface BotTerms {
 /** Why a bot has stopped by itself: a text's key. */
 export type BotStop = "ticketCostsMore" | "gasCostsMore";
 
-export interface AutobetState {
+export interface AutoBetModel {
   settingGame: GameSetting;
   currentRound: RoundInfo;
   /** By the wallet's EVM address, as are the rewards. */
@@ -107,7 +107,7 @@ export interface AutobetState {
   terms: BotTerms;
 }
 
-export const initAutoBetModel: AutobetState = {
+export const initAutoBetModel: AutoBetModel = {
   settingGame: {
     orderSeconds: 0,
     lockSeconds: 0,

@@ -6,7 +6,7 @@ import {
   resultInput,
   type UserRoundInfo,
 } from "~/chains/evm/game/api";
-import { canPay, gameClientOf, type Seat, type Stakes } from "~/chains/evm/game/tickets";
+import { gameClientOf, handleEnableBetting, type Seat, type Stakes } from "~/chains/evm/game/tickets";
 import { convertHexToNumber } from "~/core/amounts";
 import { TIME } from "~/core/time";
 import { VYNController } from "~/wallet/controller";
@@ -153,7 +153,7 @@ function* bettingSaga({ payload: { re_order } }: ReturnType<typeof bettingAction
     const bears = held.bearCounter ? 0 : numberBearTicket;
     const bulls = held.bullCounter ? 0 : numberBullTicket;
     const stakes = { ...seat, epoch, ticketPrice, bears, bulls };
-    const isCovered: boolean = yield call(canPay, stakes);
+    const isCovered: boolean = yield call(handleEnableBetting, stakes);
     const isPoor: boolean = yield call(async () => !isCovered && Boolean(await gameClientOf(kind)?.getRound(chainId)));
     yield put(isPoor ? setErrorAutoBet(true, "error_insuffient_balance") : setErrorAutoBet(false, ""));
     if (isPoor) return;

@@ -84,32 +84,26 @@ export const nftDashboardSelector = createAppSelector([nftState, mainAddress], (
 });
 
 /** The records of these ids, as far as there are any, without those that the main wallet hides if one wants that. */
-export const nftsFromIdsSelector = createAppSelector(
-  [
-    nftState,
-    mainAddress,
-    (_state: RootState, nftIds: string[]) => nftIds,
-    (_state: RootState, _nftIds: string[], options?: Options) => options?.excludeHidden,
-  ],
-  (nft, wallet, ids, excludeHidden) => {
-    const hidden = new Set((excludeHidden && nft.hiddenNFTIds?.[wallet]) || NONE);
-    return recordsOf(
-      nft,
-      ids.filter((id) => !hidden.has(id)),
-    );
-  },
-);
+export function nftsFromIds(state: RootState, nftIds: string[], { excludeHidden }: Options = {}): NFTRecord[] {
+  const hidden = new Set((excludeHidden && state.nft.hiddenNFTIds?.[mainAddress(state)]) || NONE);
+  return recordsOf(
+    state.nft,
+    nftIds.filter((id) => !hidden.has(id)),
+  );
+}
+
+export const nftsFromIdsSelector = createAppSelector([nftsFromIds], (nfts) => nfts);
 
 const plain = keepLast(withPlainNames<NFTRecord>);
 
 /** The record, or one with an empty id. */
-export const nftFromIdSelector = (state: RootState, id: string): NFTRecord => plain(state.nft.nfts[id] ?? defaultNFT);
+export const nftFromId = (state: RootState, id: string): NFTRecord => plain(state.nft.nfts[id] ?? defaultNFT);
+export const nftFromIdSelector = nftFromId;
 
 /** The main wallet's NFTs, without ids that have lost their record. */
-export const nftIdsSelector = createAppSelector(
-  [nftState, mainAddress, (_state: RootState, options?: Options) => options?.excludeHidden],
-  (nft, wallet, excludeHidden) => idsOf(nft, wallet, { excludeHidden }).filter((id) => id in nft.nfts),
-);
+export const nftIdsQuery = (state: RootState, options?: Options): string[] =>
+  idsOf(state.nft, mainAddress(state), options).filter((id) => id in state.nft.nfts);
+export const nftIdsSelector = createAppSelector([nftIdsQuery], (ids) => ids);
 
 export const loadingNFTsSelector = createFieldSelector((state) => state.nft.stateQuery.isLoading);
 export const failedNFTsSelector = createFieldSelector((state) => state.nft.stateQuery.hasFailed ?? false);

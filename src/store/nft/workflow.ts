@@ -117,7 +117,7 @@ function* findRecordAgain({ address }: WalletInfo, id: string) {
   if (found?.error === "not_owner") yield put(removeNFT(address, id));
 }
 
-function* recheckAll(wallet: WalletInfo) {
+function* recheckAccountNFTsOwnership(wallet: WalletInfo) {
   const { nftIds, nfts }: RootState["nft"] = yield select((state: RootState) => state.nft);
   const lost = (nftIds[wallet.address] ?? []).filter((id) => !(id in nfts));
   const records: NFTRecord[] = yield select(allNFTsOfWalletSelector(wallet.address));
@@ -129,14 +129,14 @@ function* fetchNFTsSaga() {
   const wallet: WalletInfo | undefined = yield select(mainWallet);
   if (wallet) {
     const chains = NFT_CHAIN_IDS[network].found.map((chainId) => call(fetchNFTsByChainSaga, fetchNFTsByChain(chainId)));
-    const answers: (boolean | undefined)[] = yield all([...chains, call(recheckAll, wallet)]);
+    const answers: (boolean | undefined)[] = yield all([...chains, call(recheckAccountNFTsOwnership, wallet)]);
     if (answers.includes(false)) yield put(fetchNFTsFailed());
   }
   yield put(doneFetchNFTs());
-  if (wallet) yield call(refreshQuantities, wallet);
+  if (wallet) yield call(fetchERC1155NFTBalances, wallet);
 }
 
-function* refreshQuantities({ address }: WalletInfo) {
+function* fetchERC1155NFTBalances({ address }: WalletInfo) {
   const service = VYNController.getNFTEvmController();
   if (!service) return;
   const leaving: string[] = yield call(findLeavingNFTs, address);

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { buildConfig } from "~/platform/config";
 import { configApiVYNScan } from "~/services/gatewayApi";
-import { fetchTokenVYNScanSuccess } from "../auth/actions";
+import { fetchR7QToken, fetchTokenVYNScanSuccess } from "../auth/actions";
 import { createTestStore } from "../testStore";
 import { chooseMainWallet } from "../wallet/actions";
 import { applyReferral, fetchReferralCode, fetchReferralInfo } from "./actions";
@@ -18,9 +18,9 @@ async function openApp() {
   configApiVYNScan("", buildConfig.API_VYN_CHAIN);
   const [first, second] = [await world.newWallet(), await world.newWallet()];
   const state = { wallet: { info: first, listWallet: [first, second] } };
-  const { store } = await createTestStore({ state, workflows: [referralSagas] });
+  const { store, actions } = await createTestStore({ state, workflows: [referralSagas] });
   const infoOf = ({ address }: typeof first) => referralInfoSelector(store.getState(), address);
-  return { first, second, store, infoOf };
+  return { first, second, store, actions, infoOf };
 }
 
 test("what is begun for a wallet stays with it, whichever is the main one by then", async () => {
@@ -40,7 +40,7 @@ test("what is begun for a wallet stays with it, whichever is the main one by the
 }, 30_000);
 
 test("a login that has run out is renewed, and a figure that does not come keeps its value", async () => {
-  const { first, store, infoOf } = await openApp();
+  const { first, store, actions, infoOf } = await openApp();
   store.dispatch(applyReferral("SANDY"));
   await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true), 10_000);
   const before = infoOf(first);
@@ -53,4 +53,5 @@ test("a login that has run out is renewed, and a figure that does not come keeps
   await vi.waitFor(() => expect(store.getState().auth.tokenVYNScan[first.address]).not.toBe("expired"), 10_000);
   await new Promise((done) => setTimeout(done, 1000));
   expect(infoOf(first)).toEqual(before);
+  expect(actions.filter(({ type }) => type === fetchR7QToken().type)).toHaveLength(1);
 }, 30_000);

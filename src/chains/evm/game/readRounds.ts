@@ -13,11 +13,22 @@ const LAST_ORDERS = 60;
 
 export const nowInSeconds = () => Math.floor(Date.now() / 1000);
 
-interface Times {
+interface TimeRoundInfo {
   startTimestamp: bigint;
   lockTimestamp: bigint;
   closeTimestamp: bigint;
   waitingLockTimestamp?: bigint;
+}
+
+interface OracleInfo {
+  oracleCalled: boolean;
+  lockOracleId: bigint;
+  closeOracleId: bigint;
+}
+
+/** Only the game for BNB has it. */
+interface ExtraData {
+  waitingLockTimestamp: bigint;
 }
 
 interface RoundRecord {
@@ -31,13 +42,13 @@ interface RoundRecord {
   rewardAmount: bigint;
   userBullCounter: bigint;
   userBearCounter: bigint;
-  timeRoundInfo: Times;
-  oracleInfo: { oracleCalled: boolean; lockOracleId: bigint; closeOracleId: bigint };
+  timeRoundInfo: TimeRoundInfo;
+  oracleInfo: OracleInfo;
   cycle: bigint;
-  extraData?: { waitingLockTimestamp: bigint };
+  extraData?: ExtraData;
 }
 
-interface LedgerRecord {
+interface OrderInfo {
   bullCounter: bigint;
   bearCounter: bigint;
   ticketPrice: bigint;
@@ -108,7 +119,7 @@ export async function readRound(contract: SignedContract, asked: number): Promis
 }
 
 export async function readEntry(contract: SignedContract, address: string, epoch: number): Promise<UserRoundInfo> {
-  const entry = await contract.read<LedgerRecord>("ledger", BigInt(epoch), address);
+  const entry = await contract.read<OrderInfo>("ledger", BigInt(epoch), address);
   const { claimed, isMiner, isBearTrader, isBullTrader } = entry;
   return {
     epoch,
@@ -134,7 +145,7 @@ export async function readTicketPrices(contract: SignedContract, epoch: number):
 /** What a claim brings, in the smallest unit of what the tickets were paid with. */
 export async function readOwed(contract: SignedContract, address: string, epoch: number): Promise<bigint> {
   const [entry, round] = await Promise.all([
-    contract.read<LedgerRecord>("ledger", BigInt(epoch), address),
+    contract.read<OrderInfo>("ledger", BigInt(epoch), address),
     contract.read<RoundRecord>("rounds", BigInt(epoch)),
   ]);
   const { lockPrice, closePrice, rewardAmount, rewardBaseCalAmount: base } = round;

@@ -30,7 +30,7 @@ export async function countAffordable({ kind, chainId, epoch, ticketPrice }: Omi
 }
 
 /** Whether the wallet can pay for the tickets and for the orders, one for each side. */
-export async function canPay(stakes: Stakes): Promise<boolean> {
+export async function handleEnableBetting(stakes: Stakes): Promise<boolean> {
   const { kind, address, chainId, epoch, ticketPrice, bears, bulls } = stakes;
   const tickets = bears + bulls;
   const needed = (fee = "0") => (bears && bulls ? formatBigNumber(toUnits(fee) * 2n) : fee);
