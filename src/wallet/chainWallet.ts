@@ -108,6 +108,13 @@ export abstract class ChainWallet<Chain extends Account> {
     return typeof reading === "object" ? { [chainConfig.rpcUrl]: reading.coin } : null;
   }
 
+  /** "0" also when the balance cannot be read. So what is stored or shown comes from `readBalances`. */
+  protected async readToken(id: string): Promise<{ balance: string }> {
+    const reading = await this.readBalances(this.chainConfig?.chainId ?? 0, [id]);
+    const token = typeof reading === "object" ? reading.tokens[id] : undefined;
+    return { balance: token?.balance ?? "0" };
+  }
+
   /** Records a transfer that was broadcast elsewhere, and follows it. */
   async addPendingTransaction(from: string, to: string, id: string, value: string, options: PaymentOptions = {}) {
     const { connection, chainConfig, network } = this;

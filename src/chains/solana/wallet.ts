@@ -140,6 +140,8 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
 
   // Agreed names that nothing in the app calls
 
+  getBalanceSPL = (id: string) => this.readToken(id);
+
   /** "" for what is no seed. */
   getAddressFromSeed = (seed: string) => attempt(() => this.addressOf("addressSolana", seed), "");
   getAddressFromMnemonic = (phrase: string) => attempt(() => this.addressOf("addressSolana", phrase), "");

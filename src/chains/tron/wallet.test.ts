@@ -99,6 +99,14 @@ test("a transfer may not cost much more than what was shown, and never more than
   expect([limits.length, (limits[0] ?? 0) < 1.3e6 * Number(shownFee)]).toEqual([1, true]);
 });
 
+test("other code reads balances by chain and by token", async () => {
+  const read = async () => [await wallet.getBalanceWallet(), await wallet.getBalanceTRC20(`-1_${USDT}`)];
+  const coin = expect.objectContaining({ balance: "1000", symbol: "TRX" });
+  expect(await read()).toEqual([{ [wallet.chainConfig?.rpcUrl ?? ""]: coin }, { balance: "1000" }]);
+  wallet.forgetKeys();
+  expect(await read()).toEqual([null, { balance: "0" }]);
+});
+
 test("a node that builds a payment for somebody else gets no signature", async () => {
   const thief = (await world.newPhraseWallet()).addressTron;
   const [wanted, swapped] = [friend, thief].map((address) => addressWord(address).slice(-40));

@@ -51,6 +51,8 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
 
   // Agreed names that nothing in the app calls
 
+  getBalanceTRC20 = (id: string) => this.readToken(id);
+
   /** "" for what is no seed. */
   getAddressFromSeed = (seed: string) => attempt(() => this.addressOf("addressTron", seed), "");
   getAddressFromMnemonic = (phrase: string) => attempt(() => this.addressOf("addressTron", phrase), "");

@@ -8,3 +8,9 @@ export const sagaGetListNativeBalance = () => ({ type: GET_LIST_NATIVE_BALANCE }
 
 /** Asks for its tokens. */
 export const sagaGetListBalanceContract = () => ({ type: GET_LIST_TOKEN_BALANCE }) as const;
+
+// Agreed names that nothing in the app calls
+
+export const sagaGetBalanceContract = () => ({ type: "saga/getBalanceContract" }) as const;
+export const sagaGetBalanceNative = () => ({ type: "saga/getBalanceNative" }) as const;
+export const sagaGetPriceTokenInApp = () => ({ type: "saga/getPriceCrypto" }) as const;

@@ -1,6 +1,7 @@
 import { call, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { serviceOf } from "~/wallet/controller";
 import { recoverPayments } from "~/wallet/payments";
+import { type PendingList, settlePending } from "~/wallet/settlePending";
 import { FIRST_PAGE, type HistoryPage, type HistoryQuery, LIMIT } from "../transaction/paging";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
@@ -68,21 +69,15 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
 }
 
 /** After a restart: goes on with a wallet's pending transfers. */
-function* settlePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
+function* settleAllPending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   const { wallet } = payload.data;
   // The wallet is connected, so the stored state is loaded. Payments that it lacks are in the journal.
   yield call(recoverPayments);
-  const lists: { key: string; ids: string[] }[] = yield select(reactivePendingTransactionIdsByKey(wallet));
-  for (const { key, ids } of lists) {
-    const [chainId, tokenAddress] = key.split("_");
-    const scope = { wallet, chainId: Number(chainId), tokenAddress };
-    const service = serviceOf(scope.chainId);
-    // Side by side: one node that hangs must not keep the other chains' transfers waiting.
-    for (const id of ids) yield fork(() => service?.settlePending(scope, id));
-  }
+  const lists: PendingList[] = yield select(reactivePendingTransactionIdsByKey(wallet));
+  for (const list of lists) yield fork(settlePending, wallet, list);
 }
 
 export function* historyWorkflow() {
   yield takeEvery(FETCH_REACTIVE_TRANSACTIONS, fetchPage);
-  yield takeLatest(CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, settlePending);
+  yield takeLatest(CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, settleAllPending);
 }

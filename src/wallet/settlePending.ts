@@ -1,0 +1,16 @@
+import { serviceOf } from "./controller";
+
+/** Pending transfers of one coin or token: the key of its history, and their ids. */
+export interface PendingList {
+  key: string;
+  ids: string[];
+}
+
+/** After a restart: goes on with these transfers of a wallet. */
+export async function settlePending(wallet: string, { key, ids }: PendingList): Promise<void> {
+  const [chainId, tokenAddress] = key.split("_");
+  const scope = { wallet, chainId: Number(chainId), tokenAddress };
+  const service = serviceOf(scope.chainId);
+  // Side by side: one node that hangs must not keep the others waiting.
+  await Promise.all(ids.map((id) => service?.settlePending(scope, id)));
+}
