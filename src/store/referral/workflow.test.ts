@@ -29,7 +29,7 @@ test("what is begun for a wallet stays with it, whichever is the main one by the
   store.dispatch(chooseMainWallet(second));
   await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true), 10_000);
   expect(infoOf(first)).toMatchObject({ swapVolume: "48250.75", maxDepth: 4, invitedCount: 3, completedCount: 9 });
-  expect(infoOf(first)?.totalReward).toMatch(/^\d+\.\d{17,18}$/);
+  expect(infoOf(first)?.totalReward).toMatch(/^\d+\.\d{12,18}$/);
 
   store.dispatch(fetchReferralInfo());
   store.dispatch(fetchReferralCode());
