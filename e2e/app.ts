@@ -140,6 +140,15 @@ export class App {
     await page.getByRole("dialog", { name: "Warning" }).getByRole("button", { name: "Done" }).dblclick();
   }
 
+  /** From the Wallet tab. */
+  async opensWalletSettings(name: string) {
+    await this.page.getByRole("button", { name }).first().click();
+    await this.page
+      .getByRole("dialog", { name: "Wallets" })
+      .getByRole("button", { name: `Settings: ${name}` })
+      .click();
+  }
+
   async importsWallet(phrase: string) {
     await this.taps("I already have a wallet");
     await this.taps("Private key");

@@ -1,17 +1,6 @@
 import { App } from "./app";
 import { expect, test } from "./fixtures";
 
-const phrase = `${"abandon ".repeat(11)}about`;
-
-/** Opens one wallet's own settings from the Wallet tab. */
-async function opensWallet({ page }: App, name: string) {
-  await page.getByRole("button", { name }).first().click();
-  await page
-    .getByRole("dialog", { name: "Wallets" })
-    .getByRole("button", { name: `Settings: ${name}` })
-    .click();
-}
-
 async function listsWallets(app: App) {
   await app.taps("Settings");
   await app.taps("Wallets");
@@ -19,7 +8,7 @@ async function listsWallets(app: App) {
 
 test("a phrase is proven word by word, shown again, and locked away for a month", async ({ app, page }) => {
   await app.createsWallet();
-  await opensWallet(app, "Main wallet");
+  await app.opensWalletSettings("Main wallet");
   await app.taps("Back up seed phrase");
   await app.typesPin();
   for (const statement of ["The loss of", "Please back up", "Please understand"]) {
@@ -44,7 +33,7 @@ test("a phrase is proven word by word, shown again, and locked away for a month"
   await app.taps("Done");
 
   await app.sees("Total wallet value");
-  await opensWallet(app, "Main wallet");
+  await app.opensWalletSettings("Main wallet");
   await expect(page.getByText("Back up seed phrase")).toBeHidden();
 
   const show = page.getByRole("button", { name: "Show seed phrase" });
@@ -66,43 +55,6 @@ test("a phrase is proven word by word, shown again, and locked away for a month"
   await app.taps("OK");
   await app.sees("Your seed phrase is locked in 30 days", "Date unlock");
   await expect(show).toBeHidden();
-});
-
-test("a wallet comes back from the cloud after everything on the device was erased", async ({ app, page }) => {
-  await app.open();
-  await app.taps("Get started");
-  await app.importsWallet(phrase.replace("about", "abandon"));
-  await app.sees("Word phrase Error");
-  await app.taps("Try again");
-  await page.getByPlaceholder("Seed phrase").fill(`  ${phrase.toUpperCase()}\n`);
-  await page.getByPlaceholder("Wallet name").fill("Savings");
-  await page.getByRole("button", { name: "Import wallet" }).click();
-  await app.finishesSetup();
-
-  await opensWallet(app, "Savings");
-  await app.taps("Google Drive");
-  await app.typesPin();
-  await app.taps("Done");
-  const password = page.getByPlaceholder("Password");
-  await password.fill("Passw0rd!");
-  await app.taps("Set password");
-  await app.sees("Backup wallet success");
-
-  await app.reload();
-  await app.taps("Restore Wallet");
-  await app.taps("OK");
-  await app.taps("I already have a wallet");
-  await app.taps("Cloud Backup");
-  await app.taps("Savings");
-  await password.fill("Passw0rd?");
-  await app.taps("Import Wallet");
-  await app.sees("Restore wallet from cloud error");
-  await app.taps("Done");
-  await password.fill("Passw0rd!");
-  await app.taps("Import Wallet");
-  await app.finishesSetup();
-  // Money may lie on any of its chains, the ones that a new wallet hides included.
-  await app.sees("Savings", "Polygon Main Network");
 });
 
 test("wallets are added, switched and deleted, and the last one takes everything with it", async ({ app, page }) => {

@@ -100,7 +100,7 @@ function drawing(name) {
 
 for (const [width, names] of Object.entries(drawings))
   for (const name of names.split(" ")) await writePicture(name, drawing(name), Number(width));
-// The opening picture stands where the animated logo will start.
+// The opening picture stands where the animated logo will start. That one is drawn in animations.mjs: change both.
 await writePicture("logo/opening", drawing("splash"), 600);
 
 // The shops, the phones and the browser each want the icon in a form of their own.

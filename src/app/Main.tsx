@@ -6,9 +6,8 @@ import { ModalWrapper } from "~/components/ModalWrapper";
 import { SheetHost } from "~/components/sheets/SheetHost";
 import { ToastHost } from "~/components/toast/ToastHost";
 import { sleeper, timeoutPromise } from "~/core/async";
-import { getLanguageLocale } from "~/core/texts";
 import { loadLanguage } from "~/i18n";
-import { device } from "~/platform/device";
+import { firstLanguage } from "~/i18n/firstLanguage";
 import { Bootstrap } from "./Bootstrap";
 import { VYNAppContainer } from "./Container";
 import { LastResort } from "./LastResort";
@@ -19,7 +18,7 @@ import { appStore } from "./store";
 /** The first start speaks the device's language, later ones that of the settings. */
 async function loadTexts() {
   const { firstUseApp, language } = appStore.store.getState().config;
-  const spoken = firstUseApp ? getLanguageLocale(device.languages()[0] ?? "en") : language;
+  const spoken = firstUseApp ? firstLanguage() : language;
   await loadLanguage(spoken);
 }
 

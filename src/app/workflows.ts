@@ -2,6 +2,7 @@ import { walletConnectWorkflow } from "~/features/walletconnect/workflow";
 import { authWorkflow } from "~/store/auth/workflow";
 import { autobetSaga } from "~/store/autobet/workflow";
 import { watchAssestSaga } from "~/store/balanceV2/workflow";
+import { browserWorkflow } from "~/store/browser/workflow";
 import { balanceWorkflow } from "~/store/chain/workflow";
 import { priceWorkflow } from "~/store/contract/workflow";
 import { configV2Sagas } from "~/store/discovery/workflow";
@@ -18,6 +19,7 @@ import { walletWorkflow } from "~/store/wallet/workflow";
 export const workflows = [
   authWorkflow,
   walletWorkflow,
+  browserWorkflow,
   balanceWorkflow,
   priceWorkflow,
   historyWorkflow,

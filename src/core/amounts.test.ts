@@ -1,7 +1,5 @@
 import { expect, test } from "vitest";
 import {
-  calculateEtherGasMargin,
-  calculateEtherGasMarginForBetting,
   convertHexToNumber,
   formatBigIntNumber,
   formatBigIntToFixed,
@@ -83,9 +81,4 @@ test("base units become numbers for drawing", () => {
 test("counts shrink to one decimal and a letter", () => {
   const counts = [999, 1000, 1500, 999999, 2e6, -1500, 1e15, -1e15, Number.NaN].map(formatCompactNumber);
   expect(counts).toEqual([999, "1K", "1.5K", "1000K", "2M", "-1.5K", undefined, undefined, undefined]);
-});
-
-test("a gas limit grows by its share, and by 20000 at least", () => {
-  expect([21000n, 80000n, 100000n].map(calculateEtherGasMargin)).toEqual([41000n, 100000n, 125000n]);
-  expect(calculateEtherGasMarginForBetting(200000n)).toBe(240000n);
 });

@@ -1,5 +1,4 @@
 import { BigNumber } from "bignumber.js";
-import { DEFAULT_GAS_LIMIT_MARGIN } from "./constants";
 
 // Amounts are decimal texts: "1234.5", never an exponent and never a JavaScript number.
 
@@ -117,16 +116,6 @@ export function formatNumberToBigInt(value: string | number, decimals = 0): bigi
 
 /** A whole number as a big integer; a fraction is refused. */
 export const toBigInt = (value: string | number | bigint): bigint => BigInt(value);
-
-const withMargin = (gas: bigint, percent: bigint) => {
-  const margin = (gas * percent) / 100n;
-  const least = BigInt(DEFAULT_GAS_LIMIT_MARGIN);
-  return gas + (margin > least ? margin : least);
-};
-
-/** An estimate is only that: the limit sent with a transaction leaves room. */
-export const calculateEtherGasMargin = (gas: bigint) => withMargin(gas, 25n);
-export const calculateEtherGasMarginForBetting = (gas: bigint) => withMargin(gas, 20n);
 
 /** Math.max for what no JavaScript number can hold; 0 of none. */
 export const largest = (...amounts: bigint[]): bigint => {

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import { RegexApp } from "./constants";
+import { getDefaultNameWallet } from "./defaultWalletName";
 import { create_UUID, exportCoinAndTokenId } from "./ids";
-import { createMultiDimensionArray, filterChains, filterTokens } from "./lists";
+import { createMultiDimensionArray } from "./lists";
 import { parseAddressFromQR } from "./qr";
-import { formatContentWithWallet, getLanguageLocale, hexToAscii, searchText, truncateString } from "./texts";
+import { formatContentWithWallet, hexToAscii, searchText, truncateString } from "./texts";
 import { formatDuration, formatsMinuteOptions, formatTimePlayer } from "./time";
 import { getDappLogo, getHostName, isValidHttpUrl } from "./web";
 
@@ -79,27 +79,6 @@ test("searching ignores scheme and case and wants every part", () => {
   expect(["", "scam ,shop"].map((query) => searchText(query, page))).toEqual([false, false]);
 });
 
-test("tokens and chains are found by the beginning or end of their words", () => {
-  const tokens = [
-    { symbol: "USDT", name: "Tether USD", address: token },
-    { symbol: "BUSD", name: "Binance Dollar", address: friend },
-  ];
-  const found = (query: string) => filterTokens(tokens, query).map(({ symbol }) => symbol);
-  expect([found("us"), found("usd"), found("usd teth"), found(token.toLowerCase()), found(" ")]).toEqual([
-    ["USDT"],
-    ["USDT", "BUSD"],
-    ["USDT"],
-    ["USDT"],
-    ["USDT", "BUSD"],
-  ]);
-  expect(filterChains([{ chainId: 56 }, { chainId: 1, name: "Ethereum" }], "56")).toEqual([{ chainId: 56 }]);
-});
-
-test("a backup password has eight characters of four kinds, and no others", () => {
-  const passwords = ["aA1!aA1!", "aA1!aA1", "aaaa111!", "AAAA111!", "aAaAaAa!", "aA1aA1aA", "aA1!aA1 !", "aA1!aA1#"];
-  expect(passwords.filter((password) => RegexApp.password.test(password))).toEqual(["aA1!aA1!"]);
-});
-
 test("durations are read as on a clock", () => {
   expect([65, 6000].map(formatsMinuteOptions)).toEqual(["01:05", "100:00"]);
   expect([65.9, 3725, 36000].map(formatTimePlayer)).toEqual(["01:05", "01:02:05", "10:00:00"]);
@@ -112,7 +91,7 @@ test("small helpers keep to their rules", () => {
   expect(exportCoinAndTokenId("c501")).toEqual({ coin: 501, token_id: "" });
   expect(createMultiDimensionArray([1, 2, 3, 4, 5], 2)).toEqual([[1, 2], [3, 4], [5]]);
   expect(truncateString("12345678901234567890")).toBe("123456789012...");
+  expect(["vi", "fr"].map(getDefaultNameWallet)).toEqual(["Ví chính", "Main wallet"]);
   expect(hexToAscii("0x56c3ad")).toBe("Ví");
-  expect(["vi", "zh"].map(getLanguageLocale)).toEqual(["vi", "en"]);
   expect(getDappLogo(["a.svg", "b.png", "apple-touch-icon.png"])).toBe("apple-touch-icon.png");
 });

@@ -17,9 +17,6 @@ export const truncateString = (text: string, length = 15) =>
 
 export const capitalizeFirstLetter = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** The app's language for a device's: Chinese is never chosen by itself. */
-export const getLanguageLocale = (deviceLanguage: string) => (deviceLanguage === "vi" ? "vi" : "en");
-
 /** "Tiền Điện Tử" → "tien dien tu" */
 export const removeVietnameseTones = (text: string) =>
   text

@@ -2,9 +2,14 @@ import { createElement } from "react";
 import { renderToStaticMarkup } from "react-dom/server";
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { loadLanguage, setI18nConfig, translate, useTranslation } from ".";
+import { getLanguageLocale } from "./firstLanguage";
 import { getRangeTime } from "./rangeTime";
 
 afterEach(() => setI18nConfig());
+
+test("the app begins in English, or in Vietnamese where the device speaks it", () => {
+  expect(["vi", "zh"].map(getLanguageLocale)).toEqual(["vi", "en"]);
+});
 
 test("a text's gaps are filled with values as they are", () => {
   const nftName = "A&B $t(authen.promptMessage)";

@@ -5,15 +5,16 @@ import {
   keccak256,
   type PublicClient,
   parseSignature,
+  parseTransaction,
   serializeTransaction,
   type TransactionSerializableLegacy,
 } from "viem";
 import { chains } from "~/chains/catalogue/all";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
-import { calculateEtherGasMargin } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { type Agreement, checkCall, checkFee } from "./agreement";
 import { readDataFee } from "./dataFee";
+import { withGasMargin } from "./gasLimit";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
 
 /** A request in the form that the client library expects. */
@@ -26,11 +27,6 @@ export function callOf(from: string, { to, value, data, call }: EvmRequest) {
     data: call ? encodeFunctionData(call) : data,
   };
 }
-
-const PLAIN_PAYMENT = 21_000n;
-
-/** A plain payment always takes the same gas. A contract call may take more by the time it is in a block. */
-export const withGasMargin = (gas: bigint) => (gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas));
 
 /** Margin included. Throws when the chain would refuse the transaction. */
 export const findGasLimit = async (client: PublicClient, from: string, request: EvmRequest): Promise<bigint> =>
@@ -80,4 +76,10 @@ export async function signTransaction(
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));
   const raw = serializeTransaction(transaction, signature);
   return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce, fee: String(fee) };
+}
+
+/** The nonce, price and amount in a signed transaction. */
+export function decodeSigned(raw: Hex) {
+  const { nonce = 0, gas = 0n, gasPrice, maxFeePerGas, value = 0n, to } = parseTransaction(raw);
+  return { nonce, gas, price: gasPrice ?? maxFeePerGas ?? 0n, value, to };
 }

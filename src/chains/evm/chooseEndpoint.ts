@@ -1,9 +1,9 @@
 import type { PublicClient } from "viem";
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
 import { sleeper } from "~/core/async";
-import { TIME } from "~/core/time";
 import { attempt } from "~/platform/attempt";
 import { loadTools } from "./loadTools";
+import { NODE_TIMEOUT } from "./nodeTimeout";
 import { EvmProvider } from "./provider";
 
 interface RatedEndpoint {
@@ -29,7 +29,7 @@ export async function isAnswering(provider: EvmProvider, ms: number): Promise<bo
 export async function rateEndpoint(chainId: number, url: string): Promise<RatedEndpoint> {
   const provider = new EvmProvider(chainId, url);
   const start = Date.now();
-  const status = await isAnswering(provider, TIME.TIMEOUT);
+  const status = await isAnswering(provider, NODE_TIMEOUT);
   return { status, duration: status ? Date.now() - start : 0, rpcUrl: url, provider };
 }
 

@@ -1,7 +1,7 @@
 import { type Chain, createPublicClient, http, type PublicClient } from "viem";
 import { chains } from "~/chains/catalogue/all";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
-import { TIME } from "~/core/time";
+import { NODE_TIMEOUT } from "./nodeTimeout";
 
 const MULTICALL = "0xcA11bde05977b3631167028862bE2a173976CA11";
 
@@ -39,7 +39,7 @@ export function clientOf(chainId: number, url: string, together?: "asked" | "cal
       // An unknown contract could make the client fetch the answer from any host.
       ccipRead: isCalled ? false : undefined,
       // No second try at the same endpoint: `withFailover` switches to another one.
-      transport: http(url, { batch: together === "asked", timeout: TIME.TIMEOUT, retryCount: 0 }),
+      transport: http(url, { batch: together === "asked", timeout: NODE_TIMEOUT, retryCount: 0 }),
     });
   clients.set(key, client);
   return client;

@@ -1,11 +1,12 @@
 import { type Hex, parseTransaction } from "viem";
-import { callOf, findGasLimit, quoteTransaction, signTransaction } from "./buildTransaction";
+import { callOf, decodeSigned, findGasLimit, quoteTransaction, signTransaction } from "./buildTransaction";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
-import { decodeSigned, lookUpTransaction, rebroadcast, sendRaw } from "./nodeTransactions";
+import { lookUpTransaction } from "./receipt";
+import { rebroadcast, sendRaw } from "./sendRaw";
 import { COIN, cannotSimulate, simulate } from "./simulation";
 import { hashTypedText } from "./typedText";
 

@@ -24,12 +24,13 @@ import { readGasPrice } from "./gasPrice";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
 import { isChainError } from "./nodeErrors";
+import { REACHABLE_TIMEOUT } from "./nodeTimeout";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
 import type { Sent } from "./transactionOutcome";
 import { broadcasterOf, evmPaymentOf, sendPayment, settlePending } from "./transfers";
 import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
-import { resumeOpen, waitFor } from "./waitForTransaction";
+import { resumeOpen, waitFor } from "./waitForCall";
 
 /** Signing needs large libraries: they are loaded with the first wallet, not with the first screen. */
 const loadSigning = () => import("./signer");
@@ -131,10 +132,10 @@ export class IAppWallet {
 
   // Endpoints
 
-  /** Whether the chain's endpoint answers within five seconds. */
+  /** Whether the chain's endpoint answers soon. */
   async checkSignerWorking(chainId: number): Promise<boolean> {
     const provider = this.providers[chainId];
-    return provider ? isAnswering(provider, 5000) : false;
+    return provider ? isAnswering(provider, REACHABLE_TIMEOUT) : false;
   }
 
   /** Moves a chain, and the wallet's signer on it, to the fastest other endpoint. */

@@ -6,11 +6,8 @@ import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { RegexApp } from "~/core/constants";
 import { useTranslation } from "~/i18n";
-
-/** No rule is shown while the user types the first characters. */
-export const breaksRule = (password: string) => password.length >= 8 && !RegexApp.password.test(password);
+import { breaksRule, MOST_CHARACTERS } from "./passwordRule";
 
 type PasswordFieldProps = { value: string; onChangeText: (text: string) => void };
 
@@ -29,7 +26,7 @@ export function PasswordField({ value, onChangeText }: PasswordFieldProps) {
         autoCorrect={false}
         spellCheck={false}
         secureTextEntry={!isShown}
-        maxLength={32}
+        maxLength={MOST_CHARACTERS}
         value={value}
         onChangeText={onChangeText}
         error={error}

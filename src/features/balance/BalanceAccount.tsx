@@ -1,17 +1,15 @@
 import { memo } from "react";
-import { Image, View, type ViewStyle } from "react-native";
+import { Image, View } from "react-native";
 import { useSelector } from "react-redux";
 import { fitting } from "~/components/fitting";
-import { AppIcon } from "~/components/icons/AppIcon";
 import { Gradient } from "~/components/images/Gradient";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
-import { Touchable } from "~/components/Touchable";
 import { useColors, useTheme } from "~/components/useColors";
 import { assetBalance, assetWorth, totalText } from "~/core/balanceTexts";
 import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
-import { acSelector, symbolSelector, themeSelector } from "~/store/config/selectors";
+import { symbolSelector, themeSelector } from "~/store/config/selectors";
 import type { Theme } from "~/store/config/state";
 import { isBalanceRead, lacksPrice } from "~/store/dashboard/assetValues";
 import { dashBoardInfoSelector, infoCoinOrTokenSelector, lacksTotalSelector } from "~/store/dashboard/selectors";
@@ -19,17 +17,13 @@ import type { RootState } from "~/store/types";
 import { AssetLogo, type LogoAsset } from "../tokens/AssetLogo";
 import { OnChain } from "../tokens/OnChain";
 import { AroundEye, BalanceEye, BalanceText } from "./BalanceText";
+import { MoneyButtons, type MoneyButtonsProps, OVERLAP } from "./MoneyButtons";
 import { ThemeSignature } from "./ThemeSignature";
 
-type Press = () => void;
-type BalanceAccountProps = {
+type BalanceAccountProps = MoneyButtonsProps & {
   /** "dashboard": all that the main wallet holds. Anything else: one asset, given as `data`. */
   type: string;
   data?: CardAsset;
-  onSend?: Press;
-  onReceive?: Press;
-  onBuy?: Press;
-  onSwap?: Press;
 };
 export type CardAsset = LogoAsset & { balance?: string; cash?: string; chain?: { chainId: number } };
 
@@ -57,7 +51,7 @@ export const BalanceAccount = memo(function BalanceAccount({ type, data, ...acti
         {type === "dashboard" ? <Total /> : <Asset data={data} />}
       </Gradient>
       {type === "dashboard" && <ThemeSignature />}
-      <Actions {...actions} />
+      <MoneyButtons {...actions} />
     </View>
   );
 });
@@ -114,38 +108,6 @@ function Asset({ data }: { data?: CardAsset }) {
   );
 }
 
-// Phones have no such filter: there the colour alone sets the row off.
-const blur = { backdropFilter: "blur(10px)" } as unknown as ViewStyle;
-
-function Actions({ onSend, onReceive, onBuy, onSwap }: Omit<BalanceAccountProps, "type" | "data">) {
-  const { t } = useTranslation();
-  const colors = useColors();
-  const { balance } = useTheme().style;
-  const { m: canBuy, s: canSwap } = useSelector(acSelector);
-  const buttons = [
-    { key: "send", glyph: "arrow_upward-round", press: onSend, shown: true },
-    { key: "receive", glyph: "arrow_downward-round", press: onReceive, shown: true },
-    { key: "buy", glyph: "local_mall-outlined", press: onBuy, shown: canBuy },
-    { key: "swap", glyph: "swap_vert-round", press: onSwap, shown: canSwap },
-  ] as const;
-  return (
-    <View style={[styles.actions, { backgroundColor: colors.balance_action_background }, balance?.blur && blur]}>
-      {buttons
-        .filter(({ shown }) => shown)
-        .map(({ key, glyph, press }) => (
-          <Touchable key={key} onPress={() => press?.()} style={styles.action}>
-            <AppIcon name={glyph} size={24} color={colors.text} />
-            <TextVYN typo="body" small semiBold numberOfLines={1}>
-              {t(`dashboardScreen.${key}`)}
-            </TextVYN>
-          </Touchable>
-        ))}
-    </View>
-  );
-}
-
-const OVERLAP = 20;
-
 const styles = createStyles({
   panel: {
     minHeight: 144,
@@ -161,13 +123,4 @@ const styles = createStyles({
   asset: { alignItems: "center" },
   logo: { borderRadius: 33, marginBottom: 12, backgroundColor: "#FFFFFF" },
   noCash: { height: 24 },
-  actions: {
-    flexDirection: "row",
-    justifyContent: "space-evenly",
-    marginTop: -OVERLAP,
-    marginHorizontal: 20,
-    paddingVertical: 4,
-    borderRadius: 16,
-  },
-  action: { width: 80, flexShrink: 1, minHeight: 56, alignItems: "center", justifyContent: "center", gap: 4 },
 });

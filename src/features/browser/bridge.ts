@@ -32,7 +32,10 @@ const tooMany: RpcError = { code: -32002, message: "Too many requests are waitin
 const unknownChain: RpcError = { code: 4902, message: "Unrecognized chain. The wallet does not have it." };
 
 const TO_CONFIRM = /^(eth_sendTransaction|eth_signTransaction|eth_sign|personal_sign|eth_signTypedData(_v4)?)$/;
-/** Methods that no node supports. */
+/**
+ * Methods that no node supports and this wallet does not either: `wallet_watchAsset`, `wallet_sendCalls`, `eth_subscribe`,
+ * `eth_decrypt` and the like.
+ */
 const UNSERVED = /^(wallet_|eth_(un)?subscribe$|eth_signTypedData_|eth_decrypt$|eth_getEncryptionPublicKey$)/;
 
 const accountNow = () => readState().wallet.info?.address ?? "";

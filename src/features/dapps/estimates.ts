@@ -1,8 +1,8 @@
+import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import { loadTools } from "~/chains/evm/loadTools";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
 import type { Quote } from "~/chains/evm/types";
-import { calculateEtherGasMargin } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./answers";

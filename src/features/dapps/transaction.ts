@@ -1,5 +1,5 @@
+import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import type { EvmRequest } from "~/chains/evm/types";
-import { calculateEtherGasMargin } from "~/core/amounts";
 
 /** A transaction as dapps write it. Numbers are texts, in hex as a rule. */
 export interface DappTransaction {

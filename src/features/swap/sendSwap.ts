@@ -1,9 +1,10 @@
 import { agreementFor } from "~/chains/evm/agreement";
 import { type Allowance, allowanceAt, approval, readAllowance } from "~/chains/evm/allowance";
+import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
-import { calculateEtherGasMargin, formatBigNumber, toUnits } from "~/core/amounts";
+import { formatBigNumber, toUnits } from "~/core/amounts";
 import { sleeper, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { withinFee } from "~/features/fees/withinFee";

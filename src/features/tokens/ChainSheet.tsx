@@ -10,9 +10,9 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { filterChains } from "~/core/lists";
 import { ChainBadge } from "./ChainBadge";
 import { ChainLogo } from "./ChainLogo";
+import { filterChains } from "./searchTokens";
 
 export interface ListedChain {
   chainId: number;

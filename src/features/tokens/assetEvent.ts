@@ -7,7 +7,7 @@ interface Asset {
   address?: string;
 }
 
-/** The fields of a coin or token in usage events. */
+/** The fields of a coin or token in usage analytics. */
 export const assetEvent = ({ chainId, symbol = "", address }: Asset) => ({
   chainId,
   asset: address?.toLowerCase() || (NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address ?? ""),

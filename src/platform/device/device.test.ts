@@ -26,7 +26,6 @@ test("a browser takes the Android road unless the build says otherwise", async (
   expect((await import("./os")).OS).toMatchObject({ IS_Android: true, CloudName: "Google Drive" });
   vi.resetModules();
   vi.stubEnv("EXPO_PUBLIC_PLATFORM_ROAD", "ios");
-  const { OS, getDefaultNameWallet } = await import("./os");
+  const { OS } = await import("./os");
   expect(OS).toMatchObject({ IS_Android: false, CloudName: "ICloud" });
-  expect(["vi", "fr"].map((language) => getDefaultNameWallet(language))).toEqual(["Ví chính", "Main wallet"]);
 });

@@ -1,10 +1,9 @@
+import { defaultWalletNames } from "~/core/defaultWalletName";
 import { buildConfig } from "../config";
 import { device } from ".";
 
 const isAndroid = device.platform === "android";
 const { width, height } = device.screen;
-
-const names: Record<string, string> = { en: "Main wallet", vi: "Ví chính", cn: "主钱包" };
 
 /** The device and the app's fixed choices, for screens and services. */
 export const OS = {
@@ -16,7 +15,7 @@ export const OS = {
   Height: height,
   StatusBar_Height: device.statusBarHeight,
   HAS_NOTCH: device.hasNotch,
-  Default_name_wallet_by_lang: names,
+  Default_name_wallet_by_lang: defaultWalletNames,
   BASE_CURRENCY: "USD",
   DefaultURL: `${buildConfig.SEARCH_ENGINE_URL}/?t=h_&kak=-1`,
   DefaultVender: "moonpay",
@@ -31,5 +30,3 @@ export const OS = {
   BATCH_QUERY: 5,
   CloudName: isAndroid ? "Google Drive" : "ICloud",
 };
-
-export const getDefaultNameWallet = (language = "en") => names[language] ?? "Main wallet";

@@ -9,7 +9,8 @@ import { TextVYN } from "~/components/TextVYN";
 import { useOnePress } from "~/components/useOnePress";
 import { useRouteData } from "~/components/useRouteData";
 import { fileOf, listBackups, writeBackup } from "~/features/backup/cloudBackups";
-import { breaksRule, PasswordField } from "~/features/backup/PasswordField";
+import { PasswordField } from "~/features/backup/PasswordField";
+import { isBackupPassword } from "~/features/backup/passwordRule";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { changeWallet, useLiveWallet } from "~/features/wallets/openedWallet";
 import { useTranslation } from "~/i18n";
@@ -95,7 +96,7 @@ function BackupCloudScreen() {
       footer={
         <>
           <Caution>{t("backupCloudScreen.warnSetPassword")}</Caution>
-          <Button primary block disabled={password.length < 8 || breaksRule(password)} onClick={save.press}>
+          <Button primary block disabled={!isBackupPassword(password)} onClick={save.press}>
             {t("backupCloudScreen.buttonSetPassword")}
           </Button>
         </>

@@ -12,7 +12,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { staticDispatch } from "~/store/access";
 import { removeHistoryItemAction } from "~/store/browser/actions";
-import { type HistorySection, historySelector } from "~/store/browser/selectors";
+import { type HistorySection, historySelector } from "~/store/browser/historyByDay";
 import type { BrowserTab } from "~/store/browser/state";
 import { PageRow } from "./PageRow";
 

@@ -10,7 +10,7 @@ import { useHideModal } from "~/components/useHideModal";
 import { useTranslation } from "~/i18n";
 import { staticDispatch } from "~/store/access";
 import { clearHistoryBrowserAction } from "~/store/browser/actions";
-import { historySelector } from "~/store/browser/selectors";
+import { historySelector } from "~/store/browser/historyByDay";
 import { History } from "./History";
 
 /** Every page visited, until it is cleared. */

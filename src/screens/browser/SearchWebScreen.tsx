@@ -15,13 +15,8 @@ import { addressFor, openPage } from "~/features/browser/openPage";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
-import {
-  type DappSection,
-  filterDapps,
-  findVisited,
-  historySelector,
-  sectionDappsSelector,
-} from "~/store/browser/selectors";
+import { findVisited, historySelector } from "~/store/browser/historyByDay";
+import { type DappSection, filterDapps, sectionDappsSelector } from "~/store/browser/selectors";
 import { DappTile } from "./DappTile";
 import { PageRow } from "./PageRow";
 

@@ -1,11 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import { showVYNAlert } from "~/components/alert";
-import { toFiat } from "~/core/amounts";
 import { isNonEVMChainId } from "~/core/chainIds";
 import { familyOf } from "~/features/send/families";
 import type { PaymentQuote, SentAsset } from "~/features/send/families/family";
 import { useSending } from "~/features/send/useSending";
-import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -13,6 +11,7 @@ import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { NavigationService } from "~/services/navigation";
 import { useVYNContext } from "~/services/vynContext";
 import type { ConfirmHandle } from "./ConfirmSend";
+import { paymentEvent } from "./paymentEvent";
 import { useCheckSigner } from "./useCheckSigner";
 import { usePaymentForm } from "./usePaymentForm";
 import { usePaymentPrice } from "./usePaymentPrice";
@@ -69,15 +68,7 @@ export function useSendToken(asset: SentAsset) {
   // Pays exactly what was confirmed: `quote` and the form's values are those of the moment when Send was pressed.
   const pay = async (quote: PaymentQuote) => {
     const { from, amount } = form.order;
-    const named = (account: string) => (isEvm ? account.toLowerCase() : account);
-    const event = {
-      ...assetEvent(asset),
-      from: named(from),
-      to: named(form.receiver.text),
-      amount,
-      amountUsd: toFiat(amount, asset.price?.price),
-      gasFee: quote.fee,
-    };
+    const event = paymentEvent(asset, { from, to: form.receiver.text, amount, fee: quote.fee });
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
     const hash = await sending.send({
       chainId,

@@ -3,10 +3,9 @@ import { View } from "react-native";
 import { useDispatch, useSelector } from "react-redux";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { withTimeout } from "~/core/async";
-import { getLanguageLocale } from "~/core/texts";
 import { dropUnfinishedWallet } from "~/features/wallets/dropUnfinishedWallet";
 import { useConnectWallet } from "~/features/wallets/useConnectWallet";
-import { device } from "~/platform/device";
+import { firstLanguage } from "~/i18n/firstLanguage";
 import { network } from "~/platform/network";
 import { storage } from "~/platform/storage";
 import { configApi } from "~/services/http";
@@ -48,8 +47,7 @@ export function SplashVYNScreen() {
   useEffect(() => {
     if (connected === undefined) return;
     if (firstUse && !address) {
-      const language = device.languages()[0];
-      if (language) dispatch(setLanguageAction(getLanguageLocale(language)));
+      dispatch(setLanguageAction(firstLanguage()));
       if (connected) NavigationService.reset(Screen_Name.Onboarding);
       return;
     }

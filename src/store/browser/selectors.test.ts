@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { buildConfig } from "~/platform/config";
 import type { RootState } from "../types";
-import { bookmarkSeletor, filterDapps, historySelector, sectionDappsSelector } from "./selectors";
+import { historySelector } from "./historyByDay";
+import { bookmarkSeletor, filterDapps, sectionDappsSelector } from "./selectors";
 import { type BrowserState, initialState } from "./state";
 
 const stateOf = (browser: Partial<BrowserState>) => ({ browser: { ...initialState, ...browser } }) as RootState;

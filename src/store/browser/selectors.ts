@@ -1,25 +1,13 @@
-import dayjs from "dayjs";
 import { buildConfig } from "~/platform/config";
 import { createAppSelector, createFieldSelector } from "../createAppSelector";
 import type { RootState } from "../types";
-import type { BrowserTab, Dapp } from "./state";
+import type { Dapp } from "./state";
 
 /** A category of the catalogue. Its dapps come in rows of two. */
 export interface DappSection {
   title: string;
   data: [Dapp[][]];
 }
-
-/** The pages of one day, newest first. */
-export interface HistorySection {
-  /** "DD/MM/YYYY" */
-  title: string;
-  /** 0 for the newest day. */
-  order: number;
-  data: BrowserTab[];
-}
-
-const MOST_FOUND = 4;
 
 const browserOf = (state: RootState) => state.browser;
 const mainAddress = (state: RootState) => state.wallet.info?.address ?? "";
@@ -37,17 +25,6 @@ export const tabsDetailSelector = createAppSelector([browserOf], ({ tabs, detail
 export const bookmarkSeletor = createAppSelector([(state: RootState) => state.browser.bookmarks], (bookmarks) =>
   bookmarks.length === 1 && bookmarks[0]?.url === buildConfig.LAUNCHPAD_URL ? [] : bookmarks,
 );
-
-export const historySelector = createAppSelector([(state: RootState) => state.browser.history], (history) => {
-  const sections: HistorySection[] = [];
-  for (const visit of [...history].sort((a, b) => (b.date || 0) - (a.date || 0))) {
-    const title = dayjs(visit.date || 0).format("DD/MM/YYYY");
-    const last = sections.at(-1);
-    if (last?.title === title) last.data.push(visit);
-    else sections.push({ title, order: sections.length, data: [visit] });
-  }
-  return sections;
-});
 
 const inRowsOfTwo = (dapps: Dapp[]) => dapps.flatMap((_, at) => (at % 2 ? [] : [dapps.slice(at, at + 2)]));
 
@@ -69,19 +46,6 @@ export function filterDapps(sections: DappSection[], words: string): DappSection
     const found = data[0].flat().filter(({ name }) => name?.toLowerCase().includes(wanted));
     return found.length ? { title, data: [inRowsOfTwo(found)] } : [];
   });
-}
-
-/** The last few pages visited whose address or title has these words in it. */
-export function findVisited(history: HistorySection[], words: string): BrowserTab[] {
-  const wanted = words.trim().toLowerCase();
-  const found = new Map<string, BrowserTab>();
-  for (const { data } of history)
-    for (const page of data) {
-      if (found.size === MOST_FOUND) return [...found.values()];
-      const isMeant = `${page.title ?? ""} ${page.url}`.toLowerCase().includes(wanted);
-      if (isMeant && !found.has(page.url)) found.set(page.url, page);
-    }
-  return [...found.values()];
 }
 
 /** The hosts that the main wallet is connected to, under its EVM address. */

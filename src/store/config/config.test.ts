@@ -4,8 +4,6 @@ import { OS } from "~/platform/device/os";
 import { network } from "~/platform/network";
 import { storeVersion } from "~/platform/storeVersion";
 import { resetWallet } from "../auth/actions";
-import { fetchListDapp } from "../browser/actions";
-import type { Dapp } from "../browser/state";
 import { createTestStore } from "../testStore";
 import {
   type ConfigAction,
@@ -89,24 +87,12 @@ test.each<[string, FeatureFlags, () => void]>([
   expect(store.getState().config.ac[key]).toEqual({ ...flags, key });
 });
 
-test("flags and dapps are asked for on request; an empty dapp list changes nothing", async () => {
-  const old = { name: "old" } as Dapp;
-  const { store } = await createTestStore({ workflows: [configWorkflow], state: { browser: { dapps: [old] } } });
-  const { dapps } = store.getState().browser;
-
-  answers({ page_data: [] });
-  store.dispatch(fetchListDapp());
-  await vi.waitFor(() => expect(backend).toHaveReturned());
-  answers({ data: some, page_data: [{ name: "new" }] });
+test("flags are asked for on request", async () => {
+  answers({ data: some });
+  const { store } = await createTestStore({ workflows: [configWorkflow] });
   store.dispatch(fetchAc());
   await vi.waitFor(() => expect(store.getState().config.ac[key]).toMatchObject(some));
-  expect(store.getState().browser.dapps).toBe(dapps);
-
-  store.dispatch(fetchListDapp());
-  await vi.waitFor(() => expect(store.getState().browser.dapps).toEqual([{ name: "new" }]));
-  expect(
-    backend.mock.calls.map(([url]) => new URL(String(url)).pathname.match(/\/(config|wallet-api).*/)?.[0]),
-  ).toEqual(["/wallet-api/api/v1/app", `/config/${key}`, "/wallet-api/api/v1/app"]);
+  expect(String(backend.mock.calls[0]?.[0])).toMatch(`/config/${key}`);
 });
 
 const after = (...actions: ConfigAction[]) => actions.reduce(configReducer, initialState);

@@ -25,6 +25,7 @@ export interface ConfigState {
 
 export const initialState: ConfigState = {
   firstUseApp: true,
+  // The first start replaces it by the device's, see `i18n/firstLanguage.ts`.
   language: "en",
   theme: "light",
   network: "mainet",

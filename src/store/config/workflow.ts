@@ -3,16 +3,12 @@ import { buildConfig } from "~/platform/config";
 import { OS } from "~/platform/device/os";
 import { network } from "~/platform/network";
 import { storeVersion } from "~/platform/storeVersion";
-import { type ApiResponse, createApiCall } from "~/services/http";
-import { FETCH_LIST_DAPP, fetchListDappSuccess } from "../browser/actions";
-import type { BrowserState } from "../browser/state";
+import { createApiCall } from "~/services/http";
 import { FETCH_AC, fetchAcSuccess } from "./actions";
 import { DEFAULT_AC, DEFAULT_AC_HIDE, type FeatureFlags } from "./flags";
 
 const askFlags = (version: string) =>
   createApiCall().get<{ data?: FeatureFlags }>(`${buildConfig.AC_API_URL}/config/${version}`);
-
-const askDapps = () => createApiCall().get<{ page_data?: BrowserState["dapps"] }>("/wallet-api/api/v1/app");
 
 /**
  * Which features the running version shows. On Android all of them. On iOS the backend decides, and one that cannot be
@@ -46,14 +42,6 @@ export function* fetchFlags() {
   }
 }
 
-/** An answer without dapps leaves the browser the list that it had. */
-function* fetchDapps() {
-  const { ok, data }: ApiResponse<{ page_data?: BrowserState["dapps"] }> = yield call(askDapps);
-  if (ok && Array.isArray(data?.page_data) && data.page_data.length > 0)
-    yield put(fetchListDappSuccess(data.page_data));
-}
-
 export function* configWorkflow() {
   yield takeLatest(FETCH_AC, fetchFlags);
-  yield takeLatest(FETCH_LIST_DAPP, fetchDapps);
 }

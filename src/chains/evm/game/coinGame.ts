@@ -1,10 +1,11 @@
 import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
-import { calculateEtherGasMarginForBetting, formatNumberToBigInt } from "~/core/amounts";
+import { formatNumberToBigInt } from "~/core/amounts";
 import { sleeper } from "~/core/async";
 import { ChainId } from "~/core/chainIds";
 import { randomIndex } from "~/core/texts";
 import { TIME } from "~/core/time";
 import { buildConfig } from "~/platform/config";
+import { calculateEtherGasMarginForBetting } from "../gasLimit";
 import { EvmProvider } from "../provider";
 import { IAppWallet } from "../wallet";
 import { COIN_GAME_ABI } from "./abi";

@@ -1,5 +1,5 @@
 import type { Abi } from "viem";
-import { calculateEtherGasMarginForBetting, formatBigNumber, toUnits } from "~/core/amounts";
+import { formatBigNumber, toUnits } from "~/core/amounts";
 import { promiseRacing, sleeper } from "~/core/async";
 import { getTypeError } from "~/core/errors";
 import { ShortCache } from "~/core/shortCache";
@@ -7,6 +7,7 @@ import { TIME } from "~/core/time";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { EVENT_STATUS_PIVORA, pivoraEvent } from "~/services/hubs";
 import type { BotKind } from "~/store/autobet/state";
+import { calculateEtherGasMarginForBetting } from "../gasLimit";
 import { loadTools } from "../loadTools";
 import { EvmProvider } from "../provider";
 import { IAppWallet } from "../wallet";

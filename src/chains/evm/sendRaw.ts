@@ -1,0 +1,30 @@
+import type { Hex, PublicClient } from "viem";
+import { Refusal } from "~/wallet/refusal";
+import { readRefusal } from "./nodeErrors";
+
+/**
+ * Sends signed bytes to a node. Throws a `Refusal` when it names a reason; otherwise it may have taken them, whatever
+ * it answers. `isProtected`: the node simulates a transaction before it takes it.
+ */
+export async function sendRaw(
+  client: PublicClient,
+  raw: Hex,
+  isProtected = false,
+): Promise<"taken" | "used" | "unknown"> {
+  try {
+    await client.sendRawTransaction({ serializedTransaction: raw });
+    return "taken";
+  } catch (error) {
+    const answer = readRefusal(error, isProtected);
+    if (answer instanceof Refusal) throw answer;
+    return answer;
+  }
+}
+
+/** Sends a transaction again to nodes that do not know it. True when all of them refuse it. */
+export async function rebroadcast(clients: PublicClient[], raw: Hex, isProtected = false): Promise<boolean> {
+  const answers = await Promise.all(
+    clients.map((client) => sendRaw(client, raw, isProtected).catch(() => "refused" as const)),
+  );
+  return answers.length > 0 && answers.every((answer) => answer === "refused");
+}
