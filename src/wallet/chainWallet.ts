@@ -21,6 +21,8 @@ import { Refusal, type SendResult } from "./refusal";
 export abstract class ChainWallet<Chain extends Account> {
   /** Missing when the network has no such chain. */
   readonly chainConfig: ChainRecord | undefined;
+  /** All chains of the network. */
+  protected readonly chains: ChainRecord[];
   private readonly connecting = latest();
   private connection?: Connection;
   private account?: Chain;
@@ -30,8 +32,8 @@ export abstract class ChainWallet<Chain extends Account> {
     family: ChainType,
     private readonly load: () => Promise<new (connection: Connection) => Chain>,
   ) {
-    const chains = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
-    this.chainConfig = chains.find(({ type }) => type === family);
+    this.chains = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
+    this.chainConfig = this.chains.find(({ type }) => type === family);
   }
 
   /** Nothing to do here: the connection is made with the first question. */

@@ -5,7 +5,13 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { getAddressesFromMnemonic } from "./derivation/cardano";
 import { evmAddress } from "./derivation/evm";
 import { solanaAddress } from "./derivation/solana";
-import { hasFormat, POLKADOT_FORMAT, substrateAddress, VYN_FORMAT } from "./derivation/substrate";
+import {
+  hasFormat,
+  POLKADOT_NETWORK_PARAMS,
+  type SubstrateNetwork,
+  substrateAddress,
+  VYN_NETWORK_PARAMS,
+} from "./derivation/substrate";
 import { tronAccount } from "./derivation/tron";
 import { recordOf, type SensitiveWalletRecord, seedOf, seedVYNOf } from "./keys";
 import { isPhrase } from "./phrase";
@@ -24,17 +30,17 @@ const fromSeed = (derive: (seed: string) => string): Family => ({
   },
 });
 
-const substrate = (formats: Record<Network, number>): Family => ({
+const substrate = (networks: Record<Network, SubstrateNetwork>): Family => ({
   async derive(record, network) {
     const secret = await seedVYNOf(record);
-    return secret && substrateAddress(secret, formats[network]);
+    return secret && substrateAddress(secret, networks[network].numberSS58Format);
   },
-  isOf: (network, address) => hasFormat(address, formats[network]),
+  isOf: (network, address) => hasFormat(address, networks[network].numberSS58Format),
 });
 
 /** The address fields of a wallet besides its EVM address, in the order in which missing ones are derived. */
 const families = {
-  addressVYN: substrate(VYN_FORMAT),
+  addressVYN: substrate(VYN_NETWORK_PARAMS),
   addressSolana: fromSeed(solanaAddress),
   addressCardano: {
     derive: async ({ mnemonic }, network) =>
@@ -42,7 +48,7 @@ const families = {
     isOf: (network, address) => address.startsWith(network === "testnet" ? "addr_test1" : "addr1"),
   },
   addressTron: fromSeed((seed) => tronAccount(seed).address),
-  addressPolkadot: substrate(POLKADOT_FORMAT),
+  addressPolkadot: substrate(POLKADOT_NETWORK_PARAMS),
 } satisfies Partial<Record<keyof WalletInfo, Family>>;
 
 export type AddressField = keyof typeof families;

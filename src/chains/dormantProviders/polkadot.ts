@@ -4,15 +4,12 @@ import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { SubstrateClient } from "../substrate/client";
 import { feeOfCall } from "../substrate/fees";
+import { type ChainEvent, hasError } from "../substrate/hasError";
 import { MissingNetworkProvider } from "./errors";
 import type { ChainProvider, SendEstimateRequest } from "./types";
 
 /** In DOT: what an account must hold, until the chain has answered. */
 export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
-
-interface ChainEvent {
-  event: { type: string; value: { type: string } };
-}
 
 /** One message about a transaction on its way. */
 interface StatusUpdate {
@@ -36,7 +33,7 @@ export class PolkadotProvider implements ChainProvider<StatusUpdate, Outcome> {
   /** Resolves once the chain answers. */
   async connect({ rpcUrl }: ChainProviderConfig) {
     const client = new SubstrateClient(() => rpcUrl);
-    await client.genesis();
+    await client.genesisHash();
     this.client = client;
   }
 
@@ -57,17 +54,14 @@ export class PolkadotProvider implements ChainProvider<StatusUpdate, Outcome> {
 
   getBalanceAddress = async (address: string) => this.native((await this.api.holdingsOf(address)).free);
 
-  /** A transaction can stand in a block and have failed there. */
-  hasError = (events: ChainEvent[], dispatchError?: unknown, internalError?: unknown): boolean =>
-    Boolean(dispatchError || internalError) ||
-    events.some(({ event }) => event.type === "System" && event.value.type === "ExtrinsicFailed");
+  hasError = hasError;
 
   /** Calls back only with the final one of a transaction's updates. */
   addListenerTransaction(
     { txHash, isFinalized, events = [], dispatchError, internalError }: StatusUpdate,
     heard: (outcome: Outcome) => unknown,
   ) {
-    if (isFinalized) heard({ txHash, hasError: this.hasError(events, dispatchError, internalError) });
+    if (isFinalized) heard({ txHash, hasError: hasError(events, dispatchError, internalError) });
   }
 
   /** The receiver makes no difference to the fee. */

@@ -6,7 +6,8 @@ import type { HistoryQuery } from "~/store/transaction/paging";
 import type { Connection } from "~/wallet/account";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";
-import { DECIMALS, lookUp, readHistory } from "./explorer";
+import { DECIMALS } from "./constants";
+import { lookUp, readHistory } from "./explorer";
 
 const { POLKADOT_CHAIN, ROCOCO_CHAIN } = buildConfig;
 const { ONFINALITY_API_KEY, ONFINALITY_API_KEY_2, ONFINALITY_API_KEY_3 } = buildConfig;

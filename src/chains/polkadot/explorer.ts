@@ -8,17 +8,15 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { Outcome } from "~/wallet/paymentTypes";
 import { readPage } from "../substrate/pages";
+import { DECIMALS } from "./constants";
 
 const { SUBSCAN_POLKADOT_API, SUBSCAN_API_KEY, SUBSCAN_API_KEY_2, SUBSCAN_API_KEY_3 } = buildConfig;
 const { SUBSCAN_ROCOCO_API, SUBSCAN_API_KEY_TESTNET } = buildConfig;
 
-const explorers: Record<Network, { url: string; keys: string[] }> = {
-  mainet: { url: SUBSCAN_POLKADOT_API, keys: [SUBSCAN_API_KEY, SUBSCAN_API_KEY_2, SUBSCAN_API_KEY_3] },
-  testnet: { url: SUBSCAN_ROCOCO_API, keys: [SUBSCAN_API_KEY_TESTNET] },
+const explorers: Record<Network, { subscanApiUrl: string; keys: string[] }> = {
+  mainet: { subscanApiUrl: SUBSCAN_POLKADOT_API, keys: [SUBSCAN_API_KEY, SUBSCAN_API_KEY_2, SUBSCAN_API_KEY_3] },
+  testnet: { subscanApiUrl: SUBSCAN_ROCOCO_API, keys: [SUBSCAN_API_KEY_TESTNET] },
 };
-
-/** The decimals of the networks' coins. */
-export const DECIMALS: Record<Network, number> = { mainet: 10, testnet: 12 };
 
 /** The explorer's ids of the networks' coins. Symbols are no proof: any asset may use the coin's. */
 const COINS: Record<Network, string> = { mainet: "DOT", testnet: "ROC" };
@@ -46,10 +44,12 @@ interface Extrinsic {
 /** The HTTP status is always 200. The explorer's own code is 0 for a success. */
 type Answer<Data> = { code?: number; data?: Data | null };
 
+/** For one request. */
+export const getApiKey = (network: Network) => drawKey(explorers[network].keys);
+
 function ask<Data>(network: Network, path: string, question: object) {
-  const { url, keys } = explorers[network];
-  const headers = { "X-API-Key": drawKey(keys) };
-  return apiClient.post<Answer<Data>>(`${url}${path}`, question, { headers });
+  const headers = { "X-API-Key": getApiKey(network) };
+  return apiClient.post<Answer<Data>>(`${explorers[network].subscanApiUrl}${path}`, question, { headers });
 }
 
 /** A page of an account's payments, counted from 0. */

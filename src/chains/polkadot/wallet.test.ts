@@ -1,8 +1,11 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { removePendingTransaction } from "~/store/reactiveTransaction/actions";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
+import { stopFollowing } from "~/wallet/payments";
 import { watchTransfers } from "../testTransfers";
+import { IAppWalletVYN } from "../vyn/wallet";
 import { IAppWalletPolkadot } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -62,4 +65,28 @@ test.each([
   const history = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -4 });
   // A million of another asset, which calls itself DOT, has arrived as well and fills a place on the page.
   expect([history.found, history.transactions.map(({ value }) => value)]).toEqual([3, ["12.5", "100"]]);
+});
+
+test("a transfer that was broadcast elsewhere is recorded then, and ends as the chain says", async () => {
+  const from = info.addressPolkadot;
+  const sent = await wallet.sendTransaction(friend, "2", { from, shownFee: "1" });
+  const { transactionHash: id = "" } = sent ?? {};
+  stopFollowing(-4);
+  app.store.dispatch(removePendingTransaction({ wallet: info.address, chainId: -4 }, { id }));
+
+  const hear = (isFailed: boolean, status: object) =>
+    wallet.processTransaction(isFailed, status, from, friend, id, "2");
+  await hear(false, { isInBlock: true });
+  await hear(true, { isBroadcast: true });
+  expect(transfers()[id]).toBeUndefined();
+  await hear(false, { isBroadcast: true });
+  await hear(true, { isFinalized: true });
+  expect(await settled(sent)).toMatchObject({ status: "successful", value: "2", to: friend });
+});
+
+test("amounts are converted by each chain's own decimals", async () => {
+  expect([wallet.toBigAmount("1"), wallet.fromBigAmount("15000000000")]).toEqual(["10000000000", "1.5"]);
+  expect(new IAppWalletPolkadot("testnet").toBigAmount("1")).toBe("1000000000000");
+  const vyn = new IAppWalletVYN("testnet");
+  expect(await vyn.formatBalanceNumber("1500000000000000000")).toBe("1.5");
 });

@@ -1,7 +1,12 @@
 import type { Network } from "~/chains/catalogue/types";
+import { formatBigNumber, toBigNumber } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
+import { readState } from "~/store/access";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { PolkadotAccount } from "./account";
+import { DECIMALS } from "./constants";
+
+const loadExplorer = () => import("./explorer");
 
 /** In whole coins: what an account must hold, until the chain has answered. */
 export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
@@ -12,8 +17,6 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
     super(network, "polkadot", async () => (await import("./account")).PolkadotAccount);
   }
 
-  getExistentialDeposit = async () => (await this.findMinimumBalance()) ?? DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT;
-
   /** For dapps: signs a payload in hex. The signature starts with its type. "" without the wallet's key. */
   signTransaction = (payload: string): Promise<string> =>
     attempt(async () => (await this.open()).signPayload(payload), "");
@@ -22,4 +25,29 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
 
   /** "" for what is neither. */
   getAddressFromSeedOrMnemonic = (secret: string) => attempt(() => this.addressOf("addressPolkadot", secret), "");
+
+  /** What `getExistentialDeposit` has last read. */
+  existentialDeposit = DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT;
+
+  async getExistentialDeposit(): Promise<string> {
+    this.existentialDeposit = (await this.findMinimumBalance()) ?? this.existentialDeposit;
+    return this.existentialDeposit;
+  }
+
+  /** Whole coins to base units. Not for paying: digits that the coin does not have leave a fraction. */
+  toBigAmount = (amount: string) => toBigNumber(amount, DECIMALS[this.network]);
+  fromBigAmount = (units: string) => formatBigNumber(units, DECIMALS[this.network]);
+
+  // Requests to the explorer
+
+  getApiKey = async () => (await loadExplorer()).getApiKey(this.network);
+  getTransferHistory = async (query: { page: number; row: number; address: string }) =>
+    (await loadExplorer()).getTransferHistory(this.network, query);
+  getExtrinsicByHash = async (hash: string) => (await loadExplorer()).getExtrinsicByHash(this.network, hash);
 }
+
+/** Connects before the first question does. */
+export const setupApiPolkadotPromise = (): Promise<void> =>
+  attempt(async () => {
+    await (await import("./account")).nodes[readState().config.network].genesisHash();
+  });

@@ -134,8 +134,8 @@ export abstract class SubstrateAccount extends Account {
   }
 
   protected async sign(runtime: Runtime, call: Uint8Array, birth: BlockName): Promise<SignedTransfer> {
-    const [genesis, nonce] = await Promise.all([this.chain.client.genesis(), this.nextNonce(birth)]);
-    const { toSign, seal } = prepareExtrinsic(runtime, call, { nonce, genesis, birth });
+    const [genesisHash, nonce] = await Promise.all([this.chain.client.genesisHash(), this.nextNonce(birth)]);
+    const { toSign, seal } = prepareExtrinsic(runtime, call, { nonce, genesisHash, birth });
     const key = await this.secretKey();
     return { bytes: toHex(seal(getPublicKey(key), sign(key, toSign))), nonce, birth: birth.height };
   }

@@ -62,7 +62,7 @@ export class SubstrateClient {
     this.facts.get(method, () => this.node.ask<Answer>(method, ...params)) as Promise<Answer>;
 
   /** Of the chain's coin. */
-  async properties(): Promise<{ decimals: number; symbol: string }> {
+  async chainProperties(): Promise<{ decimals: number; symbol: string }> {
     type Told = { tokenDecimals: number | number[]; tokenSymbol: string | string[] };
     const { tokenDecimals, tokenSymbol } = await this.fact<Told>("system_properties");
     const decimals = Number(firstOf(tokenDecimals));
@@ -115,7 +115,7 @@ export class SubstrateClient {
   // Transactions
 
   /** The hash of the first block, which is part of every signature. */
-  genesis = () => this.fact<string>("chain_getBlockHash", 0);
+  genesisHash = () => this.fact<string>("chain_getBlockHash", 0);
 
   nextNonce = (address: string) => this.node.ask<number>("system_accountNextIndex", address);
 

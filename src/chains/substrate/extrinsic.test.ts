@@ -6,7 +6,7 @@ import { hashOf, prepareExtrinsic } from "./extrinsic";
 import { bytesOf, Runtime } from "./runtime";
 
 const polkadot = new Runtime(polkadotMetadata(), { specVersion: 1002005, transactionVersion: 26 });
-const genesis = "0x91b171bb158e2d3848fa23a9f1c25182fb8e20313b2c1eb49219da7a70ce90c3";
+const genesisHash = "0x91b171bb158e2d3848fa23a9f1c25182fb8e20313b2c1eb49219da7a70ce90c3";
 const publicKey = hex.decode("7c0f469d3bd340bae718203fa30ca071a5e37c751e891dbded837b213d45d91d");
 const friend = "13KVd4f2a4S5pLp4gTTFezyXdPWx27vQ9vS6xBXJ9yWVd7xo";
 
@@ -42,7 +42,7 @@ test.each([
   },
 ])("$name is written and signed as the reference does it", ({ call, nonce, height, recorded, hash }) => {
   const birth = { height, hash: `0x${"5c".repeat(32)}` };
-  const { toSign, seal } = prepareExtrinsic(polkadot, call, { nonce, genesis, birth });
+  const { toSign, seal } = prepareExtrinsic(polkadot, call, { nonce, genesisHash, birth });
   const signature = hex.decode(recorded).slice(37, 101);
   expect(verify(toSign, signature, publicKey)).toBe(true);
   const sealed = seal(publicKey, signature);

@@ -12,7 +12,7 @@ export interface Bond {
   /** How many transactions the account has sent before. */
   nonce: number;
   /** The hash of the chain's first block, which makes the transaction invalid on any other chain. */
-  genesis: string;
+  genesisHash: string;
   /** The finalized block from which it is valid. */
   birth: { height: number; hash: string };
 }
@@ -21,7 +21,7 @@ const fromHex = (text: string) => hex.decode(text.slice(2));
 const zero = new Uint8Array(1);
 
 /** The bytes of each signed extension: those that are sent, and those that are only signed. */
-function extras(runtime: Runtime, { nonce, genesis, birth }: Bond) {
+function extras(runtime: Runtime, { nonce, genesisHash, birth }: Bond) {
   const { version, extensions } = runtime;
   const era = u16.enc((Math.log2(LIFETIME) - 1) | ((birth.height % LIFETIME) << 4));
   const mortality = [era, fromHex(birth.hash)];
@@ -35,7 +35,7 @@ function extras(runtime: Runtime, { nonce, genesis, birth }: Bond) {
     CheckMetadataHash: [zero, zero],
     CheckSpecVersion: [undefined, u32.enc(version.specVersion)],
     CheckTxVersion: [undefined, u32.enc(version.transactionVersion)],
-    CheckGenesis: [undefined, fromHex(genesis)],
+    CheckGenesis: [undefined, fromHex(genesisHash)],
   };
   return extensions.map(({ identifier, type, additionalSigned }) => {
     const [sent = runtime.emptyOf(type), signed = runtime.emptyOf(additionalSigned)] = known[identifier] ?? [];

@@ -13,7 +13,7 @@ export async function feeOfCall(
   runtime: Runtime,
   call: Uint8Array,
 ): Promise<bigint> {
-  const [genesis, nonce] = await Promise.all([client.genesis(), client.nextNonce(account)]);
-  const draft = prepareExtrinsic(runtime, call, { nonce, genesis, birth: { height: 0, hash: genesis } });
+  const [genesisHash, nonce] = await Promise.all([client.genesisHash(), client.nextNonce(account)]);
+  const draft = prepareExtrinsic(runtime, call, { nonce, genesisHash, birth: { height: 0, hash: genesisHash } });
   return client.feeOf(draft.seal(accountOf(account), NO_SIGNATURE));
 }

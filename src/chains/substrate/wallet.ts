@@ -1,8 +1,16 @@
 import { checkIsPolkadotAddress } from "~/core/addresses";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
-import type { AgreedPayment } from "~/wallet/paymentTypes";
+import type { AgreedPayment, PaymentOptions } from "~/wallet/paymentTypes";
 import type { SubstrateAccount } from "./account";
+import { hasError } from "./hasError";
+
+/** How far a transaction has come. */
+interface ExtrinsicStatus {
+  isBroadcast?: boolean;
+  isInBlock?: boolean;
+  isFinalized?: boolean;
+}
 
 /** The common part of the services for Substrate chains. Amounts and fees are in whole coins. */
 export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends ChainWallet<Chain> {
@@ -31,4 +39,26 @@ export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends Ch
 
   /** "" without the wallet's key. */
   signMessage = (text: string): Promise<string> => attempt(async () => (await this.open()).signMessage(text), "");
+
+  // Agreed names that nothing in the app calls
+
+  hasError = hasError;
+
+  /**
+   * Takes in what a node reports of a transfer that was broadcast elsewhere. Whether it has arrived is then read from the
+   * chain.
+   */
+  processTransaction = (
+    isFailed: boolean,
+    { isBroadcast, isInBlock, isFinalized }: ExtrinsicStatus,
+    from: string,
+    to: string,
+    id: string,
+    value: string,
+    options?: PaymentOptions,
+  ): Promise<void> =>
+    attempt(async () => {
+      if (isBroadcast && !isFailed) await this.addPendingTransaction(from, to, id, value, options);
+      if (isFinalized || (isInBlock && isFailed)) await this.addListenerTransaction(id, value, from, to, options);
+    });
 }

@@ -5,6 +5,7 @@ import { buildConfig } from "~/platform/config";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import type { Connection } from "~/wallet/account";
 import { walletKeys } from "~/wallet/keys";
+import type { ChainMemo } from "~/wallet/memos";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";
 import { bytesOf } from "../substrate/runtime";
@@ -13,7 +14,7 @@ import { lookUp, readHistory } from "./history";
 /** One node for both networks of the app: the main network does not list the chain, but stores its memos there. */
 export const node = new SubstrateClient(() => buildConfig.VYN_CHAIN);
 
-const decimals = async () => (await node.properties()).decimals;
+const decimals = async () => (await node.chainProperties()).decimals;
 
 /** A wallet on the VYN chain, where the memos of its payments on all chains are stored. */
 export class VYNAccount extends SubstrateAccount {
@@ -28,7 +29,7 @@ export class VYNAccount extends SubstrateAccount {
   readHistory = async (query: HistoryQuery) => readHistory(this.connection.wallet, await decimals(), query);
 
   /** As it is stored: encrypted for the two addresses. Null when there is none. */
-  async readMemo(chainId: number, hash: string): Promise<{ content: string } | null> {
+  async readMemo(chainId: number, hash: string): Promise<ChainMemo | null> {
     const number = MEMO_CHAIN_ID[chainId];
     if (number === undefined) return null;
     const { key, read } = (await node.runtime()).storage("Memo", "Memo", number, bytesOf(hash));

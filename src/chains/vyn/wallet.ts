@@ -1,10 +1,13 @@
 import type { Network } from "~/chains/catalogue/types";
+import { formatBigNumber } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
 import type { MemoService } from "~/wallet/memos";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { VYNAccount } from "./account";
+
+const loadNode = async () => (await import("./account")).node;
 
 /** The wallet on the VYN chain, which also stores all memos. One for the life of the app. */
 export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoService {
@@ -40,4 +43,19 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
 
   /** Throws for what is neither. */
   getAddressFromSeedOrMnemonic = (secret: string) => this.addressOf("addressVYN", secret);
+
+  getChain = (rpcUrl: string) => this.chains.find((chain) => chain.rpcUrl === rpcUrl);
+
+  /** Base units to whole coins. The same text while the chain does not tell its decimals. */
+  formatBalanceNumber = (units: string): Promise<string> =>
+    attempt(async () => formatBigNumber(units, (await (await loadNode()).chainProperties()).decimals), units);
+
+  /** Leaves letters, digits and blanks. */
+  formatValueChainProperties = (text: string) => text.replace(/[^a-z\d ]/gi, "");
 }
+
+/** Connects before the first question does. */
+export const setupApiVYNPromise = (): Promise<void> =>
+  attempt(async () => {
+    await (await loadNode()).genesisHash();
+  });

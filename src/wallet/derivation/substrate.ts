@@ -7,9 +7,19 @@ import { checkIsPolkadotAddress } from "~/core/addresses";
 import "../curves";
 import { phraseEntropy, stretch } from "../phrase";
 
-/** The network's prefix in its addresses (SS58). */
-export const VYN_FORMAT: Record<Network, number> = { mainet: 2207, testnet: 2209 };
-export const POLKADOT_FORMAT: Record<Network, number> = { mainet: 0, testnet: 42 };
+export interface SubstrateNetwork {
+  /** Its prefix in addresses. */
+  numberSS58Format: number;
+}
+
+export const VYN_NETWORK_PARAMS: Record<Network, SubstrateNetwork> = {
+  mainet: { numberSS58Format: 2207 },
+  testnet: { numberSS58Format: 2209 },
+};
+export const POLKADOT_NETWORK_PARAMS: Record<Network, SubstrateNetwork> = {
+  mainet: { numberSS58Format: 0 },
+  testnet: { numberSS58Format: 42 },
+};
 
 /** The secret of a phrase on all Substrate chains: "0x" and 64 digits. It comes from the entropy, not from the seed. */
 export async function miniSecret(phrase: string): Promise<string> {
