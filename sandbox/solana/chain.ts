@@ -1,5 +1,10 @@
 import { base58 } from "@scure/base";
-import { createTokenAccount, type Instruction, transfer, transferToken } from "~/chains/solana/instructions";
+import {
+  createIdempotentAssociatedTokenAccountInstruction,
+  type Instruction,
+  transfer,
+  transferToken,
+} from "~/chains/solana/instructions";
 import { compileMessage, sealMessage } from "~/chains/solana/message";
 import { keyOf, TOKEN, tokenAccountOf } from "~/chains/solana/programAddresses";
 import { sandboxService } from "~/platform/config/sandbox";
@@ -135,7 +140,7 @@ export function startSolana(library: EngineLibrary) {
 
   const give = (owner: string, { mint, decimals }: Token, units: bigint) =>
     payFromBank(
-      createTokenAccount(bank.address, owner, mint),
+      createIdempotentAssociatedTokenAccountInstruction(bank.address, tokenAccountOf(owner, mint), owner, mint),
       transferToken(bank.address, owner, mint, units, decimals),
     );
 

@@ -6,7 +6,7 @@ import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { hasWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
-import { isOnThisNetwork, waitForOutcome } from "./payments";
+import { isOnThisNetwork, paymentOf, waitForOutcome } from "./payments";
 import type { Broadcaster } from "./paymentTypes";
 import { Refusal, type SendResult } from "./refusal";
 
@@ -130,6 +130,14 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
 async function notifyUser(isSent: boolean, name: string) {
   const { LocalNotifications } = await import("~/services/messaging/localNotifications");
   LocalNotifications.transactionNotificationNFT(isSent, name);
+}
+
+/** For a transfer that was broadcast elsewhere. Our own are followed already. */
+export async function notifyAtEnd(broadcaster: NFTBroadcaster, chainId: number, id: string, name: string) {
+  if (followed.has(id)) return;
+  const { transaction } = paymentOf("", { id, chainId, from: "", to: "", value: "1" }, {});
+  const outcome = await waitForOutcome(broadcaster, transaction);
+  notifyUser(outcome?.status === "successful", name).catch(() => {});
 }
 
 const notesOf = async (wallet: string) => (await journal.all<NFTNote>("nft")).filter((note) => note.wallet === wallet);

@@ -6,8 +6,9 @@ import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { SolanaClient } from "../solana/client";
 import { findListedToken } from "../solana/listedTokens";
 import { findNames, findPayee } from "../solana/names";
-import { type Plan, planSol, planToken, priceOf, toLamports, toSol } from "../solana/planning";
+import { type Plan, planSol, planToken, priceOf } from "../solana/planning";
 import { keyOf } from "../solana/programAddresses";
+import { formatBigNativeValue, toLamports } from "../solana/units";
 import { InvalidAddress, InvalidAddressToDomain, InvalidNameService, MissingNetworkProvider } from "./errors";
 import type { AssetInfo, ChainProvider, LookUp, SendEstimateRequest } from "./types";
 
@@ -101,7 +102,7 @@ export class SolanaProvider implements ChainProvider<string, Outcome> {
   /** In SOL; "0" when the node does not know the transaction. */
   async getTransactionFee(signature: string): Promise<string> {
     const found = await this.connection.transactionOf(signature);
-    return toSol(found?.meta?.fee ?? 0);
+    return formatBigNativeValue(found?.meta?.fee ?? 0);
   }
 
   /** Known tokens need no request. */

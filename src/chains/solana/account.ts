@@ -21,15 +21,16 @@ import { broadcasterOf, type SignedTransfer } from "./broadcaster";
 import { nodes, otherNodes, type SolanaClient } from "./client";
 import { describeAll, findCollectibles, isHeldBy } from "./collectibles";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
-import { readHistory } from "./history";
+import { readHistory, readTransfers, type TransferQuery } from "./history";
 import { idOfMint, mintOfId } from "./ids";
 import type { Instruction } from "./instructions";
 import { findNames, findPayee } from "./names";
-import { type Plan, planSol, planToken, priceOf, type SolanaToken, toLamports, toSol } from "./planning";
+import { type Plan, planSol, planToken, priceOf, type SolanaToken } from "./planning";
 import { deserialiseTransaction, type MessageRequest, type TransactionRequest } from "./requests";
 import { type SwapTransactions, sendInOrder } from "./swapping";
 import { describeToken } from "./tokens";
 import { isTransactionMessage, prepare, serialize, sign, type Transaction } from "./transaction";
+import { formatBigNativeValue, toLamports } from "./units";
 import { checkAndCreateUnwrapSOLInstruction, createWrapSOLInstructions } from "./wrapping";
 
 /** The payer's signature, which is the transaction's id. */
@@ -53,14 +54,21 @@ export class SolanaAccount extends Account {
     const read = tokens.flatMap(({ mint, units, decimals }) =>
       decimals === undefined ? [] : [[idOfMint(mint), { balance: formatBigNumber(units, decimals) }]],
     );
-    return { wallet: this.walletId, coin: coinBalance(chain, toSol(lamports)), tokens: Object.fromEntries(read) };
+    return {
+      wallet: this.walletId,
+      coin: coinBalance(chain, formatBigNativeValue(lamports)),
+      tokens: Object.fromEntries(read),
+    };
   }
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
 
+  readTransfers = async (mint: string, query: TransferQuery) =>
+    readTransfers(this.client, await this.address(), mint, query);
+
   settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
 
-  describeToken = (address: string) => describeToken(this.client, address);
+  describeToken = (address: string) => describeToken(address, this.client);
 
   /** Throws `DisputedName` when another node disagrees. */
   findPayee = (name: string) => this.askAll((client) => findPayee(client, name));
@@ -74,12 +82,10 @@ export class SolanaAccount extends Account {
   }
 
   /** In SOL. Throws when the fee cannot be read: it must not count as 0. */
-  estimateSol = async (to: string, amount: string) => this.price(await this.planSol(to, amount));
+  estimateFee = async (to: string, amount: string, { address, decimals }: Partial<SolanaToken> = {}) =>
+    this.price(await (address ? this.planToken(to, amount, { address, decimals }) : this.planSol(to, amount)));
 
-  estimateToken = async (to: string, amount: string, token: SolanaToken) =>
-    this.price(await this.planToken(to, amount, token));
-
-  private price = async (plan: Plan) => toSol(await priceOf(this.client, await this.address(), plan));
+  private price = async (plan: Plan) => formatBigNativeValue(await priceOf(this.client, await this.address(), plan));
 
   private planSol = async (to: string, amount: string) =>
     planSol(this.client, await this.address(), to, toLamports(amount));
@@ -89,15 +95,15 @@ export class SolanaAccount extends Account {
 
   /** The smallest payment in SOL that this receiver can get: a new account needs a deposit. */
   smallestPayment = async (to: string): Promise<string> =>
-    toSol((await this.client.accountAt(to)) ? 0 : await this.client.depositFor(0));
+    formatBigNativeValue((await this.client.accountAt(to)) ? 0 : await this.client.depositFor(0));
 
   /** The largest payment in SOL, with its fee. The minimum balance stays, or the chain would close the account. */
   async findLargestPayment(to: string) {
     const own = await this.address();
     const { lamports } = await this.client.holdingsOf(own, []);
-    const fee = await this.estimateSol(checkIsSolanaAddress(to) ? to : own, toSol(lamports));
+    const fee = await this.estimateFee(checkIsSolanaAddress(to) ? to : own, formatBigNativeValue(lamports));
     const most = BigInt(lamports) - toLamports(fee) - toLamports(SOL_MINIMUM_ACCOUNT_BALANCE);
-    return { amount: toSol(most > 0n ? most : 0n), fee };
+    return { amount: formatBigNativeValue(most > 0n ? most : 0n), fee };
   }
 
   /** Returns the signature, which is the transaction's id. Throws when the payment was surely not sent. */
@@ -172,11 +178,11 @@ export class SolanaAccount extends Account {
 
   /** Not signed yet. */
   wrapSol = async (amount: string) =>
-    this.prepare(await createWrapSOLInstructions(this.client, await this.address(), toLamports(amount)));
+    this.prepare(await createWrapSOLInstructions(await this.address(), toLamports(amount), this.client));
 
   /** Undefined when no SOL is wrapped. */
   async unwrapSol() {
-    const unwrapping = await checkAndCreateUnwrapSOLInstruction(this.client, await this.address());
+    const unwrapping = await checkAndCreateUnwrapSOLInstruction(await this.address(), this.client);
     return unwrapping ? this.prepare([unwrapping]) : undefined;
   }
 

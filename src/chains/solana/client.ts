@@ -1,8 +1,9 @@
-import { base64 } from "@scure/base";
+import { base58, base64 } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { ShortCache } from "~/core/shortCache";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
+import { readState } from "~/store/access";
 import type { ParsedTransaction } from "./parsed";
 import { SYSTEM, TOKEN, tokenAccountOf } from "./programAddresses";
 
@@ -72,11 +73,20 @@ const readAccount = (told: Told | null): AccountState | undefined =>
 export const decimalsIn = (mint: AccountState | undefined) =>
   mint?.owner === TOKEN && mint.data.length === MINT_SIZE ? mint.data[DECIMALS_AT] : undefined;
 
+const isHolding = (account: AccountState | undefined, program = TOKEN): account is AccountState =>
+  account?.owner === program && account.data.length >= HOLDING_SIZE;
+
+const unitsAt = ({ buffer, byteOffset }: Uint8Array) => new DataView(buffer, byteOffset).getBigUint64(UNITS_AT, true);
+
 /** In base units; 0 for an account that does not exist. */
-export function unitsIn(holding: AccountState | undefined): bigint {
-  if (holding?.owner !== TOKEN || holding.data.length !== HOLDING_SIZE) return 0n;
-  const { buffer, byteOffset } = holding.data;
-  return new DataView(buffer, byteOffset).getBigUint64(UNITS_AT, true);
+const unitsIn = (holding: AccountState | undefined): bigint => (isHolding(holding) ? unitsAt(holding.data) : 0n);
+
+/** The data of a token account; undefined for any other account. */
+export function readHolding(account: AccountState | undefined, program?: string) {
+  if (!isHolding(account, program)) return undefined;
+  const { data } = account;
+  const keyAt = (at: number) => base58.encode(data.subarray(at, at + 32));
+  return { mint: keyAt(0), owner: keyAt(32), amount: unitsAt(data) };
 }
 
 function readAnswer<Value>(answer: { result?: Value; error?: Failure } | undefined): Value {
@@ -112,8 +122,8 @@ export class SolanaClient {
     return (await Promise.all(answers)).flatMap(({ value }) => value.map(readAccount));
   }
 
-  async accountAt(address: string): Promise<AccountState | undefined> {
-    const { value } = await this.ask<WithContext<Told | null>>("getAccountInfo", address, RAW);
+  async accountAt(address: string, commitment = RAW.commitment): Promise<AccountState | undefined> {
+    const { value } = await this.ask<WithContext<Told | null>>("getAccountInfo", address, { ...RAW, commitment });
     return readAccount(value);
   }
 
@@ -195,6 +205,9 @@ export const nodes: Record<Network, SolanaClient> = {
   mainet: new SolanaClient(buildConfig.SOLANA_CHAIN),
   testnet: new SolanaClient(buildConfig.SOLANA_CHAIN_TESTNET),
 };
+
+/** The node of the network that the app runs on. */
+export const getSolanaConnection = () => nodes[readState().config.network];
 
 const MOST_OPINIONS = 3;
 const { SOLANA_CHAIN, SOLANA_CHAIN_ALCHEMY, SOLANA_PUBLIC_RPC } = buildConfig;

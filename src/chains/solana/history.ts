@@ -1,8 +1,9 @@
 import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { readByCursor } from "~/core/cursorPages";
+import { solanaItemOf } from "~/store/reactiveTransaction/selectors";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import { type HistoryPage, type HistoryQuery, LIMIT } from "~/store/transaction/paging";
 import type { SolanaClient } from "./client";
 import type { ParsedInstruction, ParsedTransaction } from "./parsed";
 import { tokenAccountOf } from "./programAddresses";
@@ -72,7 +73,8 @@ export function feeOf({ meta }: Pick<ParsedTransaction, "meta">): string {
 }
 
 function readTransaction(found: ParsedTransaction, wallet: string, mint = ""): TrackedTransaction[] {
-  const [id = ""] = found.transaction.signatures;
+  const { signatures } = found.transaction;
+  const [id = ""] = signatures;
   const movement = mint
     ? movementAt(tokenAccountOf(wallet, mint), found, "spl-token")
     : movementAt(wallet, found, "system");
@@ -88,7 +90,7 @@ function readTransaction(found: ParsedTransaction, wallet: string, mint = ""): T
   return [
     {
       id,
-      hashes: [id],
+      hashes: signatures,
       from: ownerOf(movement.from),
       to: ownerOf(movement.to),
       value: formatBigNumber(movement.units, decimals),
@@ -113,8 +115,35 @@ export const readSignatures = (client: SolanaClient, place: string, page: number
 export async function readHistory(client: SolanaClient, wallet: string, query: HistoryQuery): Promise<HistoryPage> {
   const { contractAddress: mint, page, offset } = query;
   const place = mint ? tokenAccountOf(wallet, mint) : wallet;
-  const signatures = await readSignatures(client, place, page, Math.min(offset, MOST));
-  const found = await client.transactionsOf(signatures.map(({ signature }) => signature));
-  const transactions = found.flatMap((one) => (one ? readTransaction(one, wallet, mint) : []));
-  return { transactions, found: signatures.length };
+  const listed = await readSignatures(client, place, page, Math.min(offset, MOST));
+  return { transactions: await readListed(client, listed, wallet, mint), found: listed.length };
+}
+
+async function readListed(client: SolanaClient, listed: { signature: string }[], wallet: string, mint?: string) {
+  const found = await client.transactionsOf(listed.map(({ signature }) => signature));
+  return found.flatMap((one) => (one ? readTransaction(one, wallet, mint) : []));
+}
+
+export interface TransferQuery {
+  limit?: number;
+  /** Asks for the transfers before this one. */
+  lastSignature?: string;
+}
+
+/** `hasGap`: these are fewer than asked for. */
+export interface TransferPage {
+  transactions: ReturnType<typeof solanaItemOf>[];
+  hasGap: boolean;
+}
+
+/** The same for one token, by the last transfer that is known instead of by page. */
+export async function readTransfers(
+  client: SolanaClient,
+  wallet: string,
+  mint: string,
+  { limit = LIMIT, lastSignature: before }: TransferQuery,
+): Promise<TransferPage> {
+  const listed = await client.signaturesOf(tokenAccountOf(wallet, mint), { limit: Math.min(limit, MOST), before });
+  const transactions = (await readListed(client, listed, wallet, mint)).map(solanaItemOf);
+  return { transactions, hasGap: listed.length > 0 && transactions.length < limit };
 }

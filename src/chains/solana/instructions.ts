@@ -35,12 +35,19 @@ export const transfer = (from: string, to: string, lamports: bigint): Instructio
 });
 
 /** Creates an owner's account for tokens of one mint, unless it exists. */
-export const createTokenAccount = (payer: string, owner: string, mint: string): Instruction => ({
-  programId: TOKEN_ACCOUNTS,
+export const createIdempotentAssociatedTokenAccountInstruction = (
+  payer: string,
+  account: string,
+  owner: string,
+  mint: string,
+  tokenProgram = TOKEN,
+  accountProgram = TOKEN_ACCOUNTS,
+): Instruction => ({
+  programId: accountProgram,
   keys: [
     accountMeta(payer, "signs and writes"),
-    accountMeta(tokenAccountOf(owner, mint), "writes"),
-    ...[owner, mint, SYSTEM, TOKEN, RENT].map((address) => accountMeta(address)),
+    accountMeta(account, "writes"),
+    ...[owner, mint, SYSTEM, tokenProgram, RENT].map((address) => accountMeta(address)),
   ],
   data: new Uint8Array([1]),
 });

@@ -1,13 +1,14 @@
 import { checkIsSolanaAddress } from "~/core/addresses";
-import { formatBigNumber, toUnits } from "~/core/amounts";
+import { toUnits } from "~/core/amounts";
 import { decimalsIn, isUserAccount, type SolanaClient } from "./client";
-import { createTokenAccount, type Instruction, transfer, transferToken } from "./instructions";
+import {
+  createIdempotentAssociatedTokenAccountInstruction,
+  type Instruction,
+  transfer,
+  transferToken,
+} from "./instructions";
 import { compileMessage } from "./message";
 import { tokenAccountOf } from "./programAddresses";
-
-const DECIMALS = 9;
-export const toLamports = (amount: string) => toUnits(amount, DECIMALS);
-export const toSol = (lamports: bigint | number) => formatBigNumber(lamports, DECIMALS);
 
 /** A token from the app's lists. */
 export interface SolanaToken {
@@ -42,7 +43,8 @@ export async function planToken(
   { address: mint, decimals }: SolanaToken,
 ): Promise<Plan> {
   if (!checkIsSolanaAddress(to)) throw new Error("Not an address");
-  const [place, receiver, token] = await client.accountsAt([tokenAccountOf(to, mint), to, mint]);
+  const account = tokenAccountOf(to, mint);
+  const [place, receiver, token] = await client.accountsAt([account, to, mint]);
   if (!isUserAccount(receiver)) throw new Error(UNSPENDABLE);
   const known = decimalsIn(token);
   // When the list and the chain disagree about the decimals, the amount is uncertain.
@@ -51,7 +53,8 @@ export async function planToken(
   const paying = transferToken(from, to, mint, toUnits(amount, known), known);
   if (place) return { instructions: [paying], deposit: 0n };
   const deposit = BigInt(await client.depositForTokens());
-  return { instructions: [createTokenAccount(from, to, mint), paying], deposit };
+  const opening = createIdempotentAssociatedTokenAccountInstruction(from, account, to, mint);
+  return { instructions: [opening, paying], deposit };
 }
 
 /** In lamports, deposits included. Throws when the fee cannot be read: it must not count as 0. */

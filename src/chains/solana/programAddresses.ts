@@ -31,9 +31,15 @@ export function programAddress(program: string, ...seeds: Uint8Array[]): string 
 const found = new Map<string, string>();
 
 /** The account that holds an owner's tokens of one mint. */
-export function tokenAccountOf(owner: string, mint: string): string {
-  const name = `${owner} ${mint}`;
-  const account = found.get(name) ?? programAddress(TOKEN_ACCOUNTS, keyOf(owner), keyOf(TOKEN), keyOf(mint));
+export function tokenAccountOf(
+  owner: string,
+  mint: string,
+  tokenProgram = TOKEN,
+  accountProgram = TOKEN_ACCOUNTS,
+): string {
+  const seeds = [owner, tokenProgram, mint];
+  const name = [accountProgram, ...seeds].join(" ");
+  const account = found.get(name) ?? programAddress(accountProgram, ...seeds.map(keyOf));
   found.set(name, account);
   return account;
 }

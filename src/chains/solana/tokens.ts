@@ -3,7 +3,7 @@ import { drawKey } from "~/core/texts";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { decimalsIn, type SolanaClient } from "./client";
+import { decimalsIn, nodes } from "./client";
 import { idOfMint } from "./ids";
 import { findListedToken } from "./listedTokens";
 import { readMetadata } from "./metadata";
@@ -20,8 +20,12 @@ async function askExplorer(tokenAddress: string): Promise<Described | undefined>
   return data?.symbol ? data : undefined;
 }
 
+/** Whether a token stands at this address. */
+export const isToken = async (address: string) =>
+  (await findListedToken(address)) !== undefined || decimalsIn(await nodes.mainet.accountAt(address)) !== undefined;
+
 /** The record of a token by its address; null when there is none. Its decimals are always the chain's. */
-export async function describeToken(client: SolanaClient, address: string) {
+export async function describeToken(address: string, client = nodes.mainet) {
   const [mint, metadata] = await client.accountsAt([address, metadataAccountOf(address)]);
   const decimal = decimalsIn(mint);
   if (decimal === undefined) return null;

@@ -1,5 +1,6 @@
 import { base58 } from "@scure/base";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { fetchNFTsSuccess } from "~/store/nft/actions";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
@@ -9,7 +10,6 @@ import { ed25519 } from "~/wallet/curves";
 import { recoverPayments } from "~/wallet/payments";
 import type { Agreed } from "~/wallet/paymentTypes";
 import { watchTransfers } from "../testTransfers";
-import { nodes } from "./client";
 import { transfer } from "./instructions";
 import { tokenAccountOf } from "./programAddresses";
 import { prepare } from "./transaction";
@@ -66,8 +66,8 @@ test.each([
 ] as const)("payments whose answer is %s arrive once, and cost what was shown", async (_name, trouble) => {
   // The place for the first tokens of a receiver costs a deposit.
   const fees = [
-    await wallet.estimateSolTransfer(friend, "1.5"),
-    await wallet.estimateSplTransfer(USDT, friend, "2.25", 6),
+    await wallet.estimateFee(friend, "1.5"),
+    await wallet.estimateFee(friend, "2.25", { address: USDT, decimals: 6 }),
   ];
   expect(fees).toEqual(["0.000005", "0.00149344"]);
   if (trouble) await world.weather(trouble);
@@ -86,7 +86,7 @@ test.each([
   expect(Object.values((await wallet.getBalanceWallet()) ?? {})).toMatchObject([
     { balance: "8.49850156", chainId: -2 },
   ]);
-  expect(await wallet.estimateSplTransfer(USDT, friend, "1")).toBe("0.000005");
+  expect(await wallet.estimateSplTransfer(USDT, friend, "1")).toEqual({ fee: "5000", feeDisplay: "0.000005" });
 });
 
 test("what was surely not sent leaves no trace, and says why where the person can help it", async () => {
@@ -130,8 +130,9 @@ test("a node that answers for nothing changes nothing", async () => {
     wallet = new IAppWalletSolana("mainet");
     await wallet.connectProviderNetwork(info);
     expect([await balances(), await wallet.getBalanceWallet()]).toEqual(["unreachable", null]);
-    expect(await wallet.estimateSolTransfer(friend, "2")).toBeUndefined();
-    expect(await wallet.estimateSplTransfer(USDT, friend, "2")).toBeUndefined();
+    expect(await wallet.estimateFee(friend, "2")).toBeUndefined();
+    expect(await wallet.estimateFee(friend, "2", { address: USDT })).toBeUndefined();
+    expect(await wallet.estimateSolTransfer(friend, "2")).toEqual({ fee: "0", feeDisplay: "0" });
     expect([await wallet.sendSol(friend, "2", agreed), await wallet.getAssetMeta(USDT)]).toEqual([null, null]);
     await expect(wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -2 })).rejects.toThrow();
   }
@@ -172,6 +173,12 @@ test("the history tells coins and tokens page by page", async () => {
     { to: own, value: "1000" },
   ]);
   expect((await ask(2, USDT)).found).toBe(0);
+
+  const [sent, got] = (await wallet.getSplTransferHistory(USDT, { limit: 2 })).transactions;
+  expect(sent).toMatchObject({ signatures: [tokens?.transactionHash], from: own, to: friend, value: "2" });
+  const older = await wallet.getSplTransferHistory(USDT, { lastSignature: sent?.signatures[0] });
+  expect(older).toEqual({ transactions: [got], hasGap: true });
+  expect(await wallet.getTransactionFee(sent?.signatures[0] ?? "")).toBe("0.000005");
 });
 
 test("a transfer that was broadcast elsewhere is recorded and followed", async () => {
@@ -181,6 +188,10 @@ test("a transfer that was broadcast elsewhere is recorded and followed", async (
   await vi.waitFor(() => expect(transfers()[id]).toMatchObject({ from: own, value: "1", chainId: -2 }));
   await following;
   expect((await settled({ transactionHash: id }))?.status).toBe("successful");
+
+  const notify = vi.spyOn(LocalNotifications, "transactionNotificationNFT");
+  await wallet.addListenerTransactionNFT(id, "Sea Shell");
+  await vi.waitFor(() => expect(notify).toHaveBeenCalledWith(true, "Sea Shell"));
 });
 
 test("names lead to whom they pay, and addresses are never taken for names", async () => {
@@ -198,6 +209,9 @@ test("a token is described by the public list, by itself or by the explorer", as
   expect(await wallet.getAssetMeta(USDT)).toMatchObject(usdt);
   expect(await wallet.getAssetMeta(friend)).toBeNull();
   expect(await wallet.getAssetMeta(tokenAccountOf(friend, USDT))).toBeNull();
+  expect(await IAppWalletSolana.getAssetMeta(USDT)).toMatchObject(usdt);
+  const texts = [USDT, friend, WSOL, tokenAccountOf(friend, USDT), "USDT"];
+  expect(await Promise.all(texts.map(IAppWalletSolana.isTokenAddress))).toEqual([true, true, true, false, false]);
 });
 
 test("the largest payment leaves what an account must hold, and the least gives the receiver as much", async () => {
@@ -245,7 +259,8 @@ test("collectibles are found, looked up and sent, and a silent node makes none v
   expect(await wallet.fetchNFTByMint(shell.contractAddress)).toEqual({ nft: shell, error: null });
   app.store.dispatch(fetchNFTsSuccess(info.address, [shell, other]));
 
-  expect(await wallet.estimateNFTTransfer(shell.contractAddress, friend)).toBe("0.00149344");
+  expect((await wallet.estimateNFTTransfer(shell.contractAddress, friend)).feeDisplay).toBe("0.00149344");
+  expect(await wallet.isNFTOwner(shell.contractAddress)).toBe(true);
   const sent = await wallet.sendNFT(shell, friend, { ...agreed, from: own });
   expect(sent?.transactionHash).toBeTruthy();
   expect(app.store.getState().nft.nftIds[info.address]).toEqual([other.id]);
@@ -259,6 +274,7 @@ test("collectibles are found, looked up and sent, and a silent node makes none v
   await world.weather({ path: "rpc/-2", how: "down" });
   expect(await wallet.fetchNFTs(own)).toBeUndefined();
   expect(await wallet.isNFTOwnerByWallet(own, other.contractAddress)).toBeUndefined();
+  expect(await wallet.isNFTOwner(other.contractAddress)).toBe(false);
   expect(await wallet.sendNFT(other, friend, agreed)).toBeNull();
   expect(await wallet.fetchNFTByMint(other.contractAddress)).toEqual({ nft: null, error: "not_found" });
   expect(app.store.getState().nft.nftIds[info.address]).toEqual([other.id]);
@@ -266,8 +282,7 @@ test("collectibles are found, looked up and sent, and a silent node makes none v
 
 test("a swap's transactions follow one another, and a failure is put into words", async () => {
   const held = async () => {
-    const reading = await wallet.readBalances(-2, [`-2_${WSOL}`]);
-    return typeof reading === "object" && reading.tokens[`-2_${WSOL}`]?.balance;
+    return (await wallet.getBalanceSPL(`-2_${WSOL}`)).balance;
   };
   const wrapping = await wallet.createWrapTransaction("1.5");
   const more = await wallet.createWrapTransaction("0.5");
@@ -278,8 +293,7 @@ test("a swap's transactions follow one another, and a failure is put into words"
   expect(await wallet.sendSolanaTransactions({ setupTx: wrapping, swapTx: more })).toHaveLength(2);
   await world.weather();
   await vi.waitFor(async () => expect(await held()).toBe("2"), { timeout: 5000 });
-  const whenNeeded = (lamports: bigint) =>
-    checkAndCreateWrapSOLInstructions(nodes.mainet, info.addressSolana, true, lamports);
+  const whenNeeded = (lamports: bigint) => checkAndCreateWrapSOLInstructions(info.addressSolana, true, lamports);
   expect([await whenNeeded(2_000_000_000n), (await whenNeeded(2_000_000_001n))?.length]).toEqual([null, 2]);
   expect(await wallet.sendSolanaTransactions({ swapTx: await wallet.createUnwrapTransaction() })).toHaveLength(1);
   expect((await balances())[0]).toBe("9.999985");

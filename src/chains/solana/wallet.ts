@@ -1,15 +1,32 @@
 import type { Network } from "~/chains/catalogue/types";
 import { checkIsAddressMultichain2, checkIsSolanaAddress, checkIsSolanaTokenAddress } from "~/core/addresses";
+import { formatBigNumber } from "~/core/amounts";
+import { NonEVMChainId } from "~/core/chainIds";
 import { attempt } from "~/platform/attempt";
 import type { NFTRecord } from "~/store/nft/state";
 import { ChainWallet } from "~/wallet/chainWallet";
 import { lookUp } from "~/wallet/knownNames";
-import type { NFTBroadcaster, NFTFetchResult } from "~/wallet/nftTransfers";
+import { type NFTBroadcaster, type NFTFetchResult, notifyAtEnd } from "~/wallet/nftTransfers";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { SolanaAccount } from "./account";
+import type { TransferPage, TransferQuery } from "./history";
 import { idOfMint, mintOfId } from "./ids";
+import type { ParsedTransaction } from "./parsed";
+import type { SolanaToken } from "./planning";
 import type { MessageRequest, TransactionRequest } from "./requests";
 import type { SwapTransactions } from "./swapping";
+import { formatBigNativeValue, toLamports } from "./units";
+
+/** The network's fee, with the deposit for a new token account. "0" when it cannot be read. */
+export interface FeeEstimate {
+  /** In lamports. */
+  fee: string;
+  /** In SOL. */
+  feeDisplay: string;
+}
+
+/** What can be asked without a wallet is asked on the main network. */
+const loadTokens = () => import("./tokens");
 
 /** The wallet on Solana. One for the life of the app. */
 export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
@@ -23,20 +40,12 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   /** The record of a token by its address; null when there is none. */
   getAssetMeta = (address: string) => attempt(async () => (await this.open()).describeToken(address), null);
 
-  /** In SOL; undefined when the chain does not answer. */
-  estimateSolTransfer = (receiver: string, amount: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).estimateSol(receiver, amount));
-
   /**
-   * In SOL, with the deposit for a receiver who never held the token. `decimals`: those of the token's record, if it has any.
+   * In SOL, with the deposit for a receiver who never held the token. Undefined when the chain does not answer. A token
+   * without an address is the coin.
    */
-  estimateSplTransfer = (
-    address: string,
-    receiver: string,
-    amount: string,
-    decimals?: number,
-  ): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).estimateToken(receiver, amount, { address, decimals }));
+  estimateFee = (receiver: string, amount: string, token?: Partial<SolanaToken>): Promise<string | undefined> =>
+    attempt(async () => (await this.open()).estimateFee(receiver, amount, token));
 
   /**
    * The smallest payment in SOL that this receiver can get: a new account needs a deposit. Undefined when the chain
@@ -77,9 +86,6 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
 
   fetchNFTByMint = (mint: string): Promise<NFTFetchResult> =>
     attempt(async () => (await this.open()).findCollectible(mint), { nft: null, error: "not_found" });
-
-  /** In SOL; undefined when the chain does not answer. */
-  estimateNFTTransfer = (mint: string, receiver: string) => this.estimateSplTransfer(mint, receiver, "1", 0);
 
   /** Null, or an error with its reason, when it was surely not sent. */
   sendNFT = (nft: NFTRecord, receiver: string, options: AgreedPayment) =>
@@ -140,9 +146,59 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
 
   // Agreed names that nothing in the app calls
 
+  static getSplAddressFromId = mintOfId;
+  static formatBigNativeValue = formatBigNativeValue;
+  static formatBigSPLValue = formatBigNumber;
+
+  /** Every user's address counts as one, too: many mints look like that. */
+  static isTokenAddress = async (text: string): Promise<boolean> =>
+    checkIsSolanaAddress(text) || attempt(async () => (await loadTokens()).isToken(text), false);
+
+  static getAssetMeta = (address: string) => attempt(async () => (await loadTokens()).describeToken(address), null);
+
   getBalanceSPL = (id: string) => this.readToken(id);
 
   /** "" for what is no seed. */
   getAddressFromSeed = (seed: string) => attempt(() => this.addressOf("addressSolana", seed), "");
   getAddressFromMnemonic = (phrase: string) => attempt(() => this.addressOf("addressSolana", phrase), "");
+
+  async estimateTransactionFee(
+    receiver: string,
+    amount: string,
+    tokenAddress?: string,
+    decimals?: number,
+  ): Promise<FeeEstimate> {
+    const feeDisplay = (await this.estimateFee(receiver, amount, { address: tokenAddress, decimals })) ?? "0";
+    return { fee: String(toLamports(feeDisplay)), feeDisplay };
+  }
+
+  estimateSolTransfer = (receiver: string, amount: string) => this.estimateTransactionFee(receiver, amount);
+
+  estimateSplTransfer = (mint: string, receiver: string, amount: string, decimals?: number) =>
+    this.estimateTransactionFee(receiver, amount, mint, decimals);
+
+  estimateNFTTransfer = (mint: string, receiver: string) => this.estimateSplTransfer(mint, receiver, "1", 0);
+
+  /** Null until it is final, and when the chain does not answer. */
+  getTransaction = (signature: string): Promise<ParsedTransaction | null> =>
+    attempt(async () => (await this.open()).client.transactionOf(signature), null);
+
+  /** In SOL; "0" when it cannot be read. */
+  getTransactionFee = async (signature: string) =>
+    formatBigNativeValue((await this.getTransaction(signature))?.meta?.fee ?? 0);
+
+  /** The connected wallet's transfers of a token, newest first. */
+  getSplTransferHistory = (mint: string, query: TransferQuery = {}): Promise<TransferPage> =>
+    attempt(async () => (await this.open()).readTransfers(mint, query), { transactions: [], hasGap: false });
+
+  /** Whether the connected wallet holds it. False also when the chain does not answer. */
+  isNFTOwner = (mint: string): Promise<boolean> =>
+    attempt(async () => {
+      const account = await this.open();
+      return account.isHeldBy(await account.address(), mint);
+    }, false);
+
+  /** Notifies the user when the transfer of a collectible that was broadcast elsewhere has ended. */
+  addListenerTransactionNFT = (signature: string, name: string) =>
+    notifyAtEnd(this.nftBroadcaster, NonEVMChainId.SOL, signature, name);
 }

@@ -26,7 +26,7 @@ export async function quoteNFT({ nft, from, to, amount }: NFTOrder): Promise<NFT
   const { chainId } = nft;
   if (chainId === NonEVMChainId.SOL) {
     const service = VYNController.getWalletSolanaController();
-    const fee = await service?.estimateNFTTransfer(nft.contractAddress, to);
+    const fee = await service?.estimateFee(to, "1", { address: nft.contractAddress, decimals: 0 });
     if (!service || fee === undefined) throw new Error("The fee is not known");
     return { fee, send: (shownFee) => service.sendNFT(nft, to, { from, shownFee }) };
   }

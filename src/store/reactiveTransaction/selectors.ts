@@ -28,8 +28,15 @@ const common = ({ from, to, value, fee, status }: TrackedTransaction) => ({ from
 
 // The other families' screens merge these with the history that they load, hence its form.
 
+/** What the families' forms have in common. The field that holds the transfer's id differs. */
+export type ChainTransferItem = Pick<TrackedTransaction, "from" | "to" | "value" | "fee" | "blockTime" | "status">;
+
+const itemOf = (one: TrackedTransaction): ChainTransferItem => ({ ...common(one), blockTime: one.blockTime });
+
+export const solanaItemOf = (one: TrackedTransaction) => ({ ...itemOf(one), signatures: one.hashes });
+
 export const solanaReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
-  transfers.map((one) => ({ ...common(one), blockTime: one.blockTime, signatures: one.hashes })),
+  transfers.map(solanaItemOf),
 );
 
 export const vynReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
@@ -42,20 +49,19 @@ export const vynReactiveTransactionSelector = createAppSelector([reactiveTransac
 );
 
 export const cardanoReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
-  transfers.map((one) => ({ ...common(one), blockTime: one.blockTime, transactionHash: one.hashes[0] })),
+  transfers.map((one) => ({ ...itemOf(one), transactionHash: one.hashes[0] })),
 );
 
 export const tronReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
   transfers.map((one) => ({
-    ...common(one),
-    blockTime: one.blockTime,
+    ...itemOf(one),
     hashes: one.hashes,
     isContractInteraction: one.extraInfo !== undefined,
   })),
 );
 
 export const polkadotReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
-  transfers.map((one) => ({ ...common(one), blockTime: one.blockTime, hashes: one.hashes })),
+  transfers.map((one) => ({ ...itemOf(one), hashes: one.hashes })),
 );
 
 export const reactiveStateQuerySelector = createFieldSelector((state) => state.reactiveTransaction.stateQuery);

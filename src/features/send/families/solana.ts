@@ -17,10 +17,9 @@ export const solana: SendFamily = {
     findName: (address) => wallet().resolveAddressToDomain(address),
   },
 
-  async readLimits({ asset: { address, decimal }, from, to, balance }) {
+  async readLimits({ asset: { address, decimal: decimals }, from, to, balance }) {
     const keep = SOL_MINIMUM_ACCOUNT_BALANCE;
-    if (address)
-      return { fee: required(await wallet().estimateSplTransfer(address, to || from, balance, decimal)), keep };
+    if (address) return { fee: required(await wallet().estimateFee(to || from, balance, { address, decimals })), keep };
     const [largest, least] = await Promise.all([
       wallet().findLargestPayment(to),
       to ? wallet().findSmallestPayment(to) : undefined,
@@ -30,11 +29,7 @@ export const solana: SendFamily = {
   },
 
   async quote({ asset: { address, decimal, symbol }, from, to, amount }) {
-    const fee = required(
-      address
-        ? await wallet().estimateSplTransfer(address, to, amount, decimal)
-        : await wallet().estimateSolTransfer(to, amount),
-    );
+    const fee = required(await wallet().estimateFee(to, amount, { address, decimals: decimal }));
     return {
       fee,
       pay: (shownFee) =>
