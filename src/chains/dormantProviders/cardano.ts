@@ -32,7 +32,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
     this.known = new CardanoClient(rpcUrl, apiKeys, TIMEOUT_MS);
   }
 
-  private get client(): CardanoClient {
+  private get api(): CardanoClient {
     if (!this.known) throw new MissingNetworkProvider();
     return this.known;
   }
@@ -47,19 +47,19 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
   getAssetInfo = async () => null;
   getBalanceContract = async () => this.native("0");
 
-  getBalanceAddress = async (address: string) => this.native(await this.client.balanceOf(address));
+  getBalanceAddress = async (address: string) => this.native(await this.api.balanceOf(address));
 
   async addListenerTransaction(hash: string, heard: (transaction: AdaTransaction) => unknown) {
-    const found = await pollUntil(() => this.client.transaction(hash), LISTENING);
+    const found = await pollUntil(() => this.api.transaction(hash), LISTENING);
     if (found) heard(found);
   }
 
-  fetchProtocolParameters = () => this.client.parameters();
+  fetchProtocolParameters = () => this.api.parameters();
 
   /** The unspent outputs of an address, cached for a minute. */
   async fetchUtxos(address: string): Promise<UtxoEntry[]> {
     const own = accountOf(address);
-    return (await this.client.utxosOf(address)).map(({ tx_hash, output_index, amount }) => ({
+    return (await this.api.utxosOf(address)).map(({ tx_hash, output_index, amount }) => ({
       input: { transactionId: tx_hash, index: output_index },
       output: { address: own, amount: assetsToValue(amount) },
     }));
@@ -72,7 +72,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
     { address, amount }: { address: string; amount: CardanoAssetAmount[] },
   ): Promise<Transfer | undefined> {
     if (!utxos.length) return undefined;
-    const [rules, { slot }] = await Promise.all([this.client.parameters(), this.client.latestBlock()]);
+    const [rules, { slot }] = await Promise.all([this.api.parameters(), this.api.latestBlock()]);
     const payment = { address: accountOf(address), amount: assetsToValue(amount) };
     const lastSlot = slot + Cardano_Constant.INVALID_HEREAFTER;
     return planTransfer(utxos, { own: accountOf(change), lastSlot, rules, payment });

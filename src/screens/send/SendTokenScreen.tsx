@@ -46,7 +46,7 @@ export default function SendTokenScreen() {
         signer.checked && !signer.signerReady ? (
           <Reconnect isRunning={signer.loadingConnect} onPress={signer.reconnect} />
         ) : (
-          <Button primary block disabled={payment.isBusy} loading={payment.isBusy} onClick={payment.confirm}>
+          <Button primary block disabled={payment.isBusy} loading={payment.isBusy} onClick={payment.onConfirm}>
             {t("sendTokenScreen.send")}
           </Button>
         )

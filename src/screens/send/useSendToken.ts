@@ -47,7 +47,7 @@ export function useSendToken(asset: SentAsset) {
     showVYNAlert("warning", t(`${texts}.warning`), t(`${texts}.underMinimum`, values), t(`${texts}.close`));
   };
 
-  const confirm = async () => {
+  const onConfirm = async () => {
     if (sending.isSending || isAsking) return;
     if (form.isAmountMissing || !form.order.to || price.fault) return form.setIsPressed(true);
     if (price.shouldPopupMessageOnConfirm) return warnOfMinimum();
@@ -57,7 +57,7 @@ export function useSendToken(asset: SentAsset) {
       if (answer?.fault === "underMinimum") warnOfMinimum();
       if (!answer || answer.fault) return;
       const { quote } = answer;
-      confirmation.current?.showModal({ fee: quote.fee, onSendEffect: () => pay(quote) });
+      confirmation.current?.showModal({ fee: quote.fee, onSendEffect: () => onSend(quote) });
     } catch {
       sending.fail();
     } finally {
@@ -66,7 +66,7 @@ export function useSendToken(asset: SentAsset) {
   };
 
   // Pays exactly what was confirmed: `quote` and the form's values are those of the moment when Send was pressed.
-  const pay = async (quote: PaymentQuote) => {
+  const onSend = async (quote: PaymentQuote) => {
     const { from, amount } = form.order;
     const event = paymentEvent(asset, { from, to: form.receiver.text, amount, fee: quote.fee });
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetInitiated, event);
@@ -81,5 +81,5 @@ export function useSendToken(asset: SentAsset) {
     if (isOpen.current) NavigationService.finishOn(assetRoutes(asset.chain).detail, { data: asset });
   };
 
-  return { form, price, signer, sending, confirmation, confirm, isBusy: isAsking || sending.isSending };
+  return { form, price, signer, sending, confirmation, onConfirm, isBusy: isAsking || sending.isSending };
 }
