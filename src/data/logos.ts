@@ -90,23 +90,24 @@ export const getEthereumMainnetTokenLogoURL = getter(
   ethereumAsset,
 );
 
-// A test token shows the picture of the token that it stands for.
-export const getRopstenTokenLogoURL = getter(
-  {
-    "0x7b2810576aa1cce68f2b118cef1f36467c648f92": KNCL_IMAGE,
-    "0x8b4ddf9f13f382aff76d262f6c8c50e6d7961b94": ethereumAsset("0xdefa4e8a7bcba345f687a2f1456f5edd9ce97202"),
-    "0x068b43f7f2f2c6a662c36e201144ae45f7a1c040": ethereumAsset("0xa0b86991c6218b36c1d19d4a2e9eb0ce3606eb48"),
-    "0x65bd1f48f1dd07bb285a3715c588f75684128ace": ethereumAsset("0xdac17f958d2ee523a2206206994597c13d831ec7"),
-    "0xad6d458402f60fd3bd25163575031acdce07538d": ethereumAsset("0x6b175474e89094c44da98b954eedeac495271d0f"),
-    "0x3dff0dce5fc4b367ec91d31de3837cf3840c8284": ethereumAsset("0x2260fac5e5542a773aa44fbcfedf7c193bc2c599"),
-    "0xa748593dd74e5d0bb38a3f2f5090a0f31370c574": ethereumAsset("0xeb4c2781e4eba804ce9a9803c67d0893436bb27d"),
-    "0xb4f7332ed719eb4839f091eddb2a3ba309739521": ethereumAsset("0x514910771af9ca656af840dff83e8264ecf986ca"),
-    "0xdb0040451f373949a4be60dcd7b6b8d6e42658b6": ethereumAsset("0x0d8775f648430679a709e98d2b0cb6250d2887ef"),
-    "0x787e7339a52d7784a22146da7209c702e1e38511": ethereumAsset("0xc00e94cb662c3520282e6f5717214004a7f26888"),
-    "0x5f4f41e067e8ccf0d1f9ee007223af4d72990cdc": ethereumAsset("0x7fc66500c84a76ad7e9c93437bfc5ac33e2ddae9"),
-    "0xc778417e063141139fce010982780140aa0cd5ab": ethereumAsset("0xc02aaa39b223fe8d0a0e5c4f27ead9083c756cc2"),
-  },
-  ethereumAsset,
+/** A test token shows the picture of the token that it stands for. */
+const MAINNET_ADDRESS_BY_TESTNET_ADDRESS: Readonly<Record<string, string | undefined>> = {
+  "0x8b4ddf9f13f382aff76d262f6c8c50e6d7961b94": "0xdefa4e8a7bcba345f687a2f1456f5edd9ce97202",
+  "0x7b2810576aa1cce68f2b118cef1f36467c648f92": "0xdd974d5c2e2928dea5f71b9825b8b646686bd200",
+  "0x068b43f7f2f2c6a662c36e201144ae45f7a1c040": "0xa0b86991c6218b36c1d19d4a2e9eb0ce3606eb48",
+  "0x65bd1f48f1dd07bb285a3715c588f75684128ace": "0xdac17f958d2ee523a2206206994597c13d831ec7",
+  "0xad6d458402f60fd3bd25163575031acdce07538d": "0x6b175474e89094c44da98b954eedeac495271d0f",
+  "0x3dff0dce5fc4b367ec91d31de3837cf3840c8284": "0x2260fac5e5542a773aa44fbcfedf7c193bc2c599",
+  "0xa748593dd74e5d0bb38a3f2f5090a0f31370c574": "0xeb4c2781e4eba804ce9a9803c67d0893436bb27d",
+  "0xb4f7332ed719eb4839f091eddb2a3ba309739521": "0x514910771af9ca656af840dff83e8264ecf986ca",
+  "0xdb0040451f373949a4be60dcd7b6b8d6e42658b6": "0x0d8775f648430679a709e98d2b0cb6250d2887ef",
+  "0x787e7339a52d7784a22146da7209c702e1e38511": "0xc00e94cb662c3520282e6f5717214004a7f26888",
+  "0x5f4f41e067e8ccf0d1f9ee007223af4d72990cdc": "0x7fc66500c84a76ad7e9c93437bfc5ac33e2ddae9",
+  "0xc778417e063141139fce010982780140aa0cd5ab": "0xc02aaa39b223fe8d0a0e5c4f27ead9083c756cc2",
+};
+
+export const getRopstenTokenLogoURL = getter({ "0x7b2810576aa1cce68f2b118cef1f36467c648f92": KNCL_IMAGE }, (address) =>
+  ethereumAsset(MAINNET_ADDRESS_BY_TESTNET_ADDRESS[address.toLowerCase()] ?? address),
 );
 
 export const getMaticTokenLogoURL = getter(

@@ -1,5 +1,5 @@
 import type { IAppWalletCardano } from "~/chains/cardano/wallet";
-import type { ChainReading, TokenMeta } from "~/chains/catalogue/types";
+import type { ChainReading, TokenAssetMeta } from "~/chains/catalogue/types";
 import type { PivoraClient, PivoraVUZClient } from "~/chains/evm/game/api";
 import type { IAppNftEvm } from "~/chains/evm/nft";
 import type { IAppContract } from "~/chains/evm/token";
@@ -36,7 +36,7 @@ export interface ChainService {
    */
   readHistory(query: HistoryQuery): Promise<HistoryPage>;
   /** Name, symbol and decimals of a token; null when there is none at the address. Only for families with tokens. */
-  getAssetMeta?(address: string): Promise<TokenMeta | null>;
+  getAssetMeta?(address: string): Promise<TokenAssetMeta | null>;
   /** The fee of a transaction, in the chain's coin. Only for families whose token histories lack it. */
   findFee?(hash: string): Promise<string | undefined>;
   /** Goes on with a transfer that was pending when the app ended: settles it, or follows it further. */

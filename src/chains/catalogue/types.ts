@@ -81,7 +81,7 @@ export interface SmartContractRecord {
 }
 
 /** What a token's own chain says of it, as the record that the wallet keeps. */
-export type TokenMeta = Pick<SmartContractRecord, "id" | "address" | "symbol" | "decimal" | "chainId"> &
+export type TokenAssetMeta = Pick<SmartContractRecord, "id" | "address" | "symbol" | "decimal" | "chainId"> &
   Partial<Pick<SmartContractRecord, "name" | "token_id" | "logo">>;
 
 export interface ContractRecordV3 {

@@ -1,5 +1,7 @@
 // Dormant: no screen uses this yet.
 
+import { afterInteractions } from "~/platform/interactions";
+
 /** Address lookup tables, by which a transaction names accounts in one byte, and the pools in each. */
 const POOLS_BY_LOOKUP_TABLE = {
   "2k9VWAsTGXzYX9jUBtPTQfsU8GviNC1miZog1raXjyok": [
@@ -9,7 +11,11 @@ const POOLS_BY_LOOKUP_TABLE = {
   ],
 };
 
-/** The table that contains a pool. */
-export const LOOKUP_TABLES_BY_POOL: Readonly<Record<string, string>> = Object.fromEntries(
-  Object.entries(POOLS_BY_LOOKUP_TABLE).flatMap(([table, pools]) => pools.map((pool) => [pool, table])),
-);
+/** The table that contains a pool. Empty until `initSolanaLookupTables` has run. */
+export const LOOKUP_TABLES_BY_POOL: Record<string, string> = {};
+
+export const initSolanaLookupTables = () =>
+  afterInteractions(() => {
+    for (const [table, pools] of Object.entries(POOLS_BY_LOOKUP_TABLE))
+      for (const pool of pools) LOOKUP_TABLES_BY_POOL[pool] = table;
+  });

@@ -14,8 +14,10 @@ interface Described {
   symbol: string;
 }
 
+const getUtilApiKey = () => drawKey(buildConfig.SOLSCAN_TOKENS);
+
 async function askExplorer(tokenAddress: string): Promise<Described | undefined> {
-  const headers = { token: drawKey(buildConfig.SOLSCAN_TOKENS) };
+  const headers = { token: getUtilApiKey() };
   const { data } = await apiClient.get(`${buildConfig.SOLSCAN_API}/token/meta`, { tokenAddress }, { headers });
   return data?.symbol ? data : undefined;
 }

@@ -1,4 +1,4 @@
-import type { ChainRecord, TokenMeta } from "~/chains/catalogue/types";
+import type { ChainRecord, TokenAssetMeta } from "~/chains/catalogue/types";
 import { isNonEVMChainId } from "~/core/chainIds";
 import { withPlainNames } from "~/core/plainText";
 import { readState, staticDispatch } from "~/store/access";
@@ -7,7 +7,7 @@ import { enableToken } from "~/store/settingAccount/actions";
 import { serviceOf, VYNController } from "~/wallet/controller";
 
 /** A token's record from its own chain; undefined when there is none at the address, or no answer. */
-export async function readTokenMeta(address: string, chain: ChainRecord): Promise<TokenMeta | undefined> {
+export async function readTokenMeta(address: string, chain: ChainRecord): Promise<TokenAssetMeta | undefined> {
   const { chainId } = chain;
   const reading = isNonEVMChainId(chainId)
     ? serviceOf(chainId)?.getAssetMeta?.(address)
@@ -17,7 +17,7 @@ export async function readTokenMeta(address: string, chain: ChainRecord): Promis
 }
 
 /** Keeps a token's record, and asks for its balance and price. */
-export function registerToken(meta: TokenMeta, chain: ChainRecord) {
+export function registerToken(meta: TokenAssetMeta, chain: ChainRecord) {
   const record = { name: "", description: "", url: "", ...meta };
   staticDispatch(addNewSmartContract(record));
   VYNController.getContractController()?.initContract(record, chain);

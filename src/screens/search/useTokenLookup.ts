@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import type { ChainRecord, TokenMeta } from "~/chains/catalogue/types";
+import type { ChainRecord, TokenAssetMeta } from "~/chains/catalogue/types";
 import { checkIsTokenAddressByChain } from "~/core/addresses";
 import { readTokenMeta } from "~/features/tokens/registerToken";
 import type { TextIn } from "~/i18n/keys";
@@ -13,7 +13,7 @@ const { API_COINMARKETCAP_URL, API_COINMARKETCAP_KEY } = buildConfig;
 interface Answer {
   address: string;
   chainId: number;
-  token?: TokenMeta;
+  token?: TokenAssetMeta;
   /** Whether a public list of coins knows it. */
   isTrusted?: boolean;
 }

@@ -43,6 +43,7 @@ export function AggreagtorSwapScreen() {
 
   /** The route for the amount, not only for the rate. */
   const route = isReal && !fault ? shownRoute : undefined;
+  const runTimer = !isLoading;
   const hasNoRoute = isReal && !fault && !isLoading && !shownRoute;
   const label = () => {
     if (isExecuting) return t("aggSwapScreen.labelExcuting");
@@ -89,7 +90,7 @@ export function AggreagtorSwapScreen() {
           {shownRoute && from && to && (
             <RowContainer gap={8} flexShrink={1}>
               <View style={styles.timer}>
-                <CircleTimer key={routes.since} run={!isLoading} duration={FRESH} />
+                <CircleTimer key={routes.since} run={runTimer} duration={FRESH} />
               </View>
               {!route && (
                 <Touchable small onPress={() => setIsInverted(!isInverted)}>

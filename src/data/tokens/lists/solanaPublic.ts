@@ -695,3 +695,6 @@ export const SOLANA_TOKEN_LIST = {
     { chainId: 101, name: "Alien Chicken Farm", symbol: "ACF", address: "2cZv8HrgcWSvC6n1uEiS48cEQGb1d3fiowP2rpa4wBL9", decimals: 2, logoURI: "", tags: [], verified: true, holders: 1619, extensions: { coingeckoId: "alien-chicken-farm" } },
   ],
 };
+
+/** The same list by the name that the network providers have for it. */
+export const SolanaTokenList = SOLANA_TOKEN_LIST;

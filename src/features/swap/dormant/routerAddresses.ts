@@ -29,3 +29,6 @@ const kyberUrls = (path: string, solana?: string): Readonly<Partial<Record<numbe
 export const routerUri = kyberUrls("route");
 export const routerEncodeUri = kyberUrls("api/v1/routes", "route");
 export const routerBuildEncodeUri = kyberUrls("api/v1/route/build", "route/encode");
+
+/** The program on Solana that keeps the order books of its markets. */
+export const solanaOpenBookAddress = "srmqPvymJeFKQ4zGQed1GFppgkRHL9kaELCbyksJtPX";

@@ -190,4 +190,7 @@ export const IAppDex = {
       to: receiver,
     });
   },
+
+  /** Agreed, and without any effect. */
+  encodeSolana(..._order: unknown[]) {},
 };
