@@ -6,7 +6,9 @@ import { defaultTokenListByChainId } from "./pickerLists";
 import type { TokenList } from "./tokenList";
 
 const files = readdirSync(new URL("./lists", import.meta.url));
-const lists: TokenList[] = (await Promise.all(files.map((file) => import(`./lists/${file}`)))).flatMap(Object.values);
+const modules = await Promise.all(files.map((file) => import(`./lists/${file}`)));
+/** One of them has two names. */
+const lists: TokenList[] = [...new Set(modules.flatMap(Object.values))];
 
 const isSound = (address: string) =>
   address.startsWith("0x")
