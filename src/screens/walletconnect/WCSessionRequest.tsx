@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { mapChainIdsToConfigs } from "~/chains/catalogue/lookups";
@@ -17,9 +17,10 @@ import { ChainField } from "~/features/tokens/ChainField";
 import { ChainLogo } from "~/features/tokens/ChainLogo";
 import type { ListedChain } from "~/features/tokens/ChainSheet";
 import { SUPPORTED_CHAIN_IDS } from "~/features/walletconnect/constants";
-import type { ConnectQuestion, Yes } from "~/features/walletconnect/questions";
+import type { ConnectQuestion } from "~/features/walletconnect/questions";
 import { useTranslation } from "~/i18n";
 import { mainWalletSelector } from "~/store/wallet/selectors";
+import { RequestPage, type RequestProps } from "./RequestPage";
 
 const offered: ListedChain[] = mapChainIdsToConfigs([...SUPPORTED_CHAIN_IDS]).map(
   ({ chainId, title, shortName, tokenStandard }) => ({ chainId, name: title, shortName, protocol: tokenStandard }),
@@ -30,23 +31,28 @@ const permissions = [
   ["paid-round", "requestApprovalForTransaction"],
 ] as const;
 
-type ConnectFactsProps = { question: ConnectQuestion; onReady: (yes: Omit<Yes, "key">) => void };
+interface WCSessionRequestProps extends RequestProps<ConnectQuestion> {
+  /** With the chain that was chosen, where there was a choice. */
+  onSessionConnect: (chainId?: number) => void;
+}
 
 /** A dapp that wants to be connected: who it is, and each account that it gets. */
-export function ConnectFacts({ question, onReady }: ConnectFactsProps) {
+export function WCSessionRequest({ onSessionConnect, ...request }: WCSessionRequestProps) {
   const { t } = useTranslation();
   const colors = useColors();
-  const { asker, accounts, choice } = question;
+  const { asker, accounts, choice } = request.question;
+  const [chainId, setChainId] = useState(choice ? accounts[0]?.chainId : undefined);
+  const isChosen = !choice || chainId !== undefined;
 
   return (
-    <View style={styles.body}>
+    <RequestPage {...request} onConfirm={isChosen ? () => onSessionConnect(chainId) : undefined}>
       <SiteRow icon={asker.icon} name={plainText(asker.name || asker.host)} host={asker.host} />
       <TextVYN textAlign="center">{t("wcRequestTransactionModal.wantToConnect")}</TextVYN>
       {asker.isProven === false && <Caution>{t("dappRequest.unprovenHost", { host: asker.host })}</Caution>}
       {choice ? (
-        <ChosenChain address={choice} proposed={accounts[0]?.chainId} onReady={onReady} />
+        <ChosenChain address={choice} chainId={chainId} onChange={setChainId} />
       ) : (
-        <Accounts accounts={accounts} onReady={onReady} />
+        <Accounts accounts={accounts} />
       )}
       <View style={styles.box}>
         {permissions.map(([icon, text]) => (
@@ -58,17 +64,14 @@ export function ConnectFacts({ question, onReady }: ConnectFactsProps) {
           </View>
         ))}
       </View>
-    </View>
+    </RequestPage>
   );
 }
 
-type AccountsProps = Pick<ConnectFactsProps, "onReady"> & Pick<ConnectQuestion, "accounts">;
-
-function Accounts({ accounts, onReady }: AccountsProps) {
+function Accounts({ accounts }: Pick<ConnectQuestion, "accounts">) {
   const { t } = useTranslation();
   const colors = useColors();
   const name = useSelector(mainWalletSelector)?.name || t("browserScreen.defaultWalletName");
-  useEffect(() => onReady({}), [onReady]);
   return (
     <View style={[styles.box, { backgroundColor: colors.setting_item_color }]}>
       {accounts.map(({ chainId, address }) => (
@@ -88,16 +91,12 @@ function Accounts({ accounts, onReady }: AccountsProps) {
   );
 }
 
-type ChosenChainProps = Pick<ConnectFactsProps, "onReady"> & { address: string; proposed?: number };
+type ChosenChainProps = { address: string; chainId: number | undefined; onChange: (chainId: number) => void };
 
 /** Older dapps work on one chain at a time, and do not always say on which. */
-function ChosenChain({ address, proposed, onReady }: ChosenChainProps) {
+function ChosenChain({ address, chainId, onChange }: ChosenChainProps) {
   const { t } = useTranslation();
   const name = useSelector(mainWalletSelector)?.name || t("browserScreen.defaultWalletName");
-  const [chainId, setChainId] = useState(proposed);
-  useEffect(() => {
-    if (chainId !== undefined) onReady({ chainId });
-  }, [chainId, onReady]);
   // One that a dapp may propose, and that the list lacks.
   const chosen = chainId === undefined ? undefined : { chainId, name: chainName(chainId) };
   return (
@@ -105,7 +104,7 @@ function ChosenChain({ address, proposed, onReady }: ChosenChainProps) {
       <ChainField
         chains={offered}
         chain={offered.find((chain) => chain.chainId === chainId) ?? chosen}
-        onChange={(chain) => setChainId(chain.chainId)}
+        onChange={(chain) => onChange(chain.chainId)}
       />
       {chainId === undefined && <Notice>{t("wcRequestTransactionModal.chainNotDetected")}</Notice>}
       <AccountRow name={name} address={address} />
@@ -114,7 +113,6 @@ function ChosenChain({ address, proposed, onReady }: ChosenChainProps) {
 }
 
 const styles = createStyles({
-  body: { gap: 16 },
   box: { borderRadius: 16, padding: 16, gap: 16 },
   row: { flexDirection: "row", alignItems: "center", gap: 12 },
   words: { flex: 1 },

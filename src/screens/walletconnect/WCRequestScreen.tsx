@@ -1,0 +1,57 @@
+import { useNavigation } from "@react-navigation/native";
+import { useCallback, useEffect, useRef, useState } from "react";
+import { Page } from "~/components/Page";
+import { hideToast } from "~/components/toast/showToast";
+import { useRouteData } from "~/components/useRouteData";
+import { type Question, roadOf, takeQuestion, type Yes } from "~/features/walletconnect/questions";
+import type { RequestProps } from "./RequestPage";
+import { WCSessionRequest } from "./WCSessionRequest";
+import { WCSignMessage } from "./WCSignMessage";
+import { WCTransaction } from "./WCTransaction";
+
+/** A double tap must not answer the next request. */
+const BREATHER = 700;
+
+/** What a dapp outside asks. Leaving it, in whatever way, is a "no". */
+export default function WCRequestScreen() {
+  const question = useRouteData<Question>();
+  return question.key ? <Request question={question} /> : <Page />;
+}
+
+function Request({ question }: { question: Question }) {
+  const { goBack } = useNavigation();
+  const [transactionStatus, setTransactionStatus] = useState<RequestProps<Question>["transactionStatus"]>("arriving");
+  const isLeaving = useRef(false);
+  const { key } = question;
+  const leave = useCallback(() => {
+    if (!isLeaving.current) goBack();
+    isLeaving.current = true;
+  }, [goBack]);
+
+  // An earlier toast would cover the buttons, and look as if it belonged to this request.
+  useEffect(hideToast, []);
+  useEffect(() => {
+    takeQuestion(key, leave);
+    const { hub, rejected } = roadOf(question);
+    const timer = setTimeout(() => setTransactionStatus("none"), BREATHER);
+    return () => {
+      clearTimeout(timer);
+      hub.emit(rejected, key);
+    };
+  }, [question, key, leave]);
+
+  const agree = (yes: Omit<Yes, "key">) => {
+    if (transactionStatus !== "none") return;
+    setTransactionStatus("pending");
+    const { hub, approved } = roadOf(question);
+    hub.emit(approved, { key, ...yes });
+    leave();
+  };
+
+  const answers = { transactionStatus, onTransactionReject: leave };
+  if (question.kind === "connect")
+    return <WCSessionRequest {...answers} question={question} onSessionConnect={(chainId) => agree({ chainId })} />;
+  // A transaction that is only signed can be sent by the dapp: it costs the same.
+  const CallView = /^eth_(send|sign)Transaction$/.test(question.call.method) ? WCTransaction : WCSignMessage;
+  return <CallView {...answers} question={question} onTransactionApprove={(quote) => agree({ quote })} />;
+}
