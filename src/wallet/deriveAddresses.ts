@@ -12,7 +12,7 @@ import {
   substrateAddress,
   VYN_NETWORK_PARAMS,
 } from "./derivation/substrate";
-import { tronAccount } from "./derivation/tron";
+import { getAccount } from "./derivation/tron";
 import { recordOf, type SensitiveWalletRecord, seedOf, seedVYNOf } from "./keys";
 import { isPhrase } from "./phrase";
 
@@ -47,7 +47,7 @@ const families = {
       mnemonic && (await getAddressesFromMnemonic(mnemonic, network)).baseAddress,
     isOf: (network, address) => address.startsWith(network === "testnet" ? "addr_test1" : "addr1"),
   },
-  addressTron: fromSeed((seed) => tronAccount(seed).address),
+  addressTron: fromSeed((seed) => getAccount(seed).address),
   addressPolkadot: substrate(POLKADOT_NETWORK_PARAMS),
 } satisfies Partial<Record<keyof WalletInfo, Family>>;
 

@@ -1,12 +1,12 @@
 import { coinBalance } from "~/chains/catalogue/priceIds";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTronAddress } from "~/core/addresses";
-import { formatBigNumber, toUnits } from "~/core/amounts";
+import { toUnits } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
-import { tronAccount } from "~/wallet/derivation/tron";
+import { getAccount } from "~/wallet/derivation/tron";
 import { seedOf } from "~/wallet/keys";
 import { resume } from "~/wallet/payments";
 import type { AgreedPayment, Broadcaster } from "~/wallet/paymentTypes";
@@ -17,8 +17,8 @@ import { feeLimitOf, priceOf, priceOfTransfer } from "./fees";
 import { readHistory } from "./history";
 import { describeToken, readTokens } from "./tokens";
 import { checkTransaction, signTransaction, type TransferOrder, type UnsignedTransaction } from "./transaction";
+import { fromBigNumber, toBigNumber } from "./units";
 
-const DECIMALS = 6;
 const DAY = 24 * 60 * 60_000;
 /** The zero address: stands for the receiver in estimates until one is entered. */
 const SAMPLE_RECEIVER = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
@@ -38,7 +38,7 @@ function mustBeAddresses(...texts: string[]) {
 
 /** A wallet on Tron. */
 export class TronAccount extends Account {
-  private readonly client: TronClient;
+  readonly client: TronClient;
   private readonly broadcaster: Broadcaster;
 
   constructor(connection: Connection) {
@@ -51,7 +51,7 @@ export class TronAccount extends Account {
   async readBalances(chain: ChainRecord, tokenIds: string[]) {
     const own = await this.address();
     const held = await this.client.accountOf(own);
-    const coin = coinBalance(chain, formatBigNumber(held?.balance ?? 0, DECIMALS));
+    const coin = coinBalance(chain, fromBigNumber(held?.balance));
     return { wallet: this.walletId, coin, tokens: await readTokens(this.client, own, held, tokenIds) };
   }
 
@@ -61,8 +61,8 @@ export class TronAccount extends Account {
 
   /** In TRX; undefined when the node does not know the transaction. */
   async findFee(hash: string) {
-    const info = await this.client.findInfo(hash);
-    return info && formatBigNumber(info.fee ?? 0, DECIMALS);
+    const info = await this.client.getTransactionInfoByHash(hash);
+    return info && fromBigNumber(info.fee);
   }
 
   /** Null when there is no token at the address, or when its decimals cannot be read. */
@@ -74,7 +74,7 @@ export class TronAccount extends Account {
   /** In TRX. Throws when the fee cannot be read: it must not count as 0. */
   async estimateTrx(receiver: string, amount: string): Promise<string> {
     mustBeAddresses(receiver);
-    return priceOfTransfer(this.client, await this.address(), receiver, toUnits(amount, DECIMALS));
+    return priceOfTransfer(this.client, await this.address(), receiver, toBigNumber(amount));
   }
 
   async estimateToken(receiver: string, amount: string, token: TronToken): Promise<string> {
@@ -92,16 +92,16 @@ export class TronAccount extends Account {
     if (!sun) return { amount: "0", fee: "0" };
     // Nodes refuse a payment to oneself.
     const to = checkIsTronAddress(receiver) && receiver !== own ? receiver : SAMPLE_RECEIVER;
-    const fee = await this.estimateTrx(to, formatBigNumber(sun, DECIMALS));
-    const most = sun - toUnits(fee, DECIMALS);
-    return { amount: formatBigNumber(most > 0n ? most : 0n, DECIMALS), fee };
+    const fee = await this.estimateTrx(to, fromBigNumber(sun));
+    const most = sun - toBigNumber(fee);
+    return { amount: fromBigNumber(most > 0n ? most : 0n), fee };
   }
 
   /** Returns the id. Throws when the payment was surely not sent. */
   async sendTrx(to: string, amount: string, options: AgreedPayment): Promise<string> {
     mustBeAddresses(to);
     const owner = await this.payer(options);
-    const units = toUnits(amount, DECIMALS);
+    const units = toBigNumber(amount);
     this.checkFee(await priceOfTransfer(this.client, owner, to, units), options.shownFee);
     const build = () => this.client.buildTransfer(owner, to, units);
     return this.send(build, { owner, to, amount: units }, amount, options);
@@ -142,7 +142,7 @@ export class TronAccount extends Account {
     const since = await this.client.now();
     // A day is the most that the chain allows. Until it expires, the payment may arrive.
     if (until > since + DAY) throw new Error("The node has built a payment that waits for too long");
-    const { privateKey } = await this.key(async (secrets) => tronAccount(await seedOf(secrets)));
+    const { privateKey } = await this.key(async (secrets) => getAccount(await seedOf(secrets)));
     return { transaction: { ...built, signature: [signTransaction(built.txID, privateKey)] }, until, since };
   }
 }

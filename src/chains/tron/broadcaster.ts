@@ -1,8 +1,8 @@
 import type { Network } from "~/chains/catalogue/types";
-import { formatBigNumber } from "~/core/amounts";
 import type { Broadcaster } from "~/wallet/paymentTypes";
 import type { SignedTransaction, TronClient } from "./client";
 import { readRow, readRows } from "./history";
+import { fromBigNumber } from "./units";
 
 /** What is stored of a signed transfer until the chain has decided. */
 export interface SignedTransfer {
@@ -25,10 +25,10 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
 
   async outcomeOf({ id, createdTime, signedTransaction }) {
     const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
-    const [info, result] = await Promise.all([client.findInfo(id), client.findResult(id)]);
+    const [info, result] = await Promise.all([client.getTransactionInfoByHash(id), client.findResult(id)]);
     if (info && result) {
       const status = result === "SUCCESS" ? "successful" : "failed";
-      return { status, blockTime: info.blockTimeStamp, fee: formatBigNumber(info.fee ?? 0, 6) };
+      return { status, blockTime: info.blockTimeStamp, fee: fromBigNumber(info.fee) };
     }
     if (!signed) return undefined;
     // The chain's clock decides. The device's clock, which may be wrong, only spares the request for young transfers.

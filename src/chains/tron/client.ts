@@ -15,11 +15,13 @@ export interface TronHoldings {
   trc20?: Record<string, string>[];
 }
 
-interface Resources {
-  freeNetLimit?: number;
-  freeNetUsed?: number;
-  EnergyLimit?: number;
-  EnergyUsed?: number;
+/** What an account can use without paying. */
+interface AccountResource {
+  /** In bytes. */
+  currentAccountBandwidth: number;
+  currentAccountEnergy: number;
+  /** False until the account has received TRX. */
+  isActive: boolean;
 }
 
 export interface TransactionInfo {
@@ -27,6 +29,10 @@ export interface TransactionInfo {
   /** In sun. */
   fee?: number;
   blockTimeStamp: number;
+}
+
+interface Transaction extends UnsignedTransaction {
+  ret?: { contractRet?: string }[];
 }
 
 export interface SignedTransaction extends UnsignedTransaction {
@@ -54,29 +60,34 @@ const NAMED = /^(SIGERROR|CONTRACT_VALIDATE_ERROR|CONTRACT_EXE_ERROR|BANDWITH_ER
 
 /** A Tron full node's HTTP interface, and the indexer beside it. Every method throws when there is no answer. */
 export class TronClient {
-  private readonly headers: Record<string, string>;
+  /** A header of every request. */
+  private readonly fullNodeApiKey: Record<string, string>;
   private readonly accounts = new ShortCache<TronHoldings | undefined>();
-  private readonly resources = new ShortCache<Resources>(30_000);
+  private readonly accountResource = new ShortCache<AccountResource>(30_000);
   private readonly decimals = new ShortCache<number>(3_600_000);
   private readonly votes = new ShortCache<Prices>(3_600_000);
 
   constructor(
-    private readonly url: string,
+    private readonly fullNodeUrl: string,
     apiKeys: string[],
   ) {
-    this.headers = { "TRON-PRO-API-KEY": drawKey(apiKeys) };
+    this.fullNodeApiKey = { "TRON-PRO-API-KEY": drawKey(apiKeys) };
   }
 
   private async get(path: string, query?: object) {
-    const { ok, status, data } = await apiClient.get(`${this.url}${path}`, { ...query }, { headers: this.headers });
+    const { ok, status, data } = await apiClient.get(
+      `${this.fullNodeUrl}${path}`,
+      { ...query },
+      { headers: this.fullNodeApiKey },
+    );
     if (!ok || !data?.success || !Array.isArray(data.data)) throw new Error(`Tron does not answer: ${status}`);
     return data;
   }
 
   /** Errors also come with status 200. */
   private async ask<Answer>(name: string, question: object): Promise<Answer> {
-    const { ok, status, data } = await apiClient.post(`${this.url}/wallet/${name}`, question, {
-      headers: this.headers,
+    const { ok, status, data } = await apiClient.post(`${this.fullNodeUrl}/wallet/${name}`, question, {
+      headers: this.fullNodeApiKey,
     });
     if (!ok || typeof data !== "object" || !data) throw new Error(`Tron does not answer: ${status}`);
     if (data.Error) throw new Error(`Tron refuses: ${data.Error}`);
@@ -87,13 +98,24 @@ export class TronClient {
   accountOf = (address: string): Promise<TronHoldings | undefined> =>
     this.accounts.get(address, async () => (await this.get(`/v1/accounts/${address}`)).data[0]);
 
-  resourcesOf = (address: string): Promise<Resources> =>
-    this.resources.get(address, () => this.ask("getaccountresource", { address, visible: true }));
+  getAccountResource = (address: string): Promise<AccountResource> =>
+    this.accountResource.get(address, () => this.fetchAccountResource(address));
+
+  private async fetchAccountResource(address: string): Promise<AccountResource> {
+    const question = { address, visible: true };
+    const found = await this.ask<Record<string, number | undefined>>("getaccountresource", question);
+    const { freeNetLimit, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = found;
+    return {
+      currentAccountBandwidth: (freeNetLimit ?? 0) - freeNetUsed,
+      currentAccountEnergy: EnergyLimit - EnergyUsed,
+      isActive: freeNetLimit !== undefined,
+    };
+  }
 
   /** Empties the cache of balances. */
   forget = () => {
     this.accounts.forget();
-    this.resources.forget();
+    this.accountResource.forget();
   };
 
   /** The chain's members vote on them now and then. */
@@ -177,16 +199,19 @@ export class TronClient {
   }
 
   /** Undefined until some seconds after it is in a block. */
-  async findInfo(value: string): Promise<TransactionInfo | undefined> {
+  async getTransactionInfoByHash(value: string): Promise<TransactionInfo | undefined> {
     const info = await this.ask<Partial<TransactionInfo>>("gettransactioninfobyid", { value });
     return info.id === value ? (info as TransactionInfo) : undefined;
   }
 
-  /** "SUCCESS", or the chain's name for the failure; undefined when the node does not know the transaction or its result. */
-  async findResult(value: string): Promise<string | undefined> {
-    const found = await this.ask<{ txID?: string; ret?: { contractRet?: string }[] }>("gettransactionbyid", { value });
-    return found.txID === value ? found.ret?.[0]?.contractRet : undefined;
+  /** Undefined when the node does not know it. */
+  async getTransactionByHash(value: string): Promise<Transaction | undefined> {
+    const found = await this.ask<Partial<Transaction>>("gettransactionbyid", { value });
+    return found.txID === value ? (found as Transaction) : undefined;
   }
+
+  /** "SUCCESS", or the chain's name for the failure; undefined when the node does not know the transaction or its result. */
+  findResult = async (hash: string) => (await this.getTransactionByHash(hash))?.ret?.[0]?.contractRet;
 
   /** The chain's clock, in milliseconds. */
   async now(): Promise<number> {
@@ -194,9 +219,11 @@ export class TronClient {
     return block_header.raw_data.timestamp;
   }
 
-  historyOf = (address: string, query: object) => this.get(`/v1/accounts/${address}/transactions`, query);
+  getTrxTransactionHistory = (address: string, query: object) =>
+    this.get(`/v1/accounts/${address}/transactions`, query);
 
-  tokenHistoryOf = (address: string, query: object) => this.get(`/v1/accounts/${address}/transactions/trc20`, query);
+  getTRC20TransactionHistory = (address: string, query: object) =>
+    this.get(`/v1/accounts/${address}/transactions/trc20`, query);
 }
 
 const { TRON_API_KEY, TRON_API_KEY_2, TRON_API_KEY_3, TRON_API_KEY_TESTNET } = buildConfig;

@@ -1,7 +1,7 @@
-import { formatBigNumber } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
 import type { Prices, TronClient } from "./client";
 import type { UnsignedTransaction } from "./transaction";
+import { fromBigNumber } from "./units";
 
 /** For a node that does not return them. */
 const USUAL_PRICES: Prices = { byte: 1000, energy: 280 };
@@ -12,13 +12,13 @@ const NEW_ACCOUNT = "1.1";
 
 /** In TRX. Subtracts the free bytes of every account and the energy that the account has staked for. */
 export async function priceOf(client: TronClient, owner: string, { raw_data_hex }: UnsignedTransaction, energy = 0) {
-  const { freeNetLimit = 0, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = await client.resourcesOf(owner);
+  const { currentAccountBandwidth, currentAccountEnergy } = await client.getAccountResource(owner);
   const prices = await pricesOf(client);
   // Includes the bytes of the signature and those that the node adds.
   const size = Math.round((raw_data_hex.length + 130) / 2) + 68;
-  const bytes = freeNetLimit - freeNetUsed >= size ? 0 : size;
-  const bought = Math.max(0, energy - (EnergyLimit - EnergyUsed));
-  return formatBigNumber(bytes * prices.byte + bought * prices.energy, 6);
+  const bytes = currentAccountBandwidth >= size ? 0 : size;
+  const bought = Math.max(0, energy - currentAccountEnergy);
+  return fromBigNumber(bytes * prices.byte + bought * prices.energy);
 }
 
 /** In sun: the chain stops a token transfer that would cost more than this. */
@@ -27,7 +27,6 @@ export const feeLimitOf = async (client: TronClient, energy: number) =>
 
 /** The fee of a payment, in TRX. */
 export async function priceOfTransfer(client: TronClient, owner: string, receiver: string, sun: bigint) {
-  const { freeNetLimit } = await client.resourcesOf(receiver);
-  if (freeNetLimit === undefined) return NEW_ACCOUNT;
+  if (!(await client.getAccountResource(receiver)).isActive) return NEW_ACCOUNT;
   return priceOf(client, owner, await client.buildTransfer(owner, receiver, sun));
 }

@@ -7,9 +7,9 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { TronClient } from "./client";
 import { addressHexToStr } from "./hexAddress";
+import { fromBigNumber } from "./units";
 
 const chainId = NonEVMChainId.TRON;
-const toTrx = (sun = 0) => formatBigNumber(sun, 6);
 
 /** A transaction as the indexer returns it. Amounts are in sun, addresses in hex. */
 interface Entry {
@@ -67,7 +67,7 @@ function readInternalEntry({ internal_tx_id, tx_id, from_address, to_address, bl
       hashes: [tx_id],
       from: addressHexToStr(from_address),
       to: addressHexToStr(to_address),
-      value: toTrx(sun),
+      value: fromBigNumber(sun),
       fee: "0",
       status: "successful",
     } satisfies TrackedTransaction,
@@ -84,8 +84,8 @@ function readEntry({ txID, ret, net_fee = 0, energy_fee = 0, block_timestamp, ra
       ...common(txID, block_timestamp),
       from: addressHexToStr(owner_address),
       to: addressHexToStr(to_address ?? contract_address),
-      value: toTrx(isTransfer ? amount : call_value),
-      fee: toTrx(ret?.[0]?.fee || net_fee + energy_fee),
+      value: fromBigNumber(isTransfer ? amount : call_value),
+      fee: fromBigNumber(ret?.[0]?.fee || net_fee + energy_fee),
       status: ret?.[0]?.contractRet === "SUCCESS" ? "successful" : "failed",
       extraInfo: isTransfer ? undefined : { method: contract.type, args: {} },
     },
@@ -129,7 +129,8 @@ function readPage(client: TronClient, account: string, { page, offset, contractA
   const limit = Math.min(offset, MOST);
   return readByCursor([account, contractAddress, limit].join(" "), page, async (cursor) => {
     const query = { limit, fingerprint: cursor, contract_address: contractAddress || undefined };
-    const { data, meta } = await (contractAddress ? client.tokenHistoryOf : client.historyOf)(account, query);
+    const read = contractAddress ? client.getTRC20TransactionHistory : client.getTrxTransactionHistory;
+    const { data, meta } = await read(account, query);
     return { rows: data, next: meta?.fingerprint };
   });
 }

@@ -228,6 +228,23 @@ test("what contracts have paid stands in the history, and what they only tried t
   expect(paid?.blockTime).toBeGreaterThanOrEqual(before);
 });
 
+test("other code reads transactions, and what the wallet can use for free", async () => {
+  const id = (await settled(await wallet.sendTrx(friend, "1.5", agreed)))?.id ?? "";
+  const read = async (hash: string) => [
+    await wallet.getTransactionByHash(hash),
+    await wallet.getTransactionInfoByHash(hash),
+    await wallet.getTrxTransactionHistory(info.addressTron, { limit: 1 }),
+    await wallet.getAccountResource(),
+  ];
+  const page = { ok: true, data: expect.objectContaining({ data: [expect.objectContaining({ txID: id })] }) };
+  const free = expect.objectContaining({ currentAccountEnergy: 0, isActive: true });
+  expect(await read(id)).toEqual([expect.objectContaining({ txID: id }), expect.objectContaining({ id }), page, free]);
+  expect((await read("ab".repeat(32))).slice(0, 2)).toEqual([null, null]);
+  await world.weather({ path: "rpc/-1", how: "down" });
+  await wallet.connectProviderNetwork(info);
+  expect(await read(id)).toEqual([null, null, { ok: false }, undefined]);
+});
+
 test("a token is described by its contract, or by the explorer where that is silent", async () => {
   const usdt = { id: `-1_${USDT}`, symbol: "USDT", decimal: 6, token_id: `c195_t${USDT}` };
   expect(await wallet.getAssetMeta(USDT)).toMatchObject({ ...usdt, name: "USDT" });

@@ -4,6 +4,11 @@ import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { TronAccount } from "./account";
+import type { TronClient } from "./client";
+import { addressHexToStr, getTRC20AddressFromId } from "./hexAddress";
+import { fromBigNumber, toBigNumber } from "./units";
+
+const responseOf = <Data>(data: Data | undefined) => ({ ok: data !== undefined, data });
 
 /** The wallet on Tron. One for the life of the app. */
 export class IAppWalletTron extends ChainWallet<TronAccount> {
@@ -51,7 +56,34 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
 
   // Agreed names that nothing in the app calls
 
+  static fromBigNumber = fromBigNumber;
+  static toBigNumber = toBigNumber;
+  static addressHexToStr = addressHexToStr;
+  static getTRC20AddressFromId = getTRC20AddressFromId;
+
   getBalanceTRC20 = (id: string) => this.readToken(id);
+
+  /** Undefined when the chain does not answer. */
+  private ask = <Answer>(read: (client: TronClient, own: string) => Promise<Answer>) =>
+    attempt(async () => {
+      const account = await this.open();
+      return read(account.client, await account.address());
+    });
+
+  /** What the wallet can use without paying. */
+  getAccountResource = () => this.ask((client, own) => client.getAccountResource(own));
+
+  /** Null when the chain does not know the transaction. */
+  getTransactionByHash = async (hash: string) =>
+    (await this.ask((client) => client.getTransactionByHash(hash))) ?? null;
+  getTransactionInfoByHash = async (hash: string) =>
+    (await this.ask((client) => client.getTransactionInfoByHash(hash))) ?? null;
+
+  /** A page as the indexer returns it. `query`: its own parameters. */
+  getTrxTransactionHistory = async (address: string, query: object) =>
+    responseOf(await this.ask((client) => client.getTrxTransactionHistory(address, query)));
+  getTRC20TransactionHistory = async (address: string, query: object) =>
+    responseOf(await this.ask((client) => client.getTRC20TransactionHistory(address, query)));
 
   /** "" for what is no seed. */
   getAddressFromSeed = (seed: string) => attempt(() => this.addressOf("addressTron", seed), "");
