@@ -6,6 +6,7 @@ import { normalizeToAddress } from "~/core/cardanoAddress";
 import { NonEVMChainId } from "~/core/chainIds";
 import { enqueue } from "~/core/enqueue";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
@@ -13,15 +14,15 @@ import { resume } from "~/wallet/payments";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import { payOnce, refusedPayments } from "~/wallet/refusedPayments";
 import { broadcasterOf } from "./broadcaster";
-import { type CardanoClient, ledgers, type Utxo } from "./client";
+import { type CardanoClient, ledgers } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { readHistory } from "./history";
-import { findSpendable, inputNames, nameOf, type SignedTransfer, toSignedTransfer } from "./openTransfers";
+import { entryAt, findSpendable, inputNames, nameOf, type SignedTransfer, toSignedTransfer } from "./openTransfers";
 import type { UtxoEntry } from "./outputs";
 import { isPayable } from "./payable";
 import { planLargest, planTransfer } from "./plan";
 import { signTx, type Transfer } from "./transaction";
-import { ada, assetsToValue } from "./values";
+import { ada } from "./values";
 
 const DECIMALS = CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA;
 const toLovelace = (amount: string) => toUnits(amount, DECIMALS);
@@ -30,9 +31,11 @@ const toAda = (lovelace: bigint | string) => formatBigNumber(lovelace, DECIMALS)
 /** A placeholder for `lastSlot` until the transfer is signed, with the same length. */
 const SOME_SLOT = 2 ** 31;
 
+type Order = Pick<TrackedTransaction, "from" | "to" | "value" | "chainId">;
+
 /** A wallet on Cardano. */
 export class CardanoAccount extends Account {
-  private readonly client: CardanoClient;
+  readonly client: CardanoClient;
   /** The transfers whose fees were shown, newest first. */
   private shown: { receiver: string; amount: string; transfer: Transfer }[] = [];
 
@@ -55,14 +58,14 @@ export class CardanoAccount extends Account {
 
   /** The fee of a payment, in ADA; undefined when the wallet cannot make it. */
   async estimateFee(receiver: string, amount: string): Promise<string | undefined> {
-    const transfer = await this.plan(receiver, toLovelace(amount));
+    const transfer = await this.prepareTransaction(receiver, toLovelace(amount));
     if (transfer) this.shown = [{ receiver, amount, transfer }, ...this.shown].slice(0, 5);
     return transfer && toAda(transfer.fee);
   }
 
   /** The largest payment, with its fee. The ADA that the wallet's tokens need stays. */
   async findLargestPayment(receiver: string) {
-    const transfer = await this.plan(receiver || (await this.address()), "most");
+    const transfer = await this.prepareTransaction(receiver || (await this.address()), "most");
     const amount = transfer?.outputs[0]?.amount.coin;
     return transfer && amount ? { amount: toAda(amount), fee: toAda(transfer.fee) } : undefined;
   }
@@ -73,15 +76,17 @@ export class CardanoAccount extends Account {
     enqueue(`cardano ${this.walletId}`, () => this.sendNow(receiver, amount, options));
 
   private async sendNow(receiver: string, amount: string, options: AgreedPayment): Promise<string> {
-    const { client } = this;
-    client.forget();
+    this.client.forget();
     const from = await this.payer(options);
     const planned = await this.planAsShown(receiver, amount, options.shownFee);
     this.checkFee(toAda(planned.fee), options.shownFee);
+    return this.signAndSubmit(planned, { from, to: receiver, value: amount, chainId: NonEVMChainId.ADA }, options);
+  }
+
+  private signAndSubmit(planned: Transfer, order: Order, options: AgreedPayment): Promise<string> {
     const wallet = this.walletId;
-    const order = { from, to: receiver, value: amount, chainId: NonEVMChainId.ADA };
     return payOnce(this.broadcasterFor(wallet), wallet, order, options, async () => {
-      const { slot, height } = await client.latestBlock();
+      const { slot, height } = await this.client.latestBlock();
       const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
       const key = await this.key(async ({ mnemonic }) =>
         generatePaymentKey(await generateMasterKeyFromMnemonic(mnemonic)),
@@ -107,7 +112,7 @@ export class CardanoAccount extends Account {
     const isExclusive = rivals.every((inputs) => inputs.some((name) => spent.includes(name)));
     if (shown && isExclusive && spent.every((name) => free.has(name))) return shown.transfer;
 
-    const transfer = await this.plan(receiver, toLovelace(amount));
+    const transfer = await this.prepareTransaction(receiver, toLovelace(amount));
     if (!transfer) throw new Error("The wallet cannot make this payment");
     return transfer;
   }
@@ -127,17 +132,17 @@ export class CardanoAccount extends Account {
     return { ...found, rivals };
   }
 
-  private async plan(receiver: string, coin: bigint | "most"): Promise<Transfer | undefined> {
+  private async prepareTransaction(receiver: string, coin: bigint | "most"): Promise<Transfer | undefined> {
     const own = normalizeToAddress(await this.address())?.address;
     const address = normalizeToAddress(receiver)?.address;
     if (!own || !address || !isPayable(address, own)) return undefined;
 
-    const [rules, { settled, expected, rivals }] = await Promise.all([this.client.parameters(), this.holdings()]);
-    const entryOf = ({ tx_hash, output_index, amount }: Utxo): UtxoEntry => ({
-      input: { transactionId: tx_hash, index: output_index },
-      output: { address: own, amount: assetsToValue(amount) },
-    });
-    const [utxos, reserve] = [settled.map(entryOf), expected.map(entryOf)];
+    const [rules, { settled, expected, rivals }] = await Promise.all([
+      this.client.fetchProtocolParameters(),
+      this.holdings(),
+    ]);
+    const toEntry = entryAt(own);
+    const [utxos, reserve] = [settled.map(toEntry), expected.map(toEntry)];
     const isWanted = ({ input }: UtxoEntry) =>
       rivals.some(([first]) => first === nameOf({ tx_hash: input.transactionId, output_index: input.index }));
     const required = [...utxos, ...reserve].filter(isWanted);

@@ -35,7 +35,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
     network,
     isReplacing: true,
 
-    broadcast: ({ signedTransaction = "{}" }) => client.submit(hex.decode(JSON.parse(signedTransaction).bytes)),
+    broadcast: ({ signedTransaction = "{}" }) => client.submitTx(hex.decode(JSON.parse(signedTransaction).bytes)),
 
     async outcomeOf({ id, from, createdTime, signedTransaction }) {
       const found = await client.transaction(id);
@@ -46,7 +46,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       const { slot } = await client.latestBlock();
       if (slot > signed.lastSlot + GIVE_UP_AFTER.slots || (await hasLostInputs(id, from))) return "over";
       // Send it again: the network may have dropped it, or never received it.
-      await client.submit(hex.decode(signed.bytes)).catch(() => {});
+      await client.submitTx(hex.decode(signed.bytes)).catch(() => {});
     },
 
     async readHistory({ id, from, signedTransaction = "{}" }, page) {

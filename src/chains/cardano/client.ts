@@ -98,7 +98,7 @@ export class CardanoClient {
   /** The newest block. Its slot is the ledger's clock. */
   latestBlock = () => this.get<{ slot: number; height: number }>("/blocks/latest");
 
-  parameters = (): Promise<ProtocolParameters> =>
+  fetchProtocolParameters = (): Promise<ProtocolParameters> =>
     this.protocolParameters.get("", async () => {
       const read = await this.get<Record<string, string | number>>("/epochs/latest/parameters");
       // Throws for a figure that is missing.
@@ -111,13 +111,17 @@ export class CardanoClient {
       };
     });
 
-  /** Throws a `Refusal` when the ledger names a reason. Otherwise it may have the transaction, whatever it says. */
-  async submit(signed: Uint8Array) {
+  /**
+   * Returns the transaction's id. Throws a `Refusal` when the ledger names a reason. Otherwise it may have the transaction,
+   * whatever it says.
+   */
+  async submitTx(signed: Uint8Array): Promise<string> {
     const headers = { ...this.headers, "Content-Type": "application/cbor" };
     const answer = await apiClient.post(`${this.blockforstAPIUrl}/tx/submit`, signed, { headers });
     const reason = answer.status === 400 ? JSON.stringify(answer.data) : "";
     if (NAMED.test(reason) && !SPENT.test(reason)) throw new Refusal(reason.slice(0, 300));
     if (!answer.ok) throw new Error(`Cardano does not take it: ${answer.status} ${reason.slice(0, 300)}`);
+    return String(answer.data);
   }
 
   /** Undefined until it is in a block. */

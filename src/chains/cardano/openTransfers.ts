@@ -2,8 +2,9 @@ import { NonEVMChainId } from "~/core/chainIds";
 import { readState } from "~/store/access";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { CardanoClient, Utxo } from "./client";
+import type { UtxoEntry } from "./outputs";
 import type { Transfer } from "./transaction";
-import { valueToAssets } from "./values";
+import { assetsToValue, valueToAssets } from "./values";
 
 /** What is stored of a signed transfer until the ledger has decided. */
 export interface SignedTransfer {
@@ -19,6 +20,14 @@ export interface SignedTransfer {
 }
 
 export const nameOf = ({ tx_hash, output_index }: Omit<Utxo, "amount">) => `${tx_hash}#${output_index}`;
+
+/** For the outputs at an address: as a transfer spends them. */
+export const entryAt =
+  (address: Uint8Array) =>
+  ({ tx_hash, output_index, amount }: Utxo): UtxoEntry => ({
+    input: { transactionId: tx_hash, index: output_index },
+    output: { address, amount: assetsToValue(amount) },
+  });
 
 export const inputNames = ({ inputs }: Transfer) =>
   inputs.map(({ input }) => nameOf({ tx_hash: input.transactionId, output_index: input.index }));

@@ -6,6 +6,7 @@ import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { type AdaTransaction, CardanoClient } from "../cardano/client";
 import { Cardano_Constant } from "../cardano/constants";
+import { entryAt } from "../cardano/openTransfers";
 import type { UtxoEntry } from "../cardano/outputs";
 import { planTransfer } from "../cardano/plan";
 import type { Transfer } from "../cardano/transaction";
@@ -54,15 +55,12 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
     if (found) heard(found);
   }
 
-  fetchProtocolParameters = () => this.api.parameters();
+  fetchProtocolParameters = () => this.api.fetchProtocolParameters();
 
   /** The unspent outputs of an address, cached for a minute. */
   async fetchUtxos(address: string): Promise<UtxoEntry[]> {
-    const own = accountOf(address);
-    return (await this.api.utxosOf(address)).map(({ tx_hash, output_index, amount }) => ({
-      input: { transactionId: tx_hash, index: output_index },
-      output: { address: own, amount: assetsToValue(amount) },
-    }));
+    const toEntry = entryAt(accountOf(address));
+    return (await this.api.utxosOf(address)).map(toEntry);
   }
 
   /** An unsigned transfer whose rest goes to `change`; undefined when the outputs do not suffice. */
@@ -72,7 +70,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
     { address, amount }: { address: string; amount: CardanoAssetAmount[] },
   ): Promise<Transfer | undefined> {
     if (!utxos.length) return undefined;
-    const [rules, { slot }] = await Promise.all([this.api.parameters(), this.api.latestBlock()]);
+    const [rules, { slot }] = await Promise.all([this.api.fetchProtocolParameters(), this.api.latestBlock()]);
     const payment = { address: accountOf(address), amount: assetsToValue(amount) };
     const lastSlot = slot + Cardano_Constant.INVALID_HEREAFTER;
     return planTransfer(utxos, { own: accountOf(change), lastSlot, rules, payment });
