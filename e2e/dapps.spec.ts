@@ -2,6 +2,7 @@ import { encodeFunctionData, erc20Abi, type Hex } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { sandboxDapp } from "~/platform/config/sandbox";
 import { withWallet } from "../sandbox/services/dapps";
+import type { App } from "./app";
 import { openSite, opensDapp, opensPage, pageIn, request } from "./dapps";
 import { expect, test } from "./fixtures";
 
@@ -101,6 +102,13 @@ test("a dapp that nobody here wrote finds the wallet and passes its own buttons"
   await expect(request(page, "Allow to spend tokens")).toBeHidden();
 });
 
+/** For a page that does not ask by itself. */
+async function connects(app: App) {
+  await pageIn(app.page).locator("body").evaluate(`void ethereum.request({ method: "eth_requestAccounts" })`);
+  await app.button("Connect").click();
+  await expect(app.page.getByRole("dialog")).toHaveCount(0);
+}
+
 test("a hostile page gets neither money nor a false word onto a sheet", async ({ app, chain, page }) => {
   const thief = privateKeyToAddress(generatePrivateKey());
   const frame = `<iframe src="${sandboxDapp("lemonade")}"></iframe>`;
@@ -108,6 +116,9 @@ test("a hostile page gets neither money nor a false word onto a sheet", async ({
   await app.createsWallet();
   await opensPage(app, evil.address);
   const run = (script: string) => pageIn(page).locator("body").evaluate(script);
+  const early = `ethereum.request({ method: "personal_sign", params: ["Hello", ""] }).catch(({ code }) => code)`;
+  expect(await run(early)).toBe(4100);
+  await connects(app);
 
   // A hundred questions at once: most are refused, and the rest is what it is.
   await run(`window.codes = [];
@@ -139,6 +150,7 @@ test("a page that floods the wallet under ever new names can be left", async ({ 
   await app.createsWallet();
   await opensPage(app, evil.address);
   await expect(pageIn(page).getByText("Free coins")).toBeVisible();
+  await connects(app);
   await pageIn(page)
     .locator("body")
     .evaluate(`var at = 0; setInterval(function () {
@@ -161,9 +173,7 @@ test("what a signature gives away stands on its sheet, whoever lies about it", a
   const run = (script: string) => pageIn(page).locator("body").evaluate(script);
   const asks = (method: string, ...params: unknown[]) =>
     run(`void ethereum.request(${JSON.stringify({ method, params })}).catch(function () {})`);
-  await asks("eth_requestAccounts");
-  await app.button("Connect").click();
-  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await connects(app);
   await run(`ethereum.request({ method: "wallet_switchEthereumChain", params: [{ chainId: "0x1" }] })`);
   const owner = (await run("ethereum.selectedAddress")) as string;
 

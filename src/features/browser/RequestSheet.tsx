@@ -19,6 +19,7 @@ const BREATHER = 1000;
 function useShown(queue: RequestQueue) {
   const first = useSyncExternalStore(queue.subscribe, queue.first, queue.first);
   const [shown, setShown] = useState(first);
+  // Once it is approved, a request is another object with the same message.
   const isSame = first?.messageData === shown?.messageData;
   const isFree = !shown;
   useEffect(() => {
@@ -26,6 +27,7 @@ function useShown(queue: RequestQueue) {
     const timer = setTimeout(() => setShown(queue.first()), isFree ? 0 : BREATHER);
     return () => clearTimeout(timer);
   }, [isSame, isFree, queue]);
+  // The newer object knows that it is running. While the sheet slides out, it still shows what it had.
   return { request: isSame ? first : shown, isOpen: isSame && first !== undefined };
 }
 
@@ -40,7 +42,7 @@ export function RequestTrasactionModalRef({ bridge }: { bridge: BackgroundBridge
   }, [isOpen]);
   if (!request) return null;
   const title = t(requestTitles[request.facts.kind]);
-  const refuse = () => bridge.onExecute(request, true);
+  const refuse = () => bridge.refuse(request);
   return (
     <Popup open={isOpen && isFocused} label={title} onDismiss={refuse} locked={request.isRunning}>
       <Request title={title} request={request} bridge={bridge} onRefuse={refuse} />

@@ -133,6 +133,14 @@ test("refusals carry the codes that pages know", async () => {
   const asking = codeOf("eth_requestAccounts");
   await reject();
   expect(await asking).toBe(4001);
+  // A page that is not connected learns from no answer whose wallet this is.
+  for (const from of [info.address, newFriend()]) {
+    expect(await codeOf("personal_sign", "hi", from)).toBe(4100);
+    expect(await codeOf("eth_sendTransaction", { from, to: from, value: `0x${"f".repeat(30)}` })).toBe(4100);
+  }
+  const connecting = page.ask("eth_requestAccounts");
+  await approve();
+  await connecting;
   expect(await codeOf("wallet_switchEthereumChain", { chainId: "0x2a" })).toBe(4902);
   expect(await codeOf("wallet_addEthereumChain", { chainId: "0x2a" })).toBe(4902);
   expect(await codeOf("eth_subscribe", "newHeads")).toBe(4200);
@@ -192,7 +200,7 @@ test("a transaction that is only signed costs what it names itself, and that is 
 });
 
 test("a page that asks by the hundred gets few questions onto the screen, and an answer to each", async () => {
-  const page = openPage("https://flood.example/");
+  const page = await connect("https://flood.example/");
   const asked = Array.from({ length: 100 }, (_, at) =>
     page.ask("personal_sign", `${at}`).then(String, ({ code }) => code),
   );
@@ -204,8 +212,7 @@ test("a page that asks by the hundred gets few questions onto the screen, and an
 
 test("a page gets no more out of calling under ever new names, and no end of reads", async () => {
   const url = "https://flood.example/";
-  const { heard } = openPage(url);
-  await vi.waitFor(() => expect(heard.length).toBeGreaterThan(1));
+  const { heard } = await connect(url);
   const call = (name: string, method: string) =>
     bridge.onMessage(JSON.stringify({ name, messageId: name, payload: { method, params: ["Hello"] } }), url);
   const shownSheets = new Set<unknown>();

@@ -1,15 +1,14 @@
-import type { Quote } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { ChainId } from "~/core/chainIds";
 import { limitConcurrency } from "~/core/limitConcurrency";
 import { isWebAddress } from "~/core/web";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
-import { type DappCall, fault, isFault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/answers";
+import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/answers";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
 import { bytesOf } from "../dapps/readableText";
 import { type Asker, readRequest } from "../dapps/readRequest";
-import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "../dapps/transaction";
+import { type DappTransaction, evmRequestOf, transactionOf } from "../dapps/transaction";
 import { CallLimits } from "./callLimits";
 import { answeredError, askNode } from "./nodeQuestion";
 import { type DappBridgeRequest, type DappBridgeResponse, type PageNews, readPageRequest } from "./pageMessages";
@@ -29,6 +28,7 @@ export interface BrowserSide {
 /** Limits a page's requests, since the wallet needs the same nodes. */
 const MOST_READS = 6;
 const tooMany: RpcError = { code: -32002, message: "Too many requests are waiting for an answer." };
+const unauthorized: RpcError = { code: 4100, message: "The user has not connected this page." };
 const unknownChain: RpcError = { code: 4902, message: "Unrecognized chain. The wallet does not have it." };
 
 const TO_CONFIRM = /^(eth_sendTransaction|eth_signTransaction|eth_sign|personal_sign|eth_signTypedData(_v4)?)$/;
@@ -139,9 +139,7 @@ export class BackgroundBridge {
       else if (call.method === "wallet_switchEthereumChain") this.switchChain(page, message, call);
       else this.reply(page, message, await this.read(page, call));
     } catch (error) {
-      const isWrong = isFault(error, "AddressNotMatch");
-      const own = isWrong ? JsonRpcErrors.InvalidParams : JsonRpcErrors.InternalError;
-      this.reply(page, message, { error: answeredError(error) ?? own });
+      this.reply(page, message, { error: answeredError(error) ?? errorFor(error) });
     }
   }
 
@@ -149,7 +147,7 @@ export class BackgroundBridge {
     const data = this.accountsFor(page);
     if (message.permission !== "web3") this.reply(page, message, { error: JsonRpcErrors.InvalidRequest });
     else if (data.length) this.reply(page, message, { data, permission: "web3" });
-    else if (this.hasRoom(page, message))
+    else if (this.admit(page, message))
       this.show(page, message, {
         facts: { ...this.contextOf(page), kind: "connect", permissions: [], transfers: [] },
         chainId: chainNow(),
@@ -162,11 +160,11 @@ export class BackgroundBridge {
     chainId: chainNow(),
   });
 
-  /** A page that asks and asks is refused at once. */
-  private hasRoom(page: Page, message: DappBridgeRequest) {
-    const isRoom = this.limits.begin(message);
-    if (!isRoom) this.reply(page, message, { error: tooMany });
-    return isRoom;
+  /** Counts a question for the user. False: too many wait already, and the page has been told. */
+  private admit(page: Page, message: DappBridgeRequest) {
+    const isAdmitted = this.limits.begin(message);
+    if (!isAdmitted) this.reply(page, message, { error: tooMany });
+    return isAdmitted;
   }
 
   private show(page: Page, messageData: DappBridgeRequest, request: Omit<PendingDappRequest, "page" | "messageData">) {
@@ -175,33 +173,36 @@ export class BackgroundBridge {
 
   /** Puts a call before the user, with the account and on the chain of this moment. */
   private async ask(page: Page, message: DappBridgeRequest, asked: DappCall) {
+    // Otherwise any page could find out whose wallet this is, by naming accounts until one is not refused.
+    if (!this.accountsFor(page).length) return this.reply(page, message, { error: unauthorized });
     const call = toSafeCall(asked);
     const context = this.contextOf(page);
     const { account, chainId } = context;
     const named = getRequestedAddress(call);
     if (named && named.toLowerCase() !== account.toLowerCase()) throw fault("AddressNotMatch");
-    if (!this.hasRoom(page, message)) return;
+    if (!this.admit(page, message)) return;
     const facts = readRequest(call, context);
-    const quote = call.method.endsWith("Transaction") ? await this.quote(chainId, call) : undefined;
+    const isTransaction = call.method.endsWith("Transaction");
+    const quote = isTransaction ? await this.walletController.quote(chainId, evmRequestOf(call)) : undefined;
     // Meanwhile the user may have turned to another wallet.
     if (account !== accountNow()) this.reply(page, message, { isAllowed: false });
     else this.show(page, message, { call, facts, chainId, quote });
   }
 
-  private quote(chainId: number, call: DappCall): Promise<Quote> {
-    const transaction = Object(paramsOf(call)[0]) as DappTransaction;
-    return this.walletController.quote(chainId, toEvmRequest(buildTransactionRequest(transaction)));
+  /** The user has declined. */
+  refuse(request: PendingDappRequest) {
+    if (this.queue.remove(request)) this.reply(request.page, request.messageData, { isAllowed: false });
   }
 
-  /** Carries out what the user approves, once, or refuses it. Returns whether that went well; undefined: nothing to report. */
+  /** Carries out what the user approves, once. Returns whether that went well; undefined: nothing to report. */
   async onExecute(request: PendingDappRequest, rejected = false): Promise<boolean | undefined> {
-    const { page, messageData, call, facts, chainId, quote } = request;
     if (rejected) {
-      if (this.queue.remove(request)) this.reply(page, messageData, { isAllowed: false });
-      return;
+      this.refuse(request);
+      return undefined;
     }
+    const { page, messageData, call, facts, chainId, quote } = request;
     const running = this.queue.start(request);
-    if (!running) return;
+    if (!running) return undefined;
     const { account, permissions } = facts;
     let answer: Partial<DappBridgeResponse> = { data: [account], permission: "web3" };
     if (!call) this.updateConnectedSites(account, page.host);
@@ -269,6 +270,6 @@ function toSafeCall(call: DappCall): DappCall {
   const [first, second] = paramsOf(call);
   if (call.method === "eth_sign") return { method: "personal_sign", params: [second, first] };
   if (call.method !== "eth_sendTransaction") return call;
-  const { gas, gasLimit, gasPrice, ...transaction } = Object(first) as DappTransaction;
+  const { gas, gasLimit, gasPrice, ...transaction } = transactionOf(call);
   return { method: call.method, params: [transaction] };
 }

@@ -15,7 +15,7 @@ export interface PendingDappRequest {
   facts: Facts;
   /** The chain of the moment when it was asked. A structured message may count on another one. */
   chainId: number;
-  /** For transactions: the gas limit and price that are signed, and the fee that they make. */
+  /** For transactions: the gas limit that is signed, and the fee that was shown, which limits the price. */
   quote?: Quote;
   messageData: DappBridgeRequest;
   /** What is carried out when the user approves. A request to connect has none. */

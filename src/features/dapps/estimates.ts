@@ -6,7 +6,7 @@ import type { Quote } from "~/chains/evm/types";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./answers";
-import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
+import { evmRequestOf } from "./transaction";
 
 // Fee and outcome of a transaction, for the sheet that asks the user.
 
@@ -17,9 +17,6 @@ export interface MayFailResult {
   estimatedFee?: string;
 }
 
-const transactionOf = (request: DappCall) => Object(paramsOf(request)[0]) as DappTransaction;
-const requestOf = (request: DappCall) => toEvmRequest(buildTransactionRequest(transactionOf(request)));
-
 /** In wei; "0" when it is not known. */
 export async function ethereumEstimateFee(
   request: DappCall,
@@ -28,7 +25,7 @@ export async function ethereumEstimateFee(
 ): Promise<string> {
   try {
     if (request.method === "eth_sendTransaction" && signer) {
-      return String((await signer.quote(requestOf(request))).fee);
+      return String((await signer.quote(evmRequestOf(request))).fee);
     }
     if (request.method === "eth_sendRawTransaction" && provider) {
       const [client, { callIn }] = await Promise.all([provider.client(), loadTools()]);
@@ -44,7 +41,7 @@ export async function ethereumEstimateFee(
 /** Throws what the chain would refuse. */
 export async function ethereumDryRun(request: DappCall, signer: EvmSigner): Promise<void> {
   try {
-    await signer.call(requestOf(request));
+    await signer.call(evmRequestOf(request));
   } catch (error) {
     if (/insufficient funds for gas \* price \+ value/.test(String(Object(error).message ?? error)))
       throw fault("InsufficientNativeBalance");
@@ -75,7 +72,7 @@ export async function ethereumMayFail(request: DappCall, chainId?: number): Prom
 
 /** The fee that is shown and then agreed to. Undefined when the chain would refuse the transaction, or does not answer. */
 export const quoteRequest = (request: DappCall, chainId: number): Promise<Quote | undefined> =>
-  attempt(async () => VYNController.getWalletController()?.quote(chainId, requestOf(request)));
+  attempt(async () => VYNController.getWalletController()?.quote(chainId, evmRequestOf(request)));
 
 export async function ethereumPreEstimateFee(request: DappCall, chainId?: number): Promise<string> {
   const service = VYNController.getWalletController();

@@ -16,7 +16,7 @@ import { VYNController } from "~/wallet/controller";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
-import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
+import { evmRequestOf, transactionOf } from "./transaction";
 
 /** What the user has agreed to, besides the request itself. */
 export interface Approved {
@@ -29,8 +29,6 @@ export interface Approved {
   /** The approvals that were shown. */
   permissions?: readonly Permission[];
 }
-
-const transactionOf = (request: DappCall) => Object(paramsOf(request)[0]) as DappTransaction;
 
 /** Where each method names the account that shall act. */
 const accountOf: Record<string, (request: DappCall) => unknown> = {
@@ -46,10 +44,12 @@ const accountOf: Record<string, (request: DappCall) => unknown> = {
 export const getRequestedAddress = (request: DappCall): string | undefined =>
   Object.hasOwn(accountOf, request.method) ? textOf(accountOf[request.method]?.(request)) || undefined : undefined;
 
-function validateSigner(signer: EvmSigner | undefined, ...addresses: (string | undefined)[]): EvmSigner {
+/** The signer, when it is that of the account that the request names and of the one that was shown. */
+function validateSigner(signer: EvmSigner | undefined, request: DappCall, { account }: Approved): EvmSigner {
   if (!signer) throw fault("NoAttachedSigner");
   const own = signer.address.toLowerCase();
-  if (addresses.some((address) => address && address.toLowerCase() !== own)) throw fault("AddressNotMatch");
+  for (const address of [getRequestedAddress(request), account])
+    if (address && address.toLowerCase() !== own) throw fault("AddressNotMatch");
   return signer;
 }
 
@@ -102,38 +102,50 @@ async function broadcast(provider: EvmProvider, raw: Hex): Promise<string> {
   }
 }
 
-type Act = (signer: () => EvmSigner, provider: () => EvmProvider) => string | Promise<string>;
+/** What an act may use. Without a signer, a method that needs none still works. */
+interface Connection {
+  signer?: EvmSigner;
+  provider?: EvmProvider;
+}
+
+type Act = (connection: Connection) => string | Promise<string>;
 
 /** Each reads its parameters at once, before any node is asked, and throws when they make no sense. */
 const methods: Record<string, (request: DappCall, approved: Approved) => Act> = {
   eth_sendTransaction(request, approved) {
     // The wallet alone counts what it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
-    const transaction = { ...toEvmRequest(buildTransactionRequest(transactionOf(request))), nonce: undefined };
-    return (signer) => payOnce(signer(), transaction, approved);
+    const transaction = { ...evmRequestOf(request), nonce: undefined };
+    return ({ signer }) => payOnce(validateSigner(signer, request, approved), transaction, approved);
   },
   eth_signTransaction(request, approved) {
-    const transaction = toEvmRequest(buildTransactionRequest(transactionOf(request)));
-    const sign = (signer: EvmSigner) =>
-      withAgreement(signer, transaction, approved, (frozen, agreement) => signer.signTransaction(frozen, agreement));
-    return async (signer) => (await sign(signer())).raw;
+    const transaction = evmRequestOf(request);
+    return async (connection) => {
+      const signer = validateSigner(connection.signer, request, approved);
+      const signed = await withAgreement(signer, transaction, approved, (frozen, agreement) =>
+        signer.signTransaction(frozen, agreement),
+      );
+      return signed.raw;
+    };
   },
   eth_sendRawTransaction(request) {
     const raw = readText(request, 0);
-    return (_signer, provider) => broadcast(provider(), raw as Hex);
+    return ({ provider }) => broadcast(validateProvider(provider), raw as Hex);
   },
-  eth_sign(request) {
+  eth_sign(request, approved) {
     const message = bytesOf(readText(request, 1));
     if (typeof message === "string") throw fault("InternalError");
-    const isDigest = message.length === 32;
-    return (signer) => (isDigest ? signer().signDigest(`0x${hex.encode(message)}`) : signer().signMessage(message));
+    return ({ signer }) => {
+      const own = validateSigner(signer, request, approved);
+      return message.length === 32 ? own.signDigest(`0x${hex.encode(message)}`) : own.signMessage(message);
+    };
   },
-  personal_sign(request) {
+  personal_sign(request, approved) {
     const message = bytesOf(readText(request, 0));
-    return (signer) => signer().signMessage(message);
+    return ({ signer }) => validateSigner(signer, request, approved).signMessage(message);
   },
-  eth_signTypedData(request) {
+  eth_signTypedData(request, approved) {
     const typed = readText(request, 1);
-    return (signer) => signer().signTypedData(typed);
+    return ({ signer }) => validateSigner(signer, request, approved).signTypedData(typed);
   },
 };
 methods.eth_signTypedData_v4 = methods.eth_signTypedData as (typeof methods)[string];
@@ -144,20 +156,16 @@ function readText(request: DappCall, at: number): string {
   return text;
 }
 
-/** Calls `act` with the signer and an endpoint of the chain; where that does not answer, perhaps again with another one. */
-type Connect = (act: (signer?: EvmSigner, provider?: EvmProvider) => Promise<string>) => Promise<string>;
-
-async function execute(request: DappCall, approved: Approved, connect: Connect): Promise<RequestResult> {
-  if (!Object.hasOwn(methods, request.method)) return { result: null, error: JsonRpcErrors.MethodNotFound };
+/** Never throws. `run` carries the act out. */
+async function answer(
+  request: DappCall,
+  approved: Approved,
+  run: (act: Act) => string | Promise<string>,
+): Promise<RequestResult> {
+  const method = Object.hasOwn(methods, request.method) ? methods[request.method] : undefined;
+  if (!method) return { result: null, error: JsonRpcErrors.MethodNotFound };
   try {
-    const act = methods[request.method]?.(request, approved) as Act;
-    const result = await connect(async (signer, provider) =>
-      act(
-        () => validateSigner(signer, getRequestedAddress(request), approved.account),
-        () => validateProvider(provider),
-      ),
-    );
-    return { result };
+    return { result: await run(method(request, approved)) };
   } catch (error) {
     return error instanceof Declined ? { result: null } : { result: null, error: errorFor(error) };
   }
@@ -169,7 +177,7 @@ export const ethereumTransaction = (
   signer: EvmSigner | undefined,
   provider: EvmProvider | undefined,
   approved: Approved = {},
-): Promise<RequestResult> => execute(request, approved, (act) => act(signer, provider));
+): Promise<RequestResult> => answer(request, approved, (act) => act({ signer, provider }));
 
 /**
  * Despite its name, which is agreed, it signs and sends: as `ethereumTransaction`, with the connected wallet and whichever
@@ -182,8 +190,8 @@ export async function ethereumPreTransaction(
 ): Promise<RequestResult> {
   const service = VYNController.getWalletController();
   if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
-  return execute(request, approved, (act) => {
-    const run = () => act(service.walletWithProvider[chainId], service.providers[chainId]);
+  return answer(request, approved, (act) => {
+    const run = async () => act({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
     // A message is signed without any node.
     return request.method.endsWith("Transaction") ? service.withFailover(chainId, run) : run();
   });

@@ -5,7 +5,7 @@ import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";
 import { type DappCall, paramsOf, textOf } from "./answers";
 import { bytesOf, textIn } from "./readableText";
-import { buildTransactionRequest, type DappTransaction, toEvmRequest } from "./transaction";
+import { evmRequestOf } from "./transaction";
 import { readTypedData } from "./typedData";
 
 /** Who asks. */
@@ -52,8 +52,8 @@ export interface Facts {
 type RequestContext = Pick<Facts, "asker" | "account" | "chainId">;
 type Reading = Partial<Facts> & Pick<Facts, "kind">;
 
-function readTransaction(transaction: DappTransaction): Reading {
-  const { to, value = 0n, data = "0x" } = toEvmRequest(buildTransactionRequest(transaction));
+function readTransaction(call: DappCall): Reading {
+  const { to, value = 0n, data = "0x" } = evmRequestOf(call);
   const amount = value > 0n || data === "0x" ? String(value) : undefined;
   if (!to) return { kind: "creation", amount, message: data };
   if (data === "0x") return { kind: "payment", receiver: to, amount };
@@ -128,8 +128,8 @@ function readPayload(payload: string): Reading {
 }
 
 const methods: Record<string, (call: DappCall, host: string, account: string) => Reading> = {
-  eth_sendTransaction: (call) => readTransaction(Object(paramsOf(call)[0]) as DappTransaction),
-  eth_signTransaction: (call) => readTransaction(Object(paramsOf(call)[0]) as DappTransaction),
+  eth_sendTransaction: readTransaction,
+  eth_signTransaction: readTransaction,
   eth_sendRawTransaction: (call) => ({ kind: "raw", message: textAt(call, 0), isUnreadable: true }),
   eth_sign(call, host) {
     const bytes = bytesOf(textAt(call, 1));

@@ -1,5 +1,6 @@
 import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import type { EvmRequest } from "~/chains/evm/types";
+import { type DappCall, paramsOf } from "./answers";
 
 /** A transaction as dapps write it. Numbers are texts, in hex as a rule. */
 export interface DappTransaction {
@@ -18,6 +19,9 @@ export interface DappTransaction {
   [other: string]: unknown;
 }
 type Quantity = string | number | bigint | null;
+
+/** The transaction that a request is about, as the dapp has written it. */
+export const transactionOf = (call: DappCall) => Object(paramsOf(call)[0]) as DappTransaction;
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== "";
 
@@ -48,10 +52,11 @@ export function buildTransactionRequest(transaction: DappTransaction): DappTrans
 }
 
 /**
- * The same for the signer. Sheets read a request through this, too, so that they show what is signed. The chain is never the
- * dapp's word: its `chainId` is not even looked at.
+ * What the wallet signs for a request, and what its sheet shows. The chain is never the dapp's word: its `chainId` is not
+ * even looked at.
  */
-export function toEvmRequest(transaction: DappTransaction): EvmRequest {
+export function evmRequestOf(dappCall: DappCall): EvmRequest {
+  const transaction = buildTransactionRequest(transactionOf(dappCall));
   const { to, value, data, input, gasLimit, gasPrice } = transaction;
   if (data && input && data !== input) throw new Error("Two different calls");
   const call = data || input || undefined;
