@@ -39,7 +39,8 @@ async function fill(signer: EvmSigner) {
       return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
     });
   const agreement = { from: address, coins: 0n, fee: shownFeeFor(largest(...fees)), allowances: [] };
-  await signer.sendTransaction({ to: address, value: 0n }, agreement, async (signed) => {
+  await signer.inTurn(async () => {
+    const signed = await signer.signTransaction({ to: address, value: 0n }, agreement);
     if (signed.nonce !== first.nonce) throw new Error("The gap is closed already");
     await journal.remove(...lost.filter(isEarlierTry));
     await signer.submit(signed);

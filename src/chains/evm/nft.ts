@@ -245,14 +245,11 @@ export class IAppNftEvm {
       const transactionHash = await this.walletInApp.withFailover(chainId, async () => {
         const signer = this.walletInApp.requireSigner(chainId, from);
         const request = this.request(nft, from, to, amount);
-        const { hash } = await signer.sendTransaction(request, agreementFor(options), (signed) =>
-          submitNFT(
-            this.broadcaster,
-            { wallet: from, nft, transaction: evmPaymentOf(amount, to, signed, {}).transaction },
-            sentNoteOf(signed),
-          ),
-        );
-        return hash;
+        return signer.inTurn(async () => {
+          const signed = await signer.signTransaction(request, agreementFor(options));
+          const { transaction } = evmPaymentOf(amount, to, signed, {});
+          return submitNFT(this.broadcaster, { wallet: from, nft, transaction }, sentNoteOf(signed));
+        });
       });
       return { transactionHash };
     } catch (error) {

@@ -83,28 +83,33 @@ export class EvmSigner {
   }
 
   /**
-   * Signs and sends. The signed bytes are stored before they are sent and keep their nonce until the chain has decided;
-   * the next start goes on with them. Throws when it was surely not sent. Otherwise it may arrive, whatever the node
-   * answered: `IAppWallet.waitFor` tells how it ends.
+   * Until `act` has returned, nothing else of the account is signed on this chain. From signing to the stored note a
+   * transaction needs that, or the next one would get the same nonce.
+   */
+  inTurn = <Answer>(act: () => Promise<Answer>): Promise<Answer> =>
+    enqueue(`${this.provider.chainId} ${this.address}`, act);
+
+  /**
+   * Signs and sends anything but a transfer, which has a record of its own: see `sendPayment`. Throws when it was surely
+   * not sent. Otherwise it may arrive, whatever the node answered: `IAppWallet.waitFor` tells how it ends.
    *
-   * `send`: payments pass their own, which also keeps a record; others use it to add notes to `submit`.
+   * `notesOf`: the caller's notes, as in `submit`.
    */
   sendTransaction(
     request: EvmRequest,
     agreement: Agreement,
-    send: (signed: SignedTransaction) => Promise<unknown> = (signed) => this.submit(signed),
+    notesOf: (signed: SignedTransaction) => Note[] = () => [],
   ): Promise<SignedTransaction> {
-    // One after the other, or two transactions would get the same nonce.
-    return enqueue(`${this.provider.chainId} ${this.address}`, async () => {
+    return this.inTurn(async () => {
       const signed = await this.signTransaction(request, agreement);
-      await send(signed);
+      await this.submit(signed, ...notesOf(signed));
       return signed;
     });
   }
 
   /**
-   * Stores and broadcasts a signed transaction. The notes `beside` are written in the same step, and removed when the
-   * node refuses it.
+   * Stores a signed transaction, then broadcasts it. It keeps its nonce until the chain has decided, and the next start
+   * goes on with it. The notes `beside` are written in the same step, and removed when the node refuses it.
    */
   async submit(signed: SignedTransaction, ...beside: Note[]) {
     const { url, isProtected } = this.provider;

@@ -44,7 +44,7 @@ export const evmPaymentOf = (
 ) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
 
 /** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
-export async function sendPayment(
+export function sendPayment(
   service: EvmService,
   signer: EvmSigner,
   request: EvmRequest,
@@ -52,13 +52,16 @@ export async function sendPayment(
 ): Promise<string> {
   const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
   const agreement = agreementFor(options, request.value);
-  const { hash } = await signer.sendTransaction({ ...request, gasPrice }, agreement, async (signed) => {
+  return signer.inTurn(async () => {
+    const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
     const payment = evmPaymentOf(amount, receiver, signed, options);
     await avoidDoublePayment(service, payment, signed.nonce);
-    await submitPayment(broadcasterOf(service), payment, sentNoteOf(signed));
+    return submitPayment(broadcasterOf(service), payment, sentNoteOf(signed));
   });
-  return hash;
 }
+
+const mayStillArrive = () =>
+  new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
 /** Longer than it takes to mine several blocks. */
 const MAX_WAIT_MS = 30_000;
@@ -77,12 +80,12 @@ async function avoidDoublePayment(service: EvmService, { scope, transaction }: P
     if (refusedNonce === nonce) return;
     if (refusedNonce > nonce) {
       // It was too high. A node that has kept the refused payment would let it follow the new one.
-      if (await isInPool(service, earlier)) break;
+      if (await isInPool(service, earlier)) throw mayStillArrive();
       return;
     }
     // A lower one is decided before the new payment can be mined, so nothing is lost by waiting for that.
   }
-  throw new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
+  throw mayStillArrive();
 }
 
 /**

@@ -37,7 +37,7 @@ export interface Quote {
 }
 
 export interface TransferOptions extends AgreedPayment {
-  /** In wei, as a whole number. When empty it is read from the chain. */
+  /** In wei, as a whole number. When empty, as the app leaves it, it is read from the chain. */
   gasPrice?: string;
 }
 

@@ -171,7 +171,10 @@ export class IAppWallet {
 
   // Reading
 
-  /** Runs the question; when the endpoint fails, switches to another one and runs it once more. */
+  /**
+   * Runs the question; when the endpoint fails, switches to another one and runs it once more. Payments run in it, too:
+   * whatever they throw, nothing has left.
+   */
   async withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> {
     const asked = this.providers[chainId];
     try {
@@ -268,6 +271,7 @@ export class IAppWallet {
         sendPayment(this, this.requireSigner(chainId, options.from), request, { ...options, receiver: to, amount }),
       );
     } catch (error) {
+      // Surely not sent: once it may have been, `sendPayment` does not throw any more.
       if (mustReachUser(error)) throw error;
       saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
       return "";
@@ -275,9 +279,8 @@ export class IAppWallet {
   }
 
   /**
-   * Sends anything but a payment: an approval, a swap, a claim, a dapp's request. Throws when it was surely not sent;
-   * `waitFor` tells how it ends. `noteOf`: a journal note of the caller, written in the same step. The caller removes
-   * it.
+   * Calls a contract for an approval, a revocation or a claim. Throws when it was surely not sent; `waitFor` tells how it
+   * ends. `noteOf`: a journal note of the caller, written in the same step. The caller removes it.
    */
   execute(
     chainId: number,
@@ -285,11 +288,13 @@ export class IAppWallet {
     agreement: Agreement,
     noteOf?: (signed: SignedTransaction) => Note,
   ): Promise<SignedTransaction> {
-    return this.withFailover(chainId, () => {
-      const signer = this.requireSigner(chainId, agreement.from);
-      const submit = (signed: SignedTransaction) => signer.submit(signed, ...(noteOf ? [noteOf(signed)] : []));
-      return signer.sendTransaction(request, agreement, submit);
-    });
+    return this.withFailover(chainId, async () =>
+      this.requireSigner(chainId, agreement.from).sendTransaction(
+        request,
+        agreement,
+        noteOf && ((signed) => [noteOf(signed)]),
+      ),
+    );
   }
 
   /** Like `signerFor`, but throws where that returns undefined. */

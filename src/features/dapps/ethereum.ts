@@ -79,7 +79,7 @@ async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): 
   const { key } = approved;
   const notesOf = (signed: SignedTransaction) => (key ? [paidNote(key, signed)] : []);
   const sent = await withAgreement(signer, request, approved, (frozen, agreement) =>
-    signer.sendTransaction(frozen, agreement, (signed) => signer.submit(signed, ...notesOf(signed))),
+    signer.sendTransaction(frozen, agreement, notesOf),
   );
   return sent.hash;
 }

@@ -2,7 +2,6 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { journal } from "~/wallet/journal";
 import type { Outcome } from "~/wallet/paymentTypes";
 import type { EvmSigner } from "../signer";
-import type { SignedTransaction } from "../types";
 import type { IAppWallet } from "../wallet";
 import { type GameRequest, sendOnce } from "./sendOnce";
 
@@ -17,11 +16,8 @@ test.each<[string, Outcome, number]>([
 ])("%s", async (_what, outcome, times) => {
   let sent = 0;
   const signer = {
-    async sendTransaction(_request: object, _agreement: object, send: (signed: SignedTransaction) => Promise<void>) {
-      const signed = { hash: `0x${++sent}`, raw: "0x", from: "0xMe", chainId: 56, nonce: sent } as const;
-      await send(signed);
-      return signed;
-    },
+    inTurn: (act: () => Promise<string>) => act(),
+    signTransaction: async () => ({ hash: `0x${++sent}`, raw: "0x", from: "0xMe", chainId: 56, nonce: sent }),
     submit: async () => {},
   } as unknown as EvmSigner;
   const service = { waitFor: async () => outcome } as unknown as IAppWallet;

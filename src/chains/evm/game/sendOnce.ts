@@ -108,12 +108,14 @@ async function carryOut(...[service, signer, action, request, isWanted]: Paramet
     if (refusals >= MOST_REFUSALS) throw new Error(`The contract refuses ${action.act}`);
     let note = noteFor(action);
     const { agreement, ...asked } = await request();
-    const { hash } = await signer.sendTransaction(asked, agreement, async (signed) => {
+    const hash = await signer.inTurn(async () => {
+      const signed = await signer.signTransaction(asked, agreement);
       if (!isWanted()) throw new Error(`${action.act} is no longer wanted`);
       note = { ...noteFor(action, signed.hash), refusals };
       // Unlike a payment, this can wait until there is room for the note.
       if (!(await journal.add<Note>(sentNoteOf(signed), note))) throw new Error("Storage takes no notes");
       await signer.submit(signed, note);
+      return signed.hash;
     });
     end = await waitForEnd(service, note, hash);
   }
