@@ -39,7 +39,7 @@ export function followedCalls<Order>(
   };
 
   /** Simultaneous calls for the same order share one result. Never throws. */
-  function follow(order: Order, act: () => Promise<boolean>): Promise<boolean> {
+  function carryOut(order: Order, act: () => Promise<boolean>): Promise<boolean> {
     const key = keyOf(order);
     const known = ends.get(key);
     if (known) return known;
@@ -71,7 +71,7 @@ export function followedCalls<Order>(
         from,
         order,
       });
-      return follow(order, () => act(noteOf));
+      return carryOut(order, () => act(noteOf));
     },
 
     /** For the start of the app: goes on with what was under way when it ended. */
@@ -80,7 +80,7 @@ export function followedCalls<Order>(
       for (const note of await journal.all<CallNote<Order>>(kind)) {
         const { id, chainId, from, order } = note;
         if (!service?.providers[chainId]) continue;
-        follow(order, async () => {
+        carryOut(order, async () => {
           const { status } = await service.waitFor({ hash: id as `0x${string}`, chainId, from });
           await journal.remove(note);
           return status === "successful";

@@ -12,21 +12,32 @@ export async function withinFee<Answer>(
   shownFee: string | undefined,
   act: (shownFee: string | undefined) => Promise<Answer>,
   /** Called when the question opens and when it closes, so that a sheet can make room. */
-  onQuestion: (isOpen: boolean) => void = () => {},
+  onQuestion?: (isOpen: boolean) => void,
 ): Promise<Answer> {
   for (let agreed = shownFee; ; ) {
     try {
       return await whileKeyIsUsed(() => act(agreed));
     } catch (error) {
-      // While the app stays locked the user cannot be asked: nothing was sent, and the caller reports that.
-      if (!(error instanceof FeeHasRisen) || !(await delayUntilAppUnlock())) throw error;
-      const { askAboutFee } = await import("./FeeQuestion");
-      onQuestion(true);
-      const answer = await askAboutFee(chainId, error.fee, agreed);
-      onQuestion(false);
-      if (answer === "no") throw new Declined("The new fee was declined");
-      if (answer === "away") throw error;
-      agreed = error.fee;
+      if (!(error instanceof FeeHasRisen)) throw error;
+      agreed = await agreeOnNewFee(chainId, error, agreed, onQuestion);
     }
   }
+}
+
+/** Asks the user about a new fee, and returns it. Throws `Declined`, or what it was given when they cannot be asked. */
+export async function agreeOnNewFee(
+  chainId: number,
+  risen: FeeHasRisen,
+  shownFee: string | undefined,
+  onQuestion: (isOpen: boolean) => void = () => {},
+): Promise<string> {
+  // The app has stayed locked.
+  if (!(await delayUntilAppUnlock())) throw risen;
+  const { askAboutFee } = await import("./FeeQuestion");
+  onQuestion(true);
+  const answer = await askAboutFee(chainId, risen.fee, shownFee);
+  onQuestion(false);
+  if (answer === "no") throw new Declined("The new fee was declined");
+  if (answer === "away") throw risen;
+  return risen.fee;
 }

@@ -126,7 +126,7 @@ test("where nothing can be tried out, no market reaches what may be drawn since 
     ["0x", undefined],
   ] as const) {
     await swaps.startSwap(withCall(await order(eth, usdt, "0.01", market), theft));
-    expect([ends.pop(), screen.allowed]).toEqual([false, allowed]);
+    expect([ends.pop(), screen.stillAllowed]).toEqual([false, allowed]);
   }
   expect(await balanceOf(usdt.address, info.address)).toBe(900_000_000n);
   await swaps.startSwap(await order(eth, usdt, "0.01", "0x"));

@@ -1,3 +1,4 @@
+import type { SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatAmountInputNumber, formatBigNumber, toFiat } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
@@ -55,7 +56,7 @@ export interface SwapEnd {
   wallet: string;
   isDone: boolean;
   /** What the market may still draw, for a swap that has failed: the symbol. */
-  allowed?: string;
+  stillAllowed?: string;
 }
 
 const slotOf = ({ chainId, wallet }: { chainId: number; wallet: string }) => `${chainId} ${wallet.toLowerCase()}`;
@@ -86,10 +87,11 @@ export function onSwaps(listener: (end?: SwapEnd) => unknown) {
 /** A swap whose end is unknown blocks others no longer than this. */
 const MAX_BLOCKING_MS = 60 * 60_000;
 
-/** `allowed`: it has failed, and the market may still draw what has this symbol. */
-type Ending = "done" | "failed" | "declined" | { allowed: string };
+/** `stillAllowed`: it has failed, and the market may still draw what has this symbol. */
+type Ending = "done" | "failed" | "declined" | { stillAllowed: string };
 
-async function follow(swap: SwapInfo, act: () => Promise<Ending>) {
+/** Does nothing while another swap of the wallet on this chain is under way. `act` sends this one, or only waits for it. */
+async function carryOut(swap: SwapInfo, act: () => Promise<Ending>) {
   const slot = slotOf(swap);
   const id = `${slot} ${swap.at}`;
   const isRecent = Date.now() - swap.at < MAX_BLOCKING_MS;
@@ -117,9 +119,9 @@ async function follow(swap: SwapInfo, act: () => Promise<Ending>) {
 function report({ chainId, wallet, from, to }: SwapInfo, ending: Ending) {
   if (ending === "declined") return;
   const isDone = ending === "done";
-  const allowed = typeof ending === "object" ? ending.allowed.toUpperCase() : undefined;
-  const answers = [...listeners].map((listener) => listener({ chainId, wallet, isDone, allowed }));
-  if (!answers.includes(true)) LocalNotifications.swapNotification(isDone, from.symbol, to.symbol, allowed);
+  const stillAllowed = typeof ending === "object" ? ending.stillAllowed.toUpperCase() : undefined;
+  const answers = [...listeners].map((listener) => listener({ chainId, wallet, isDone, stillAllowed }));
+  if (!answers.includes(true)) LocalNotifications.swapNotification(isDone, from.symbol, to.symbol, stillAllowed);
 }
 
 /** Carries out a swap that a user has confirmed, and follows it until the chain has decided. Never throws. */
@@ -127,24 +129,27 @@ export function startSwap(order: SwapOrder): Promise<void> {
   const { chainId, wallet, from, to } = order;
   const event = eventOf(order);
   const info: SwapInfo = { chainId, wallet, from, to, at: Date.now() };
-  return follow(info, async () => {
+  return carryOut(info, async () => {
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetInitiated, event);
     const service = VYNController.getWalletController();
     const confirmed: OrderNote = { ...info, kind: "swap order", id: slotOf(order) };
-    let swap: SwapNote | undefined;
-    const noteOf = ({ hash }: { hash: string }, hasNewAllowance: boolean) => {
-      swap = { ...info, kind: "swap", id: hash, event, hasNewAllowance };
-      return swap;
-    };
+    const noteOf = ({ hash }: SignedTransaction, hasNewAllowance: boolean): SwapNote => ({
+      ...info,
+      kind: "swap",
+      id: hash,
+      event,
+      hasNewAllowance,
+    });
     try {
       if (!service) throw new Error("No wallet is connected");
       await journal.keep(confirmed);
-      await whileKeyIsUsed(() => sendSwap(service, order, noteOf)).finally(() => journal.remove(confirmed));
-      return swap ? await settle(service, swap) : "failed";
+      // The key is also needed after the wait between allowance and swap.
+      const sending = whileKeyIsUsed(() => sendSwap(service, order, noteOf));
+      return await settle(service, await sending.finally(() => journal.remove(confirmed)));
     } catch (error) {
       trackFailure(event);
       saveLogOnSentry(`swap - ${chainId} - ${error}`);
-      if (error instanceof AllowanceStands) return { allowed: error.otherSymbol ?? from.symbol };
+      if (error instanceof AllowanceStands) return { stillAllowed: error.otherSymbol ?? from.symbol };
       return error instanceof Declined ? "declined" : "failed";
     }
   });
@@ -154,13 +159,13 @@ export function startSwap(order: SwapOrder): Promise<void> {
 export async function resumeSwaps() {
   const service = VYNController.getWalletController();
   const swaps = await journal.all<SwapNote>("swap");
-  for (const note of swaps) if (service?.providers[note.chainId]) follow(note, () => settle(service, note));
+  for (const note of swaps) if (service?.providers[note.chainId]) carryOut(note, () => settle(service, note));
 
   for (const order of await journal.all<OrderNote>("swap order")) {
     if (blocking.has(order.id)) continue;
     // It was confirmed, and the app ended before it could leave. Perhaps its allowance did.
     await journal.remove(order);
-    const ending = checkIsAddress(order.from.address) ? { allowed: order.from.symbol } : "failed";
+    const ending = checkIsAddress(order.from.address) ? { stillAllowed: order.from.symbol } : "failed";
     if (!swaps.some((swap) => slotOf(swap) === order.id)) report(order, ending);
   }
 }
@@ -177,7 +182,7 @@ async function settle(service: IAppWallet, note: SwapNote): Promise<Ending> {
   refresh(service, note, isDone);
   await journal.remove(note);
   if (isDone) return "done";
-  return hasNewAllowance ? { allowed: from.symbol } : "failed";
+  return hasNewAllowance ? { stillAllowed: from.symbol } : "failed";
 }
 
 async function refresh(service: IAppWallet, { chainId, wallet, from, to }: SwapNote, isDone: boolean) {

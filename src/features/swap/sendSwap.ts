@@ -7,7 +7,7 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { sleeper, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
-import { withinFee } from "~/features/fees/withinFee";
+import { agreeOnNewFee, withinFee } from "~/features/fees/withinFee";
 import { attempt } from "~/platform/attempt";
 import { FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
 import type { Note } from "~/wallet/journal";
@@ -33,27 +33,33 @@ interface NewAllowance extends Allowance {
 }
 
 /** Makes the journal's note of the swap, which is written in the same step as the signed transaction. */
-type NoteOf = (signed: SignedTransaction, hasNewAllowance: boolean) => Note;
+type NoteOf<SwapNote> = (signed: SignedTransaction, hasNewAllowance: boolean) => SwapNote;
 
 /**
  * Sends a swap that a user has confirmed, and the allowance that its route needs before that. Both are simulated
- * together before anything is signed, and each is in storage before it leaves. Throws when the swap was surely not sent.
+ * together before anything is signed, and each is in storage before it leaves. Returns the swap's note; throws when the
+ * swap was surely not sent.
  */
-export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: NoteOf): Promise<SignedTransaction> {
-  const expiresAt = Date.now() + order.expiry * 60_000;
+export async function sendSwap<SwapNote extends Note>(
+  service: IAppWallet,
+  order: SwapOrder,
+  noteOf: NoteOf<SwapNote>,
+): Promise<SwapNote> {
+  checkTime(order);
   checkAmounts(order);
   const gas = await simulate(service, order);
   const allowance = await findMissingAllowance(service, order, gas !== undefined);
   const { wholeFee } = order.route;
   const shownFee = wholeFee ? formatBigNumber(wholeFee) : undefined;
+  // Without a simulation the total is not known: each signature asks by itself then.
   const fee = gas ? await agreeOnFee(service, order, shownFee, requestsOf(order, allowance, gas)) : shownFee;
   if (!allowance) {
     const wasUserAsked = fee !== shownFee;
-    return send(service, order, { fee, expiresAt, mustSimulateAgain: wasUserAsked }, noteOf);
+    return send(service, order, { fee, mustSimulateAgain: wasUserAsked }, noteOf);
   }
-  const feeLeft = await allow(service, allowance, expiresAt, fee);
+  const feeLeft = await allow(service, order, allowance, fee);
   try {
-    return await send(service, order, { fee: feeLeft, expiresAt, mustSimulateAgain: true, allowance }, noteOf);
+    return await send(service, order, { fee: feeLeft, mustSimulateAgain: true, allowance }, noteOf);
   } catch (error) {
     throw new AllowanceStands(error);
   }
@@ -62,6 +68,11 @@ export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: No
 const unitsOf = ({ amount, from }: SwapOrder) => toUnits(amount, from.decimals);
 /** The coins that leave with the swap. */
 const coinsOf = (order: SwapOrder) => (checkIsAddress(order.from.address) ? 0n : unitsOf(order));
+
+/** Checked again before each signature: a question or a slow node may have taken long. */
+function checkTime({ expiresAt }: SwapOrder) {
+  if (Date.now() > expiresAt) throw new Refusal("The time for this swap is over");
+}
 
 function checkAmounts(order: SwapOrder) {
   if (String(unitsOf(order)) !== order.route.amountIn) throw new Refusal("The route is one for another amount");
@@ -74,6 +85,7 @@ async function simulate(service: IAppWallet, order: SwapOrder): Promise<SwapGas 
   if (gas) return gas;
   const refusal = new Refusal("Nobody can tell what the market's contract would do");
   if (!isKnownRoute(order.route)) throw refusal;
+  // Nothing is signed yet: the danger is an allowance of earlier times.
   const exposed = await findExposedToken(service, order);
   if (exposed) throw new AllowanceStands(refusal, exposed);
   return undefined;
@@ -112,17 +124,15 @@ async function agreeOnFee(
 ): Promise<string | undefined> {
   const quotes = await Promise.all(requests.map((request) => service.quote(chainId, request, wallet)));
   const fee = quotes.reduce((sum, quote) => sum + quote.fee, 0n);
-  return withinFee(chainId, shown, async (shownFee) => {
-    if (!isFeeAgreed(fee, shownFee === undefined ? undefined : toUnits(shownFee)))
-      throw new FeeHasRisen(formatBigNumber(fee));
-    return shownFee;
-  });
+  if (isFeeAgreed(fee, shown === undefined ? undefined : toUnits(shown))) return shown;
+  return agreeOnNewFee(chainId, new FeeHasRisen(formatBigNumber(fee)), shown);
 }
 
 /** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */
-async function allow(service: IAppWallet, allowance: NewAllowance, expiresAt: number, fee?: string) {
+async function allow(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, fee?: string) {
+  checkTime(order);
   const approving = approve(service, allowance, allowance.amount, fee);
-  const approved = await withTimeout(expiresAt - Date.now(), approving, undefined);
+  const approved = await withTimeout(order.expiresAt - Date.now(), approving, undefined);
   // It may still come.
   if (!approved) throw new AllowanceStands("The allowance has taken too long");
   return approved.feeLeft;
@@ -130,35 +140,32 @@ async function allow(service: IAppWallet, allowance: NewAllowance, expiresAt: nu
 
 interface SendOptions {
   fee: string | undefined;
-  expiresAt: number;
   /** Contracts can change their mind while a user reads, or an allowance is on its way. */
   mustSimulateAgain: boolean;
   /** The one that was made for this swap. */
   allowance?: Allowance;
 }
 
-async function send(
+async function send<SwapNote extends Note>(
   service: IAppWallet,
   order: SwapOrder,
-  { fee, expiresAt, mustSimulateAgain, allowance }: SendOptions,
-  noteOf: NoteOf,
-): Promise<SignedTransaction> {
+  { fee, mustSimulateAgain, allowance }: SendOptions,
+  noteOf: NoteOf<SwapNote>,
+): Promise<SwapNote> {
   const { chainId, wallet } = order;
   const request = requestOf(order);
   const protectedNode = protectedNodeFor(order);
 
   const signAndSend = async (shownFee: string | undefined) => {
-    const own = service.signerFor(chainId, { from: wallet });
-    if (!own) throw new Refusal("This wallet is not the connected one");
+    const own = service.requireSigner(chainId, wallet);
     const signer = protectedNode ? own.connect(protectedNode) : own;
     const estimate = () => signer.estimateGas(request);
     const gas = await (allowance ? estimateAfter(signer.provider, allowance, unitsOf(order), estimate) : estimate());
-    if (Date.now() > expiresAt) throw new Refusal("The time for this swap is over");
+    checkTime(order);
     const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
     const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
-    return signer.sendTransaction(limited, agreement, (signed) =>
-      signer.submit(signed, noteOf(signed, allowance !== undefined)),
-    );
+    const noteFor = (signed: SignedTransaction) => noteOf(signed, allowance !== undefined);
+    return noteFor(await signer.sendTransaction(limited, agreement, (signed) => [noteFor(signed)]));
   };
 
   let mustSimulate = mustSimulateAgain;

@@ -140,6 +140,7 @@ test("what surely was not sent has failed, and a lost line has not", async () =>
   const promised = String((BigInt(good.route.amountReturned) * 101n) / 100n);
   await swaps.startSwap({ ...good, route: { ...good.route, amountReturned: promised } });
   const forCoins = await order(usdt, eth, "100");
+  await swaps.startSwap({ ...forCoins, expiresAt: Date.now() - 1 });
   await swaps.startSwap({ ...forCoins, route: { ...forCoins.route, amountReturned: String(10n ** 18n) } });
   expect([ends, await sentBy(info.address)]).toEqual([ends.map(() => false), 0]);
 
@@ -161,7 +162,7 @@ test("whose swap fails after its allowance hears of both, and whoever looks else
   const wanted = await order(usdt, eth, "100", "kyber", true);
   await world.weather({ path: "rpc/1~protected", containing: "eth_estimateGas", how: "down" });
   await swaps.startSwap(wanted);
-  expect([ends, screen.allowed, await sentBy(info.address)]).toEqual([[false], "USDT", 1]);
+  expect([ends, screen.stillAllowed, await sentBy(info.address)]).toEqual([[false], "USDT", 1]);
 
   screen.isSeen = false;
   await swaps.startSwap(wanted);
@@ -196,7 +197,7 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   await vi.waitFor(async () => expect(await journal.all("swap order")).toHaveLength(1));
   const third = await startApp(info);
   await third.swaps.resumeSwaps();
-  expect([third.ends, third.screen.allowed]).toEqual([[false], "USDT"]);
+  expect([third.ends, third.screen.stillAllowed]).toEqual([[false], "USDT"]);
 }, 120_000);
 
 test("a swap whose end nobody can tell holds the next one up for an hour at most", async () => {

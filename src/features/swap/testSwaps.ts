@@ -37,10 +37,10 @@ export async function startApp(info: WalletInfo) {
     wallet.forgetKeys();
   };
   const ends: boolean[] = [];
-  const screen = { isSeen: true, allowed: undefined as string | undefined };
+  const screen = { isSeen: true, stillAllowed: undefined as string | undefined };
   swaps.onSwaps((end) => {
     if (end) ends.push(end.isDone);
-    screen.allowed = end?.allowed;
+    screen.stillAllowed = end?.stillAllowed;
     return screen.isSeen;
   });
 
@@ -72,6 +72,7 @@ export async function startApp(info: WalletInfo) {
       amount,
       slippage: 0.5,
       expiry: 20,
+      expiresAt: Date.now() + 20 * 60_000,
       isProtected,
     } as SwapOrder;
   }

@@ -103,8 +103,10 @@ export interface SwapOrder {
   amount: string;
   /** In percent. */
   slippage: number;
-  /** In minutes: a swap that could not leave by then does not leave any more. */
+  /** In minutes, from the moment when the sheet opened. */
   expiry: number;
+  /** The end of that, in milliseconds: what has not been signed by then is not signed any more. */
+  expiresAt: number;
   /** Whether to send it only to the chain's protected node, if there is one. */
   isProtected: boolean;
 }

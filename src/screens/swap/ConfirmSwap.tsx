@@ -37,7 +37,6 @@ export function ConfirmModal({ ref, nativeToken, onConfirm, onCancel }: ConfirmM
   const sheet = useRef<SheetHandle>(null);
   const [order, setOrder] = useState<SwapOrder>();
   const undecided = useRef<SwapOrder>(undefined);
-  const endsAt = useRef(0);
 
   /** Closes the sheet and hands its order out, once. */
   const decide = useCallback(() => {
@@ -52,14 +51,16 @@ export function ConfirmModal({ ref, nativeToken, onConfirm, onCancel }: ConfirmM
   // The lock closes the sheet. It is opened again when the user is back in time.
   const isSeen = useScreenFocused();
   useEffect(() => {
-    if (!isSeen || !undecided.current) return;
-    if (Date.now() > endsAt.current) leave();
-    else sheet.current?.showModal();
-  }, [isSeen, leave]);
+    if (isSeen && undecided.current) sheet.current?.showModal();
+  }, [isSeen]);
+  useEffect(() => {
+    if (!order) return;
+    const timer = setTimeout(leave, order.expiresAt - Date.now());
+    return () => clearTimeout(timer);
+  }, [order, leave]);
   useImperativeHandle(ref, () => ({
     showModal(next) {
       undecided.current = next;
-      endsAt.current = Date.now() + next.expiry * 60_000;
       setOrder(next);
       sheet.current?.showModal();
     },

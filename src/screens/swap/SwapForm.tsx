@@ -153,7 +153,7 @@ export function AggreagtorSwapScreen() {
         ref={swap.outcome}
         status={swap.end?.isDone ?? false}
         isSwapTransaction
-        allowed={swap.end?.allowed}
+        allowed={swap.end?.stillAllowed}
       />
       {swap.proofSheet}
     </SScrollView>

@@ -53,8 +53,9 @@ export function useSwap() {
   const { isExecuting } = sending;
 
   const marketRoute = routes.chosen;
-  const payment = { chainId, wallet, from, route: isReal && !fault ? marketRoute : undefined, canSimulate };
-  const extraFee = useExtraFee(payment, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
+  const feeQuestion = { chainId, wallet, from, route: isReal && !fault ? marketRoute : undefined, canSimulate };
+  // A swap that has ended may have left an allowance.
+  const extraFee = useExtraFee(feeQuestion, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
   const shownRoute = marketRoute && withExtraFee(marketRoute, extraFee ?? null);
   const isLoading = routes.isLoading || extraFee === undefined;
 
@@ -68,7 +69,9 @@ export function useSwap() {
   const ask = () => {
     if (!isReady || !from || !to) return;
     hold();
-    confirmation.current?.showModal({ ...limits, isProtected, chainId, wallet, from, to, amount, route: shownRoute });
+    const expiresAt = Date.now() + limits.expiry * 60_000;
+    const payment = { chainId, wallet, from, to, amount, route: shownRoute, isProtected };
+    confirmation.current?.showModal({ ...payment, ...limits, expiresAt });
   };
   const confirm = (order: SwapOrder) => {
     release();
