@@ -14,9 +14,9 @@ async function load(isWrong: Promise<void>, stopListening: () => void) {
   return loaded;
 }
 
-/** Once, at start. A build without an address for reports loads and sends nothing. */
+/** At the start of the app; another call changes nothing. A build without an address for reports loads and sends nothing. */
 export function setupSentry() {
-  if (!buildConfig.DNS_SENTRY_PROD) return;
+  if (reporter || !buildConfig.DNS_SENTRY_PROD) return;
   let hurry = () => {};
   const isWrong = new Promise<void>((done) => {
     hurry = done;
@@ -51,3 +51,8 @@ export async function sendFeedback(message: string) {
     return false;
   }
 }
+
+// Agreed names that nothing in the app calls
+
+/** Feedback goes out with the crash reports. */
+export const setUpInstabug = setupSentry;

@@ -78,6 +78,35 @@ test("finds pieces and editions, wherever they are described, and brings in one 
   expect(await nfts.fetchNFTs(5, info.address)).toEqual([]);
 });
 
+test("tells of an NFT by its contract and its document, and puts a title where they say nothing", async () => {
+  const { tokenId = "" } = castle;
+  const { tokenUri, standard } = await nfts.getTokenUriAndStandard(1, CASTLES, tokenId);
+  const source = { chainId: 1, contractAddress: CASTLES, tokenId, tokenUri };
+  const collection = { collectionName: "Sand Castles", nftSymbol: "CASTLE", nftDecimals: 0 };
+  expect(standard).toBe("ERC721");
+  expect(await nfts.getERC721Information(source)).toMatchObject({ ...collection, nftImageUrl: castle.mediaUri });
+  const bare = { ...source, tokenUri: "data:application/json,{}" };
+  const titled = { nftName: `Sand Castles #${tokenId}`, nftDescription: `Sand Castles #${tokenId}` };
+  expect(await nfts.getERC721Information(bare)).toMatchObject({ ...collection, ...titled });
+  expect(await nfts.getERC721Information({ ...source, tokenUri: "" })).toMatchObject({ ...collection, nftName: "" });
+  expect(await nfts.getERC721Information({ ...source, chainId: 999 })).toBeNull();
+
+  const pack = { tokenId: "7", tokenUri: 'data:application/json,{"name":"Sword #12","decimals":2}' };
+  expect(await nfts.getERC1155Information(pack)).toEqual({
+    collectionName: "Sword",
+    nftSymbol: "",
+    nftName: "Sword #12",
+    nftDescription: "#7",
+    nftImageUrl: "",
+    nftDecimals: 2,
+  });
+  expect(await nfts.getTokenUriAndStandard(1, CASTLES, "999999")).toEqual({ tokenUri: "", standard: null });
+  expect([await nfts.isNFTOwner(1, "ERC1155", PASSES, "1"), await nfts.isNFTOwner(1, "ERC1155", PASSES, "2")]).toEqual([
+    true,
+    false,
+  ]);
+});
+
 test("a list's amounts are told in whole pieces, and what is no NFT is left out", async () => {
   const item = { token_address: PASSES.toLowerCase(), token_id: "7", contract_type: "ERC1155" };
   const parsed = await nfts.parseNFTs(1, [

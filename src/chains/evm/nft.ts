@@ -33,6 +33,24 @@ import type { IAppWallet } from "./wallet";
 type Standard = "ERC721" | "ERC1155";
 type Names = { name: string; symbol: string };
 
+/** An NFT, and the address of its document. */
+interface NFTSource {
+  chainId: number;
+  contractAddress: string;
+  tokenId: string;
+  tokenUri: string;
+}
+
+/** What an NFT's document, and the contract of a piece, say of it. */
+export interface NFTTokenInfo {
+  collectionName: string;
+  nftSymbol: string;
+  nftName: string;
+  nftDescription: string;
+  nftImageUrl: string;
+  nftDecimals: number;
+}
+
 const isStandard = (standard: unknown): standard is Standard => standard === "ERC721" || standard === "ERC1155";
 
 /** A contract's name does not change, so each is asked once. */
@@ -41,6 +59,22 @@ const names = new Map<string, Promise<Names | undefined>>();
 /** The block in which an account has last sent some of an NFT. */
 const findSent = (chainId: number, { contractAddress, tokenId = "" }: Piece, account: string) =>
   findBlockSentIn(account, constructNFTId(chainId, contractAddress, tokenId));
+
+const titleOf = (tokenId: string, collection = "") => `${collection} #${tokenId}`.trim();
+
+/** A title stands in for what the document leaves out. When no document arrives, nearly everything is empty. */
+async function readInformation(tokenUri: string, tokenId: string, collection?: string): Promise<NFTTokenInfo> {
+  const title = titleOf(tokenId, collection);
+  const document = await fetchNFTDocument(tokenUri, tokenId);
+  return {
+    collectionName: document?.name.split(" #")[0] ?? "",
+    nftSymbol: "",
+    nftName: document ? document.name || title : "",
+    nftDescription: document ? document.description || title : "",
+    nftImageUrl: document?.image ?? "",
+    nftDecimals: document?.decimals ?? 0,
+  };
+}
 
 const gone: NFTFetchResult = { nft: null, error: "not_found" };
 
@@ -111,13 +145,12 @@ export class IAppNftEvm {
     const collectionId = `${chainId}_${contractAddress}`;
     const known = readState().nft.nfts[id];
     const contract = standard === "ERC721" ? await this.nameCollection(chainId, contractAddress) : undefined;
-    const title = contract?.name ? `${contract.name} #${tokenId}` : `#${tokenId}`;
     return {
       id,
       chainId,
       contractAddress,
       symbol: contract?.symbol ?? known?.symbol ?? "",
-      name: document ? document.name || title : (known?.name ?? ""),
+      name: document ? document.name || titleOf(tokenId, contract?.name) : (known?.name ?? ""),
       description: document ? document.description : (known?.description ?? ""),
       mediaUri: document ? document.image : (known?.mediaUri ?? ""),
       mediaType: document?.image ? "image" : "unknown",
@@ -143,23 +176,27 @@ export class IAppNftEvm {
     return asking;
   }
 
+  /** The address of an NFT's document, and the standard by which the contract answered; null when it did not. */
+  async getTokenUriAndStandard(chainId: number, contractAddress: string, tokenId: string) {
+    const found = await attempt(() =>
+      this.ask(chainId, async (provider) => (await loadTools()).findDescription(provider, contractAddress, tokenId)),
+    );
+    return { tokenUri: nftUriResolver(found?.uri, tokenId), standard: found?.standard ?? null };
+  }
+
   /** One NFT of the connected wallet, by its contract and number. */
   async fetchNFT(chainId: number, address: string, tokenId: string): Promise<NFTFetchResult> {
     const account = this.walletInApp.wallet?.address;
     const contractAddress = isAddress(address);
     if (!account || !contractAddress) return gone;
-    const found = await attempt(() =>
-      this.ask(chainId, async (provider) => (await loadTools()).findDescription(provider, contractAddress, tokenId)),
-    );
-    if (!found) return gone;
-    const { standard } = found;
+    const { tokenUri, standard } = await this.getTokenUriAndStandard(chainId, contractAddress, tokenId);
+    if (!standard) return gone;
     const piece = { standard, contractAddress, tokenId };
     const isHeld = await this.isNFTOwnerByWallet(chainId, piece, account);
     if (!isHeld) return isHeld === false ? { nft: null, error: "not_owner" } : gone;
 
-    const uri = nftUriResolver(found.uri, tokenId);
-    const document = await fetchNFTDocument(uri, tokenId);
-    const nft = await this.describe({ chainId, ...piece }, uri, document);
+    const document = await fetchNFTDocument(tokenUri, tokenId);
+    const nft = await this.describe({ chainId, ...piece }, tokenUri, document);
     const quantity = standard === "ERC721" ? "1" : await this.getERC1155Balance({ ...nft }, account);
     return quantity === undefined ? gone : { nft: { ...nft, name: nft.name || `#${tokenId}`, quantity }, error: null };
   }
@@ -266,4 +303,31 @@ export class IAppNftEvm {
       quantityOf: async (nft, account) => this.getERC1155Balance(nft, account),
     };
   }
+
+  // Agreed names that nothing in the app calls
+
+  /** The parts of an NFT's id. */
+  static getNFTContractAddressAndTokenId(id: string) {
+    const [, contractAddress = "", tokenId = ""] = id.split("_");
+    return { contractAddress, tokenId };
+  }
+
+  /** Whether the connected wallet holds an NFT. False also while that is not known. */
+  async isNFTOwner(chainId: number, standard: Standard, contractAddress: string, tokenId: string): Promise<boolean> {
+    const account = this.walletInApp.walletWithProvider[chainId]?.address;
+    const piece = { standard, contractAddress, tokenId };
+    return account !== undefined && (await this.isNFTOwnerByWallet(chainId, piece, account)) === true;
+  }
+
+  /** What is known of a piece. Null for a chain without an endpoint. */
+  async getERC721Information({ chainId, contractAddress, tokenId, tokenUri }: NFTSource): Promise<NFTTokenInfo | null> {
+    if (!this.walletInApp.providers[chainId]) return null;
+    const { name = "", symbol = "" } = (await this.nameCollection(chainId, contractAddress)) ?? {};
+    const information = await readInformation(tokenUri, tokenId, name);
+    return { ...information, collectionName: name, nftSymbol: symbol, nftDecimals: 0 };
+  }
+
+  /** What is known of an edition: its document says it all. */
+  getERC1155Information = ({ tokenId, tokenUri }: Pick<NFTSource, "tokenId" | "tokenUri">) =>
+    readInformation(tokenUri, tokenId);
 }

@@ -32,14 +32,17 @@ export const revocations = followedCalls<ShownAllowance>(
  * Nothing is sent unless the contract says that something is left: some know no allowances, and would take the same call for
  * the gift of an NFT.
  */
-async function revoke({ owner, chainId, contract: token, spender, fee }: ShownAllowance, noteOf: NoteOf) {
+async function revoke(shown: ShownAllowance, noteOf: NoteOf, onHash: (hash: string) => void) {
+  const { owner, chainId, contract: token, spender, fee } = shown;
   const service = VYNController.getWalletController();
   if (!service) return false;
   const left = await readStanding(service, { chainId, owner, token, spender });
   if (!left) return left === 0n;
-  await callContract(service, chainId, approval({ token, spender }, 0n), { from: owner, shownFee: fee }, [], noteOf);
+  const taking = approval({ token, spender }, 0n);
+  onHash(await callContract(service, chainId, taking, { from: owner, shownFee: fee }, [], noteOf));
   return true;
 }
 
 /** Revokes an approval on its chain and reports the result to the user. Never throws. */
-export const revokeApproval = (shown: ShownAllowance) => revocations.start(shown, (noteOf) => revoke(shown, noteOf));
+export const revokeApproval = (shown: ShownAllowance, onHash: (hash: string) => void = () => {}) =>
+  revocations.start(shown, (noteOf) => revoke(shown, noteOf, onHash));

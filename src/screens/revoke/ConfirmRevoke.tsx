@@ -1,6 +1,5 @@
 import { type Ref, useEffect, useRef } from "react";
 import { useSelector } from "react-redux";
-import { approval } from "~/chains/evm/allowance";
 import { BigAmount } from "~/components/BigAmount";
 import { DetailRow } from "~/components/DetailRow";
 import { FullAddress } from "~/components/FullAddress";
@@ -9,13 +8,12 @@ import { QuestionSheet } from "~/components/sheets/QuestionSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { useBlockNumber, useNativeToken } from "~/features/evm/hooks";
-import { useReading } from "~/features/evm/tokenHooks";
+import { useNativeToken } from "~/features/evm/hooks";
 import type { ShownAllowance } from "~/features/revoke/revokeApproval";
+import { useRevoke } from "~/features/revoke/useRevoke";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
 import type { RootState } from "~/store/types";
-import { VYNController } from "~/wallet/controller";
 
 type ConfirmRevokeProps = {
   ref?: Ref<SheetHandle>;
@@ -57,16 +55,8 @@ function Facts({ item: { chainId, contract, spender, owner, symbol }, onFee }: F
   const text = (key: TextIn<"revokeSmartContractScreen">) => t(`revokeSmartContractScreen.${key}`);
   const coin = useNativeToken(chainId);
   const coinSymbol = coin?.symbol.toUpperCase() ?? "";
-  const askFee = async () => {
-    const quote = await VYNController.getWalletController()?.quote(
-      chainId,
-      approval({ token: contract, spender }, 0n),
-      owner,
-    );
-    return quote && formatBigNumber(quote.fee, coin?.decimals);
-  };
-  const question = [chainId, contract, spender, owner].join(" ");
-  const price = useReading<string | undefined>(question, undefined, askFee, useBlockNumber(chainId));
+  const { estimatedFee } = useRevoke(chainId, spender, contract);
+  const price = estimatedFee === "0" ? undefined : formatBigNumber(estimatedFee, coin?.decimals);
   const coins = useSelector((state: RootState) => state.chain.balanceChains[chainId]?.balance);
   const isKnown = price !== undefined;
   const fee = formatNumbericWithDecimals(price ?? "0", 5);

@@ -1,10 +1,8 @@
-import { useRef } from "react";
 import { useSelector } from "react-redux";
 import { NoFlexContainer, RowContainer } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Page } from "~/components/Page";
 import { SettingRow } from "~/components/SettingRow";
-import type { SheetHandle } from "~/components/sheets/Sheet";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
@@ -26,7 +24,7 @@ import { connectedAppsSelector } from "~/store/revoke/selectors";
 import { securitySelector } from "~/store/security/selectors";
 import { isPhraseHidden } from "~/store/wallet/safety";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { FeedbackSheet } from "./FeedbackSheet";
+import { showReportBug } from "./showReportBug";
 import { useNetworkSwitch } from "./useNetworkSwitch";
 
 const social = {
@@ -50,7 +48,6 @@ export default function SettingScreen() {
   const hasDapps = useSelector(connectedAppsSelector).length > 0;
   const network = useNetworkSwitch();
   const proof = useProof();
-  const feedback = useRef<SheetHandle>(null);
   useHideModal();
 
   const open = (route: string, label?: string) => () => {
@@ -139,12 +136,7 @@ export default function SettingScreen() {
           />
         )}
         {flags.d && <SettingRow icon="promo_code" label={t("settingScreen.promoCode")} onPress={openAirdrop} />}
-        <SettingRow
-          icon="people_outline-round"
-          label="Feedback"
-          right={null}
-          onPress={() => feedback.current?.showModal()}
-        />
+        <SettingRow icon="people_outline-round" label="Feedback" right={null} onPress={showReportBug} />
       </NoFlexContainer>
 
       <RowContainer justifyContent="center" gap={24} marginTop={24}>
@@ -159,7 +151,6 @@ export default function SettingScreen() {
       </TextVYN>
 
       {proof.sheet}
-      <FeedbackSheet ref={feedback} />
     </Page>
   );
 }
