@@ -23,9 +23,12 @@ const seenChainsOf = (state: RootState) => state.chain.seen;
 const knowsTokens = ({ contract }: RootState) =>
   Object.keys(contract.smartContract).length > 0 || Object.keys(contract.newSmartContract).length > 0;
 
+// What an update of the app can correct, an explorer that has moved for example.
+const compared = ["rpcUrl", "name", "symbol", "explorerUrl"] as const;
+
 const sameChains = (stored: ChainRecord[], supported: ChainRecord[]) =>
   stored.length === supported.length &&
-  stored.every(({ rpcUrl, name }, i) => rpcUrl === supported[i]?.rpcUrl && name === supported[i]?.name);
+  stored.every((chain, i) => compared.every((key) => chain[key] === supported[i]?.[key]));
 
 const MAPPED = "mapping_wallet_fcm_token";
 
