@@ -1,11 +1,16 @@
-import { hex } from "@scure/base";
+import { bech32, hex } from "@scure/base";
 import { expect, test } from "vitest";
 import { IAppWalletCardano } from "~/chains/cardano/wallet";
 import { IAppWalletPolkadot } from "~/chains/polkadot/wallet";
 import { IAppWalletSolana } from "~/chains/solana/wallet";
 import { IAppWalletTron } from "~/chains/tron/wallet";
 import { IAppWalletVYN } from "~/chains/vyn/wallet";
-import { generateMasterKeyFromMnemonic, generatePaymentKey, getAddressesFromMnemonic } from "./derivation/cardano";
+import {
+  generateMasterKeyFromBench32,
+  generateMasterKeyFromMnemonic,
+  generatePaymentKey,
+  getAddressesFromMnemonic,
+} from "./derivation/cardano";
 import { deriveAddresses } from "./deriveAddresses";
 import { walletKeys } from "./keys";
 
@@ -80,6 +85,10 @@ test("Cardano keys follow CIP-3 and CIP-1852", async () => {
   expect(hex.encode(root)).toBe(
     "c065afd2832cd8b087c4d9ab7011f481ee1e0721e78ea5dd609f3ab3f156d245d176bd8fd4ec60b4731c3918a2a72a0226c0cd119ec35b47e4d55884667f552a23f7fdcd4a10c6cd2c7393ac61d877873e248f417634aa3d812af327ffe9d620",
   );
+  const write = (prefix: string) => bech32.encode(prefix, bech32.toWords(root), false);
+  expect(generateMasterKeyFromBench32(write("root_xsk"))).toEqual(root);
+  // An account's key is as long, and would lead to other addresses.
+  expect(() => generateMasterKeyFromBench32(write("acct_xsk"))).toThrow("Not a root key");
   expect(hex.encode(generatePaymentKey(root))).toBe(
     "00df3ecf0e02979dd9ee569d09412c1f370f476054aaa1ef3cf5a08c0557d245a6ad0fe81ab55e36178f5866dc8f83cf57239fdeee35c737ef887964aae205002b2dd0a9b83141f6650c40abec9ed52ecaa6a567825cb2c7a14b9452bca0c020",
   );

@@ -16,7 +16,7 @@ import { payOnce, refusedPayments } from "~/wallet/refusedPayments";
 import { broadcasterOf } from "./broadcaster";
 import { type CardanoClient, ledgers } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
-import { readHistory } from "./history";
+import { readHistory, readTransfers, type TransferQuery } from "./history";
 import { entryAt, findSpendable, inputNames, nameOf, type SignedTransfer, toSignedTransfer } from "./openTransfers";
 import type { UtxoEntry } from "./outputs";
 import { isPayable } from "./payable";
@@ -53,6 +53,8 @@ export class CardanoAccount extends Account {
   }
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
+
+  readTransfers = async (query: TransferQuery) => readTransfers(this.client, query);
 
   settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcasterFor(scope.wallet), scope, id);
 

@@ -1,9 +1,9 @@
 import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { readState } from "~/store/access";
-import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
+import { cardanoItemOf, reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import { BASE_QUERY, FIRST_PAGE, type HistoryPage, type HistoryQuery, LIMIT } from "~/store/transaction/paging";
 import type { CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { getTxType } from "./values";
@@ -49,4 +49,20 @@ export async function readHistory(client: CardanoClient, account: string, query:
     transactions.push(settled ?? (await readEntry(client, account, hash)));
   }
   return { transactions, found: rows.length };
+}
+
+export interface TransferQuery {
+  account: string;
+  count?: number;
+  page?: number;
+  sort?: "asc" | "desc";
+}
+
+/** The same for any address, in the form that code outside the store expects. */
+export async function readTransfers(
+  client: CardanoClient,
+  { account, count = LIMIT, page = FIRST_PAGE, sort = "asc" }: TransferQuery,
+) {
+  const { transactions } = await readHistory(client, account, { ...BASE_QUERY, offset: count, page, sort });
+  return transactions.map(cardanoItemOf);
 }

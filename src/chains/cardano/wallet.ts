@@ -1,9 +1,11 @@
+import { hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { attempt } from "~/platform/attempt";
 import { ChainWallet } from "~/wallet/chainWallet";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { CardanoAccount } from "./account";
+import type { TransferQuery } from "./history";
 
 /** The wallet on Cardano. One for the life of the app. */
 export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
@@ -25,6 +27,16 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
     this.pay((account) => account.send(receiver, amount, options));
 
   // Agreed names that nothing in the app calls
+
+  /** Null when the ledger does not know the transaction, or does not answer. */
+  getAdaTransaction = async (hash: string) =>
+    (await attempt(async () => (await this.open()).client.transaction(hash))) ?? null;
+
+  /** A page of any address's history; empty when the ledger does not answer. */
+  getAdaTransactions = (query: TransferQuery) => attempt(async () => (await this.open()).readTransfers(query), []);
+
+  /** Sends what was signed elsewhere, in hex. Returns its id, or "" when the ledger does not confirm that it has it. */
+  submitTx = (signed: string) => attempt(async () => (await this.open()).client.submitTx(hex.decode(signed)), "");
 
   /** Throws for what is no recovery phrase. */
   getAddressFromMnemonic = (phrase: string) => this.addressOf("addressCardano", phrase);

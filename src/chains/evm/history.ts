@@ -1,11 +1,7 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { formatBigNumber } from "~/core/amounts";
-import {
-  type ExplorerTokenTransfer,
-  type ExplorerTransaction,
-  transactionHistoryApi,
-} from "~/services/transactionHistoryApi";
+import { type ExplorerTokenTransfer, type ExplorerTransaction, evmHistoryApi } from "~/services/evmHistoryApi";
 import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assetValues";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
@@ -33,7 +29,7 @@ const swapWith = (to: string) => (isSwapRouter(to) ? { method: "swap", args: {} 
 async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage> {
   const [{ readCall }, { data }] = await Promise.all([
     loadTools(),
-    transactionHistoryApi.fetchTransactionHistoryChainApi(query),
+    evmHistoryApi.fetchTransactionHistoryChainApi(query),
   ]);
   const transactions = listOf(data?.result).map(
     (entry): TrackedTransaction => ({
@@ -59,7 +55,7 @@ const isPlanted = ({ hash, value }: ExplorerTokenTransfer, own: Set<string>) => 
 
 async function fetchTokenTransactions(query: HistoryQuery): Promise<HistoryPage> {
   const { chainId, address: wallet, contractAddress = "" } = query;
-  const { data } = await transactionHistoryApi.fetchTransactionHistoryContractApi(query);
+  const { data } = await evmHistoryApi.fetchTransactionHistoryContractApi(query);
   const sent = readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, contractAddress)] ?? {};
   const own = new Set(Object.keys(sent));
   const entries = listOf(data?.result);
@@ -98,7 +94,7 @@ export async function readSent(
   page: number,
 ): Promise<OwnHistoryPage> {
   const query = { address, chainId, page, offset: PAGE_SIZE, sort: "desc" } as const;
-  const { data } = await transactionHistoryApi.fetchTransactionHistoryChainApi(query);
+  const { data } = await evmHistoryApi.fetchTransactionHistoryChainApi(query);
   const entries = listOf(data?.result);
   const own = entries.filter(({ from }) => from.toLowerCase() === address.toLowerCase());
   const nonces = own.map((entry) => Number(entry.nonce));

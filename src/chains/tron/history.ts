@@ -96,7 +96,7 @@ function readEntry({ txID, ret, net_fee = 0, energy_fee = 0, block_timestamp, ra
  * Address poisoning: anyone can add a transfer of 0 "from" this wallet, to an address that looks like an earlier
  * receiver. Those that this device has not sent are left out.
  */
-async function readTokenEntries(client: TronClient, contract: string, wallet: string, entries: TokenEntry[]) {
+export async function readTokenEntries(client: TronClient, contract: string, wallet: string, entries: TokenEntry[]) {
   const sent = readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, contract)] ?? {};
   const decimals = await client.decimalsOf(contract);
   return entries

@@ -34,6 +34,12 @@ export type ChainTransferItem = Pick<TrackedTransaction, "from" | "to" | "value"
 const itemOf = (one: TrackedTransaction): ChainTransferItem => ({ ...common(one), blockTime: one.blockTime });
 
 export const solanaItemOf = (one: TrackedTransaction) => ({ ...itemOf(one), signatures: one.hashes });
+export const cardanoItemOf = (one: TrackedTransaction) => ({ ...itemOf(one), transactionHash: one.hashes[0] });
+export const polkadotItemOf = (one: TrackedTransaction) => ({ ...itemOf(one), hashes: one.hashes });
+export const tronItemOf = (one: TrackedTransaction) => ({
+  ...polkadotItemOf(one),
+  isContractInteraction: one.extraInfo !== undefined,
+});
 
 export const solanaReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
   transfers.map(solanaItemOf),
@@ -49,19 +55,15 @@ export const vynReactiveTransactionSelector = createAppSelector([reactiveTransac
 );
 
 export const cardanoReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
-  transfers.map((one) => ({ ...itemOf(one), transactionHash: one.hashes[0] })),
+  transfers.map(cardanoItemOf),
 );
 
 export const tronReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
-  transfers.map((one) => ({
-    ...itemOf(one),
-    hashes: one.hashes,
-    isContractInteraction: one.extraInfo !== undefined,
-  })),
+  transfers.map(tronItemOf),
 );
 
 export const polkadotReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
-  transfers.map((one) => ({ ...itemOf(one), hashes: one.hashes })),
+  transfers.map(polkadotItemOf),
 );
 
 export const reactiveStateQuerySelector = createFieldSelector((state) => state.reactiveTransaction.stateQuery);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { type ExplorerTransaction, transactionHistoryApi } from "~/services/transactionHistoryApi";
+import { type ExplorerTransaction, evmHistoryApi } from "~/services/evmHistoryApi";
 import { held } from "~/wallet/controller";
 import { createTestStore } from "../testStore";
 import type { WalletInfo } from "../wallet/state";
@@ -35,7 +35,7 @@ async function search(histories: Record<number, unknown[] | undefined>, left: (t
     state: { wallet: { info, listWallet: [info] } },
     workflows: [revokeSagas],
   });
-  vi.spyOn(transactionHistoryApi, "fetchFullTransactionHistoryChainApi").mockImplementation(
+  vi.spyOn(evmHistoryApi, "fetchFullTransactionHistoryChainApi").mockImplementation(
     async (chainId) => (chainId in histories ? histories[chainId] : []) as ExplorerTransaction[],
   );
   held.walletApp = {} as never;

@@ -2,7 +2,7 @@ import { all, call, delay, put, select, takeLatest } from "redux-saga/effects";
 import { MAIN_EVM_CHAIN_IDS } from "~/chains/catalogue/chainLists";
 import { readStanding, UNLIMITED } from "~/chains/evm/allowance";
 import { ChainId } from "~/core/chainIds";
-import { type ExplorerTransaction, transactionHistoryApi } from "~/services/transactionHistoryApi";
+import { type ExplorerTransaction, evmHistoryApi } from "~/services/evmHistoryApi";
 import { VYNController } from "~/wallet/controller";
 import type { RootState } from "../types";
 import { mainWallet } from "../wallet/selectors";
@@ -66,7 +66,7 @@ const PAUSES = [1500, 3000];
 
 /** False when the chain's explorer does not answer. */
 export function* fetchAllowanceByChain(chainId: number, wallet: string) {
-  const ask = call(transactionHistoryApi.fetchFullTransactionHistoryChainApi, chainId, wallet);
+  const ask = call(evmHistoryApi.fetchFullTransactionHistoryChainApi, chainId, wallet);
   let history: ExplorerTransaction[] | undefined = yield ask;
   for (const pause of PAUSES) {
     if (history) break;

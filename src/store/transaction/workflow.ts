@@ -5,11 +5,7 @@ import { isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { loadTools } from "~/chains/evm/loadTools";
 import { formatBigNumber } from "~/core/amounts";
 import { buildConfig } from "~/platform/config";
-import {
-  type ExplorerTokenTransfer,
-  type ExplorerTransaction,
-  transactionHistoryApi,
-} from "~/services/transactionHistoryApi";
+import { type ExplorerTokenTransfer, type ExplorerTransaction, evmHistoryApi } from "~/services/evmHistoryApi";
 import {
   FETCH_TRANSACTION_CHAIN,
   FETCH_TRANSACTION_CONTRACT,
@@ -37,8 +33,8 @@ const isAnswered = (ok: boolean, data?: { status?: string }) => ok && data?.stat
 const listOf = <Entry>(result: Entry[] | string | undefined) => (Array.isArray(result) ? result : []);
 
 function* fetchChainPage({ payload: { query } }: ReturnType<typeof fetchTransactionChain>) {
-  type Answer = Awaited<ReturnType<typeof transactionHistoryApi.fetchTransactionHistoryChainApi>>;
-  const { ok, data }: Answer = yield call(transactionHistoryApi.fetchTransactionHistoryChainApi, query);
+  type Answer = Awaited<ReturnType<typeof evmHistoryApi.fetchTransactionHistoryChainApi>>;
+  const { ok, data }: Answer = yield call(evmHistoryApi.fetchTransactionHistoryChainApi, query);
   if (!isAnswered(ok, data)) {
     yield put(fetchTransactionChainFail(query));
     return;
@@ -62,8 +58,8 @@ const isSwapFee = ({ to }: ExplorerTokenTransfer) => feeReceiver !== "" && to.to
 function* fetchContractPage({ payload: { query } }: ReturnType<typeof fetchTransactionContract>) {
   const { contractAddress, address } = query;
   if (!contractAddress) return;
-  type Answer = Awaited<ReturnType<typeof transactionHistoryApi.fetchTransactionHistoryContractApi>>;
-  const { ok, data }: Answer = yield call(transactionHistoryApi.fetchTransactionHistoryContractApi, query);
+  type Answer = Awaited<ReturnType<typeof evmHistoryApi.fetchTransactionHistoryContractApi>>;
+  const { ok, data }: Answer = yield call(evmHistoryApi.fetchTransactionHistoryContractApi, query);
   if (!isAnswered(ok, data)) {
     yield put(fetchTransactionContractFail(query));
     return;

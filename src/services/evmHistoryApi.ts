@@ -1,5 +1,6 @@
 import { byChainId } from "~/chains/catalogue/all";
 import type { ExplorerAccount } from "~/chains/catalogue/chain";
+import { randomIndex } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import { type ApiResponse, apiClient } from "./http";
@@ -47,7 +48,7 @@ const LONGEST_ANSWER = 10_000;
 
 const addressOf = (url: string) => url.split("?")[0];
 
-/** A chain's explorer, and its keys: one is drawn for each request, so that they share the load. */
+/** A chain's explorer, and its keys. */
 const EXPLORERS = byChainId(({ explorerApi }) => {
   if (!explorerApi) return undefined;
   const { url, account, keys = account ? keysOf(account) : [] } = explorerApi;
@@ -56,17 +57,24 @@ const EXPLORERS = byChainId(({ explorerApi }) => {
   return { url, keys: isShared ? keysOf("ETHERSCAN") : keys };
 });
 
+const getApiUrl = (chainId: number) => EXPLORERS[chainId]?.url ?? "";
+
+/** Drawn for each request, so that the keys share the load. Undefined when there is none. */
+function getApiKey(chainId: number): string | undefined {
+  const { keys = [] } = EXPLORERS[chainId] ?? {};
+  return keys[randomIndex(keys.length)];
+}
+
 async function ask<Entry>(chainId: number, action: string, query: Record<string, unknown>): Promise<Answer<Entry>> {
-  const { url = "", keys = [] } = EXPLORERS[chainId] ?? {};
-  const apikey = keys[Math.floor(Math.random() * keys.length)];
+  const [url, apikey] = [getApiUrl(chainId), getApiKey(chainId)];
   if (!url || apikey === undefined) return { ok: false };
   return apiClient.get(url, { module: "account", action, startblock: 0, endblock: "latest", apikey, ...query });
 }
 
 const pageOf = ({ address, page, offset, sort }: HistoryQuery) => ({ address, page, offset, sort });
 
-/** What happened to a wallet, from the chains' explorers. Nothing here throws. */
-export const transactionHistoryApi = {
+/** What happened to a wallet on the EVM chains, from their explorers. Nothing here throws. */
+export const evmHistoryApi = {
   /** A page of an account's transactions on a chain. */
   fetchTransactionHistoryChainApi: (query: HistoryQuery) =>
     ask<ExplorerTransaction>(query.chainId, "txlist", pageOf(query)),
