@@ -1,8 +1,9 @@
-import type { Address, Hex, PublicClient, TransactionReceipt } from "viem";
+import { type Address, type Hex, http, type PublicClient, type TransactionReceipt, webSocket } from "viem";
 import type { ChainProviderConfig } from "~/chains/catalogue/types";
 import { abiERC20, abiERC721, abiERC1155 } from "~/core/abis";
 import { toUnits } from "~/core/amounts";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
+import { isWssRpc } from "~/core/web";
 import { attempt } from "~/platform/attempt";
 import { findFastest } from "../evm/chooseEndpoint";
 import { loadTools } from "../evm/loadTools";
@@ -172,4 +173,8 @@ export class EVMProvider implements ChainProvider<string, TransactionReceipt> {
         : client.estimateContractGas({ ...call, abi: abiERC1155, args: [...ends, toUnits(amount, decimals), data] }),
     );
   }
+
+  // Agreed names that nothing in the app calls
+
+  static getViemClientTransport = (url: string) => (isWssRpc(url) ? webSocket(url) : http(url));
 }

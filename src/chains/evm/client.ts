@@ -6,14 +6,15 @@ import { NODE_TIMEOUT } from "./nodeTimeout";
 const MULTICALL = "0xcA11bde05977b3631167028862bE2a173976CA11";
 
 // Without the library's own chain list, which is one file of all chains.
-function describe(chainId: number, url: string): Chain {
+export function getViemChain(chainId: number): Chain {
   const { coin, multicall = MULTICALL, ensResolver } = chains.find(({ id }) => id === chainId) ?? {};
   const { name = "", symbol = "" } = coin ?? {};
   return {
     id: toNetworkId(chainId),
     name,
     nativeCurrency: { name, symbol, decimals: 18 },
-    rpcUrls: { default: { http: [url] } },
+    // Each client has an endpoint of its own.
+    rpcUrls: { default: { http: [] } },
     contracts: {
       multicall3: { address: multicall },
       // On other chains there is none, and looking a name up fails.
@@ -34,7 +35,7 @@ export function clientOf(chainId: number, url: string, together?: "asked" | "cal
   const client =
     clients.get(key) ??
     createPublicClient({
-      chain: describe(chainId, url),
+      chain: getViemChain(chainId),
       batch: { multicall: isCalled && { batchSize: 16_384 } },
       // An unknown contract could make the client fetch the answer from any host.
       ccipRead: isCalled ? false : undefined,

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findAmountFault, largestAmount, plainAmount, readTypedAmount } from "./amountRules";
+import { checkInsuffientAmount, largestAmount, plainAmount, readTypedAmount } from "./amountRules";
 
 test.each<[typed: string, shown?: string, amount?: string]>([
   ["1,5", "1.5", "1.5"],
@@ -52,7 +52,7 @@ test.each([
   ["9", { ...coin("10", "0.2"), most: "8.5" }, "errorMessageAmount"],
   ["10", { ...coin("10", "0"), most: "10" }, undefined],
 ])("%s of %o: %s", (amount, funds, fault) => {
-  expect(findAmountFault(amount, funds)).toBe(fault);
+  expect(checkInsuffientAmount(amount, funds)).toBe(fault);
 });
 
 test.each<[Parameters<typeof largestAmount>[0], string, number?]>([

@@ -31,7 +31,7 @@ export type AmountFault =
   "errorMessageDecimals" | "errorMessageLeast" | "errorMessageFee" | "errorMessageAmount" | "underMinimum";
 
 /** What is wrong with the amount; undefined when it can be paid. */
-export function findAmountFault(
+export function checkInsuffientAmount(
   amount: string,
   { isCoin, decimals, balance, ...funds }: Funds,
 ): AmountFault | undefined {

@@ -8,7 +8,7 @@ import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { ChainBadge } from "./ChainBadge";
 import { ChainLogo } from "./ChainLogo";
-import { ChainSheet, type ListedChain } from "./ChainSheet";
+import { ChainModalRef, type ListedChain } from "./ChainSheet";
 
 type ChainFieldProps<Chain> = { chains: Chain[]; chain?: Chain; onChange: (chain: Chain) => void };
 
@@ -31,13 +31,13 @@ export function ChainField<Chain extends ListedChain>({ chains, chain, onChange 
         {chain && <ChainBadge chain={chain} />}
         <AppIcon name="chevron_right-round" size={24} color={colors.textSub} />
       </Touchable>
-      <ChainSheet
+      <ChainModalRef
         ref={picker}
         title={t("addTokenScreen.chains")}
         search={t("addTokenScreen.chainSearch")}
         chains={chains}
-        selected={chain?.chainId}
-        onSelect={onChange}
+        chainSelected={chain}
+        onChooseChain={onChange}
       />
     </>
   );

@@ -25,23 +25,27 @@ type ChainListProps<Chain> = {
   chains: Chain[];
   /** What the empty search field says. */
   search: string;
-  /** The id of the chosen one. */
-  selected?: number;
-  onSelect: (chain: Chain) => void;
+  chainSelected?: Pick<ListedChain, "chainId">;
+  onChooseChain: (chain: Chain) => void;
 };
 
-type ChainSheetProps<Chain> = ChainListProps<Chain> & { ref?: Ref<SheetHandle>; title: string };
+type ChainModalRefProps<Chain> = ChainListProps<Chain> & { ref?: Ref<SheetHandle>; title: string };
 
 /** Chains to choose one of. */
-export function ChainSheet<Chain extends ListedChain>({ ref, title, onSelect, ...list }: ChainSheetProps<Chain>) {
+export function ChainModalRef<Chain extends ListedChain>({
+  ref,
+  title,
+  onChooseChain,
+  ...list
+}: ChainModalRefProps<Chain>) {
   const { sheet, close } = useSheet(ref);
   return (
     <Sheet ref={sheet} placement="full" closesWithApp label={title}>
       <ModalHeader textLeft={title} onLeftAction={close} />
       <ChainList
         {...list}
-        onSelect={(chain) => {
-          onSelect(chain);
+        onChooseChain={(chain) => {
+          onChooseChain(chain);
           close();
         }}
       />
@@ -50,7 +54,7 @@ export function ChainSheet<Chain extends ListedChain>({ ref, title, onSelect, ..
 }
 
 /** Made anew at each opening, so that it begins with all of them. */
-function ChainList<Chain extends ListedChain>({ chains, search, selected, onSelect }: ChainListProps<Chain>) {
+function ChainList<Chain extends ListedChain>({ chains, search, chainSelected, onChooseChain }: ChainListProps<Chain>) {
   const colors = useColors();
   const [text, setText] = useState("");
   const found = useMemo(() => filterChains(chains, text), [chains, text]);
@@ -64,14 +68,16 @@ function ChainList<Chain extends ListedChain>({ chains, search, selected, onSele
         keyExtractor={({ chainId }) => String(chainId)}
         keyboardShouldPersistTaps="handled"
         renderItem={({ item }) => (
-          <Touchable onPress={() => onSelect(item)} style={styles.row}>
+          <Touchable onPress={() => onChooseChain(item)} style={styles.row}>
             <ChainLogo chain={item} />
             <TextVYN semiBold flexShrink={1} numberOfLines={1}>
               {item.name}
             </TextVYN>
             <ChainBadge chain={item} />
             <View style={styles.space} />
-            {item.chainId === selected && <AppIcon name="check_circle-round" size={24} color={colors.primary} />}
+            {item.chainId === chainSelected?.chainId && (
+              <AppIcon name="check_circle-round" size={24} color={colors.primary} />
+            )}
           </Touchable>
         )}
       />

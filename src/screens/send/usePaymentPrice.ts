@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { isNonEVMChainId } from "~/core/chainIds";
-import { type AmountFault, findAmountFault, largestAmount } from "~/features/send/amountRules";
+import { type AmountFault, checkInsuffientAmount, largestAmount } from "~/features/send/amountRules";
 import { familyOf } from "~/features/send/families";
 import { attempt } from "~/platform/attempt";
 import type { PaymentForm } from "./usePaymentForm";
@@ -32,7 +32,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   const funds = { ...limits, isCoin, decimals, balance, coinBalance, fee };
   const findFault = (now = funds): AmountFault | undefined => {
     // While the balance has not been read, only the chain can refuse the amount.
-    const found = isBalanceKnown ? findAmountFault(typed, now) : undefined;
+    const found = isBalanceKnown ? checkInsuffientAmount(typed, now) : undefined;
     return found === "underMinimum" && !family.minimumTexts ? "errorMessageAmount" : found;
   };
   const fault = findFault();

@@ -3,7 +3,7 @@ import { useSelector } from "react-redux";
 import { mapChainIdsToConfigs } from "~/chains/catalogue/lookups";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { MAINNET_SUPPORTED_CHAIN_IDS_V2, TESTNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/constants";
-import { ChainSheet } from "~/features/tokens/ChainSheet";
+import { ChainModalRef } from "~/features/tokens/ChainSheet";
 import { useTranslation } from "~/i18n";
 import { networkInAppSelector } from "~/store/config/selectors";
 
@@ -28,13 +28,13 @@ export function SelectChainModal({ ref, selectedChain, onSelect }: SelectChainMo
     return mapChainIdsToConfigs([...ids]).map(toRow);
   }, [network]);
   return (
-    <ChainSheet
+    <ChainModalRef
       ref={ref}
       title={t("evmSwapScreen.chains")}
       search={t("evmSwapScreen.chainSearch")}
       chains={chains}
-      selected={selectedChain}
-      onSelect={({ chainId }) => onSelect(chainId)}
+      chainSelected={{ chainId: selectedChain }}
+      onChooseChain={({ chainId }) => onSelect(chainId)}
     />
   );
 }

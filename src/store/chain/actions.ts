@@ -14,8 +14,6 @@ export const GET_BALANCE_POLKADOT_CHAIN = "GET_BALANCE_POLKADOT_CHAIN";
 export const UPDATE_BALANCE_CHAIN = "UPDATE_BALANCE_CHAIN";
 export const CLEAR_BALANCE_ALL_CHAIN = "CLEAR_BALANCE_ALL_CHAIN";
 export const CHAIN_UNREACHABLE = "CHAIN_UNREACHABLE";
-// An agreed name that nothing in the app uses
-export const ADD_NEW_CHAIN = "ADD_NEW_CHAIN";
 
 /** A chain with the main wallet's balance on it, if one has been read. */
 export type ChainWithBalance = ChainRecord & { balance?: ChainBalance };

@@ -17,11 +17,6 @@ export const ADD_SIGLE_WHITELIST_SMART_CONTRACT = "ADD_SIGLE_WHITELIST_SMART_CON
 export const ADD_WHITELIST_CONTRACTS = "ADD_WHITELIST_CONTRACTS";
 export const CLEAR_BALANCE_CONTRACT = "CLEAR_BALANCE_CONTRACT";
 export const FETCH_TOKENS_WALLET = "saga/fetchTokensWallet";
-// Agreed names that nothing in the app uses
-export const DISABLE_SMART_CONTRACT = "DISABLE_SMART_CONTRACT";
-export const UPDATE_BALANCE_SMART_CONTRACT = "UPDATE_BALANCE_ACCOUNT_SMART_CONTRACT";
-export const GET_PRICE_ALL_ASSEST_FAIL = "GET_PRICE_ALL_ASSEST_FAIL";
-export const GET_PRICE_ASSEST_FAIL = "GET_PRICE_ASSEST_FAIL";
 
 /** What the market says of an asset. */
 export interface MarketTicker {
