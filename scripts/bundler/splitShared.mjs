@@ -9,7 +9,7 @@ import { runInNewContext } from "node:vm";
 const code = "/_expo/static/js/web";
 
 /** A file of its own is worth the request only from some size on. */
-const smallest = 5000;
+const smallest = 2500;
 
 /** The modules of a built file: the text of each, the others that it imports, and those that it asks for by `import()`. */
 function readModules(text) {
