@@ -2,13 +2,15 @@ import type { ChainReading, ChainRecord, Network } from "~/chains/catalogue/type
 import { toUnits } from "~/core/amounts";
 import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen, isFeeAgreed } from "./agreement";
 import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
-import type { Agreed } from "./paymentTypes";
+import { listSent, paymentOf } from "./payments";
+import type { Agreed, PaymentOptions } from "./paymentTypes";
 
 /** The wallet that a chain service is connected to. */
 export interface Connection {
@@ -59,6 +61,14 @@ export abstract class Account {
   protected checkFee(fee: string, shownFee: string | undefined) {
     const units = (amount: string) => toUnits(amount, 18);
     if (!isFeeAgreed(units(fee), shownFee === undefined ? undefined : units(shownFee))) throw new FeeHasRisen(fee);
+  }
+
+  /** Lists a transfer that was broadcast elsewhere. */
+  async listSent(transfer: Pick<TrackedTransaction, "id" | "from" | "to" | "value">, options: PaymentOptions) {
+    const { chain, network } = this.connection;
+    if (!chain) return;
+    const payment = paymentOf(this.walletId, { ...transfer, chainId: chain.chainId }, options);
+    await listSent({ ...payment, transaction: { ...payment.transaction, network } });
   }
 
   private async findAddress() {

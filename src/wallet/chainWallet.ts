@@ -10,7 +10,6 @@ import type { Account, Connection } from "./account";
 import { FeeHasRisen } from "./agreement";
 import type { AddressField } from "./deriveAddresses";
 import { keychainStorage } from "./keychain";
-import { listSent, paymentOf } from "./payments";
 import type { PaymentOptions } from "./paymentTypes";
 import { Refusal, type SendResult } from "./refusal";
 
@@ -119,11 +118,7 @@ export abstract class ChainWallet<Chain extends Account> {
 
   /** Records a transfer that was broadcast elsewhere, and follows it. */
   async addPendingTransaction(from: string, to: string, id: string, value: string, options: PaymentOptions = {}) {
-    const { connection, chainConfig, network } = this;
-    if (!connection || !chainConfig) return;
-    const { chainId } = chainConfig;
-    const payment = paymentOf(connection.wallet.address, { id, from, to, value, chainId }, options);
-    await listSent({ ...payment, transaction: { ...payment.transaction, network } });
+    await attempt(async () => (await this.open()).listSent({ id, from, to, value }, options));
     await this.addListenerTransaction(id, value, from, to, options);
   }
 

@@ -12,7 +12,7 @@ import { ed25519 } from "~/wallet/curves";
 import { solanaSecret } from "~/wallet/derivation/solana";
 import { seedOf } from "~/wallet/keys";
 import { findUndisputed } from "~/wallet/knownNames";
-import { type NFTFetchResult, submitNFT } from "~/wallet/nftTransfers";
+import { type NFTFetchResult, notifyAtEnd, submitNFT } from "~/wallet/nftTransfers";
 import { paymentOf, resume } from "~/wallet/payments";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
@@ -157,6 +157,8 @@ export class SolanaAccount extends Account {
     const { transaction } = paymentOf(this.walletId, await this.sign(plan, to, "1"), {});
     return submitNFT(this.broadcaster, { wallet: this.walletId, nft, transaction });
   }
+
+  notifyAtEnd = (signature: string, name: string) => notifyAtEnd(this.broadcaster, NonEVMChainId.SOL, signature, name);
 
   // Signing for others
 

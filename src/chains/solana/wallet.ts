@@ -1,12 +1,11 @@
 import type { Network } from "~/chains/catalogue/types";
 import { checkIsAddressMultichain2, checkIsSolanaAddress, checkIsSolanaTokenAddress } from "~/core/addresses";
 import { formatBigNumber } from "~/core/amounts";
-import { NonEVMChainId } from "~/core/chainIds";
 import { attempt } from "~/platform/attempt";
 import type { NFTRecord } from "~/store/nft/state";
 import { ChainWallet } from "~/wallet/chainWallet";
 import { lookUp } from "~/wallet/knownNames";
-import { type NFTBroadcaster, type NFTFetchResult, notifyAtEnd } from "~/wallet/nftTransfers";
+import type { NFTBroadcaster, NFTFetchResult } from "~/wallet/nftTransfers";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { SolanaAccount } from "./account";
 import type { TransferPage, TransferQuery } from "./history";
@@ -199,6 +198,6 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     }, false);
 
   /** Notifies the user when the transfer of a collectible that was broadcast elsewhere has ended. */
-  addListenerTransactionNFT = (signature: string, name: string) =>
-    notifyAtEnd(this.nftBroadcaster, NonEVMChainId.SOL, signature, name);
+  addListenerTransactionNFT = (signature: string, name: string): Promise<void> =>
+    attempt(async () => (await this.open()).notifyAtEnd(signature, name));
 }
