@@ -5,6 +5,7 @@ import { sagaGetListBalanceContract, sagaGetListNativeBalance } from "~/store/ba
 import { watchAssestSaga } from "~/store/balanceV2/workflow";
 import { createTestStore } from "~/store/testStore";
 import { InvalidAddressToDomain } from "./errors";
+import { EVMProvider } from "./evm";
 import { AppControllerV2 } from "./registry";
 import { SuiProvider } from "./sui";
 
@@ -99,6 +100,13 @@ test("the balances of the second generation come through the providers", async (
   await vi.waitFor(() => expect(found()[id]).toMatchObject({ balance: "1000", isNative: false }), {
     timeout: 20_000,
   });
+});
+
+test.each([
+  ["wss://node.test", "webSocket"],
+  ["https://node.test", "http"],
+])("clients reach %s over %s", (url, type) => {
+  expect(EVMProvider.getViemClientTransport(url)({}).config.type).toBe(type);
 });
 
 test("Sui's names come from all pages, and a payment is priced by playing it through", async () => {
