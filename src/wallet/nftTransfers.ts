@@ -132,12 +132,13 @@ async function notifyUser(isSent: boolean, name: string) {
   LocalNotifications.transactionNotificationNFT(isSent, name);
 }
 
-/** For a transfer that was broadcast elsewhere. Our own are followed already. */
+/** For a transfer that was broadcast elsewhere. Our own are followed already: false at once. */
 export async function notifyAtEnd(broadcaster: NFTBroadcaster, chainId: number, id: string, name: string) {
-  if (followed.has(id)) return;
+  if (followed.has(id)) return false;
   const { transaction } = paymentOf("", { id, chainId, from: "", to: "", value: "1" }, {});
   const outcome = await waitForOutcome(broadcaster, transaction);
   notifyUser(outcome?.status === "successful", name).catch(() => {});
+  return true;
 }
 
 const notesOf = async (wallet: string) => (await journal.all<NFTNote>("nft")).filter((note) => note.wallet === wallet);

@@ -1,6 +1,8 @@
 import type { Hex } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { abiERC1155 } from "~/core/abis";
+import { testDevice } from "~/platform/testDevice";
 import { fetchNFTsSuccess } from "~/store/nft/actions";
 import type { NFTRecord } from "~/store/nft/state";
 import { createTestStore } from "~/store/testStore";
@@ -8,7 +10,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { journal } from "~/wallet/journal";
 import { collections } from "../../../sandbox/collectibles";
 import { IAppNftEvm } from "./nft";
-import { anyFee } from "./testWorld";
+import { anyFee, anything } from "./testWorld";
 import { IAppWallet } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -172,6 +174,21 @@ test("a piece and some units arrive; what is sent leaves the list at once, the r
     error: { message: "notNFTOwner" },
   });
   expect(await nfts.sendNFT(pass, friend, "4", anyFee(info.address))).toBeNull();
+});
+
+test("a transfer from elsewhere is estimated, followed and counted", async () => {
+  const friend = newFriend();
+  const estimate = (amount: string, to: string = friend) =>
+    nfts.estimateGasTransaction(1, PASSES, "1", "ERC1155", to, amount);
+  expect(await estimate("2")).toMatch(/^0\.0*[1-9]/);
+  expect([await estimate("6"), await estimate("0.5"), await estimate("1", "sandy")]).toEqual(["0", "0", "0"]);
+
+  const args = [info.address, friend, 1n, 2n, "0x"];
+  const call = { abi: abiERC1155, functionName: "safeTransferFrom", args };
+  const { hash } = await nfts.walletInApp.execute(1, { to: PASSES, call }, anything(info.address));
+  await nfts.addListenerTransaction(1, hash, "Beach Pass", { contractAddress: PASSES, tokenId: "1" });
+  expect(listed()).toEqual([`${castle.name} x1`, "Beach Pass #1 x3"]);
+  await vi.waitFor(() => expect(testDevice().inbox?.at(-1)?.title).toBe("Successful NFT transfer"));
 });
 
 test("a transfer whose answer is lost counts as sent, and happens once, also after a restart", async () => {

@@ -9,13 +9,15 @@ import { saveLogOnSentry } from "~/services/crashLog";
 import { getNFTEvmByAddress, type NFTListItem } from "~/services/indexerApi";
 import { fetchNFTDocument, type NFTDocument, readNFTDocument } from "~/services/nftDocuments";
 import { nftUriResolver } from "~/services/nftUri";
-import { readState } from "~/store/access";
+import { readState, staticDispatch } from "~/store/access";
+import { updateNFTQuantity } from "~/store/nft/actions";
 import type { NFTRecord } from "~/store/nft/state";
 import { FeeHasRisen } from "~/wallet/agreement";
 import {
   findBlockSentIn,
   type NFTBroadcaster,
   type NFTFetchResult,
+  notifyAtEnd,
   notNFTOwner,
   submitNFT,
 } from "~/wallet/nftTransfers";
@@ -31,6 +33,7 @@ import type { EvmRequest, Quote } from "./types";
 import type { IAppWallet } from "./wallet";
 
 type Standard = "ERC721" | "ERC1155";
+type Sendable = Piece & Pick<NFTRecord, "chainId" | "decimals">;
 type Names = { name: string; symbol: string };
 
 /** An NFT, and the address of its document. */
@@ -39,6 +42,12 @@ interface NFTSource {
   contractAddress: string;
   tokenId: string;
   tokenUri: string;
+}
+
+interface Edition {
+  contractAddress: string;
+  tokenId: string;
+  decimals?: number;
 }
 
 /** What an NFT's document, and the contract of a piece, say of it. */
@@ -238,7 +247,7 @@ export class IAppNftEvm {
   }
 
   /** How many units of an ERC-1155 token an account has, as text; undefined when that is not known. */
-  async getERC1155Balance(nft: Piece & { chainId: number; decimals: number }, account: string) {
+  async getERC1155Balance(nft: Sendable, account: string) {
     const count = await this.count(nft.chainId, nft, account);
     return count === undefined ? undefined : formatBigNumber(count, nft.decimals);
   }
@@ -246,7 +255,7 @@ export class IAppNftEvm {
   // Sending
 
   private request(
-    { standard, contractAddress, tokenId = "", decimals }: NFTRecord,
+    { standard, contractAddress, tokenId = "", decimals }: Sendable,
     from: string,
     to: string,
     amount: string,
@@ -259,13 +268,8 @@ export class IAppNftEvm {
     return { to: contractAddress, call };
   }
 
-  /** The gas limit of a transfer, margin included. Throws when the chain would refuse it. */
-  async estimateGasTransaction(nft: NFTRecord, to: string, amount: string): Promise<bigint> {
-    return (await this.quote(nft, to, amount)).gasLimit;
-  }
-
-  /** The same with the whole fee. */
-  async quote(nft: NFTRecord, to: string, amount: string): Promise<Quote> {
+  /** What a transfer will cost. Throws when the chain would refuse it. */
+  async quote(nft: Sendable, to: string, amount: string): Promise<Quote> {
     const from = this.walletInApp.wallet?.address;
     if (!from) throw new Error("No wallet is connected");
     return this.walletInApp.quote(nft.chainId, this.request(nft, from, to, amount));
@@ -317,6 +321,32 @@ export class IAppNftEvm {
     const account = this.walletInApp.walletWithProvider[chainId]?.address;
     const piece = { standard, contractAddress, tokenId };
     return account !== undefined && (await this.isNFTOwnerByWallet(chainId, piece, account)) === true;
+  }
+
+  /** The fee of a transfer in the chain's coin; "0" when the chain would refuse it, or does not answer. */
+  estimateGasTransaction = (
+    chainId: number,
+    contractAddress: string,
+    tokenId: string,
+    standard: Standard,
+    receiver: string,
+    amount: string,
+    decimals = 0,
+  ): Promise<string> =>
+    attempt(async () => {
+      const nft = { chainId, contractAddress, tokenId, standard, decimals };
+      return formatBigNumber((await this.quote(nft, receiver, amount || "1")).fee);
+    }, "0");
+
+  /** Tells the user how a transfer that was broadcast elsewhere has ended, and stores what is left of an edition. */
+  async addListenerTransaction(chainId: number, transactionHash: string, nftName: string, edition?: Edition) {
+    const isOver = await notifyAtEnd(this.broadcaster, chainId, transactionHash, nftName);
+    const account = this.walletInApp.wallet?.address;
+    if (!isOver || !edition || !account) return;
+    const { contractAddress, tokenId, decimals = 0 } = edition;
+    const piece = { standard: "ERC1155", chainId, contractAddress, tokenId, decimals } as const;
+    const left = await this.getERC1155Balance(piece, account);
+    if (left !== undefined) staticDispatch(updateNFTQuantity(constructNFTId(chainId, contractAddress, tokenId), left));
   }
 
   /** What is known of a piece. Null for a chain without an endpoint. */

@@ -158,7 +158,9 @@ export class SolanaAccount extends Account {
     return submitNFT(this.broadcaster, { wallet: this.walletId, nft, transaction });
   }
 
-  notifyAtEnd = (signature: string, name: string) => notifyAtEnd(this.broadcaster, NonEVMChainId.SOL, signature, name);
+  async notifyAtEnd(signature: string, name: string) {
+    await notifyAtEnd(this.broadcaster, NonEVMChainId.SOL, signature, name);
+  }
 
   // Signing for others
 
