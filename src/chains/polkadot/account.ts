@@ -6,7 +6,7 @@ import type { HistoryQuery } from "~/store/transaction/paging";
 import type { Connection } from "~/wallet/account";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";
-import { DECIMALS } from "./constants";
+import { DECIMALS } from "./amounts";
 import { lookUp, readHistory } from "./explorer";
 
 const { POLKADOT_CHAIN, ROCOCO_CHAIN } = buildConfig;

@@ -1,5 +1,4 @@
 import type { Network } from "~/chains/catalogue/types";
-import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { drawKey } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
@@ -8,7 +7,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { Outcome } from "~/wallet/paymentTypes";
 import { readPage } from "../substrate/pages";
-import { DECIMALS } from "./constants";
+import { fromBigAmount } from "./amounts";
 
 const { SUBSCAN_POLKADOT_API, SUBSCAN_API_KEY, SUBSCAN_API_KEY_2, SUBSCAN_API_KEY_3 } = buildConfig;
 const { SUBSCAN_ROCOCO_API, SUBSCAN_API_KEY_TESTNET } = buildConfig;
@@ -67,7 +66,7 @@ function readEntry(network: Network, entry: Entry): TrackedTransaction {
     from: entry.from,
     to: entry.to,
     value: entry.amount,
-    fee: formatBigNumber(entry.fee, DECIMALS[network]),
+    fee: fromBigAmount(network, entry.fee),
     createdTime: time,
     blockTime: time,
     chainId: NonEVMChainId.DOT,
@@ -94,6 +93,6 @@ export async function lookUp(network: Network, hash: string): Promise<Outcome | 
   return {
     status: found.success ? "successful" : "failed",
     blockTime: found.block_timestamp && found.block_timestamp * 1000,
-    fee: found.fee && formatBigNumber(found.fee, DECIMALS[network]),
+    fee: found.fee && fromBigAmount(network, found.fee),
   };
 }

@@ -85,8 +85,9 @@ test("a transfer that was broadcast elsewhere is recorded then, and ends as the 
 });
 
 test("amounts are converted by each chain's own decimals", async () => {
-  expect([wallet.toBigAmount("1"), wallet.fromBigAmount("15000000000")]).toEqual(["10000000000", "1.5"]);
-  expect(new IAppWalletPolkadot("testnet").toBigAmount("1")).toBe("1000000000000");
+  expect(await wallet.toBigAmount("1")).toBe("10000000000");
+  expect(await wallet.fromBigAmount("15000000000")).toBe("1.5");
+  expect(await new IAppWalletPolkadot("testnet").toBigAmount("1")).toBe("1000000000000");
   const vyn = new IAppWalletVYN("testnet");
   expect(await vyn.formatBalanceNumber("1500000000000000000")).toBe("1.5");
 });

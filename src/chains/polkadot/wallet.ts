@@ -1,11 +1,11 @@
 import type { Network } from "~/chains/catalogue/types";
-import { formatBigNumber, toBigNumber } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { PolkadotAccount } from "./account";
-import { DECIMALS } from "./constants";
 
+// Not loaded before the first screen, as the service itself is.
+const loadAmounts = () => import("./amounts");
 const loadExplorer = () => import("./explorer");
 
 /** In whole coins: what an account must hold, until the chain has answered. */
@@ -34,9 +34,9 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
     return this.existentialDeposit;
   }
 
-  /** Whole coins to base units. Not for paying: digits that the coin does not have leave a fraction. */
-  toBigAmount = (amount: string) => toBigNumber(amount, DECIMALS[this.network]);
-  fromBigAmount = (units: string) => formatBigNumber(units, DECIMALS[this.network]);
+  // Whole coins to base units, and back
+  toBigAmount = async (amount: string) => (await loadAmounts()).toBigAmount(this.network, amount);
+  fromBigAmount = async (units: string) => (await loadAmounts()).fromBigAmount(this.network, units);
 
   // Requests to the explorer
 

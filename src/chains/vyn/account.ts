@@ -1,5 +1,6 @@
 import { MEMO_CHAIN_ID } from "~/chains/catalogue/memoIds";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
+import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
 import type { HistoryQuery } from "~/store/transaction/paging";
@@ -15,6 +16,9 @@ import { lookUp, readHistory } from "./history";
 export const node = new SubstrateClient(() => buildConfig.VYN_CHAIN);
 
 const decimals = async () => (await node.chainProperties()).decimals;
+
+/** Base units to whole coins. */
+export const formatBalanceNumber = async (units: string) => formatBigNumber(units, await decimals());
 
 /** A wallet on the VYN chain, where the memos of its payments on all chains are stored. */
 export class VYNAccount extends SubstrateAccount {

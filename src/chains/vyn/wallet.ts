@@ -1,13 +1,10 @@
 import type { Network } from "~/chains/catalogue/types";
-import { formatBigNumber } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
 import type { WalletInfo } from "~/store/wallet/state";
 import { keychainStorage } from "~/wallet/keychain";
 import type { MemoService } from "~/wallet/memos";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { VYNAccount } from "./account";
-
-const loadNode = async () => (await import("./account")).node;
 
 /** The wallet on the VYN chain, which also stores all memos. One for the life of the app. */
 export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoService {
@@ -48,7 +45,7 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
 
   /** Base units to whole coins. The same text while the chain does not tell its decimals. */
   formatBalanceNumber = (units: string): Promise<string> =>
-    attempt(async () => formatBigNumber(units, (await (await loadNode()).chainProperties()).decimals), units);
+    attempt(async () => (await import("./account")).formatBalanceNumber(units), units);
 
   /** Leaves letters, digits and blanks. */
   formatValueChainProperties = (text: string) => text.replace(/[^a-z\d ]/gi, "");
@@ -57,5 +54,5 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
 /** Connects before the first question does. */
 export const setupApiVYNPromise = (): Promise<void> =>
   attempt(async () => {
-    await (await loadNode()).genesisHash();
+    await (await import("./account")).node.genesisHash();
   });
