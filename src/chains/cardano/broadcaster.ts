@@ -38,7 +38,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
     broadcast: ({ signedTransaction = "{}" }) => client.submitTx(hex.decode(JSON.parse(signedTransaction).bytes)),
 
     async outcomeOf({ id, from, createdTime, signedTransaction }) {
-      const found = await client.transaction(id);
+      const found = await client.getAdaTransaction(id);
       if (found) return { status: "successful", ...detailsOf(found) };
       // Without a sign: the device's clock may have been set back.
       if (!signedTransaction || Math.abs(Date.now() - createdTime) < YOUNG) return undefined;
@@ -52,7 +52,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
     async readHistory({ id, from, signedTransaction = "{}" }, page) {
       const { height }: SignedTransfer = JSON.parse(signedTransaction);
       const rows = await client.transactionsOf(from, { count: HISTORY_PAGE, page, order: "desc" });
-      const listed = rows.some(({ tx_hash }) => tx_hash === id) ? await client.transaction(id) : undefined;
+      const listed = rows.some(({ tx_hash }) => tx_hash === id) ? await client.getAdaTransaction(id) : undefined;
       return {
         entries: rows.map(({ tx_hash }) => ({
           id: tx_hash,
@@ -72,7 +72,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       ]);
       const free = new Set([...settled, ...expected].map(nameOf));
       // Asked last, or a payment that arrives between the questions would count as over.
-      if (await client.transaction(id)) return "arrived";
+      if (await client.getAdaTransaction(id)) return "arrived";
       return slot <= lastSlot && spent.every((input) => free.has(input)) ? "open" : "over";
     },
 

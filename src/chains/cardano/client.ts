@@ -111,21 +111,17 @@ export class CardanoClient {
       };
     });
 
-  /**
-   * Returns the transaction's id. Throws a `Refusal` when the ledger names a reason. Otherwise it may have the transaction,
-   * whatever it says.
-   */
-  async submitTx(signed: Uint8Array): Promise<string> {
+  /** Throws a `Refusal` when the ledger names a reason. Otherwise it may have the transaction, whatever it says. */
+  async submitTx(signed: Uint8Array) {
     const headers = { ...this.headers, "Content-Type": "application/cbor" };
     const answer = await apiClient.post(`${this.blockforstAPIUrl}/tx/submit`, signed, { headers });
     const reason = answer.status === 400 ? JSON.stringify(answer.data) : "";
     if (NAMED.test(reason) && !SPENT.test(reason)) throw new Refusal(reason.slice(0, 300));
     if (!answer.ok) throw new Error(`Cardano does not take it: ${answer.status} ${reason.slice(0, 300)}`);
-    return String(answer.data);
   }
 
   /** Undefined until it is in a block. */
-  transaction = (hash: string) => this.find<AdaTransaction>(`/txs/${hash}`);
+  getAdaTransaction = (hash: string) => this.find<AdaTransaction>(`/txs/${hash}`);
 
   movesOf = (hash: string) => this.get<{ inputs: Moved[]; outputs: Moved[] }>(`/txs/${hash}/utxos`);
 

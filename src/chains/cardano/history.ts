@@ -14,7 +14,7 @@ const MOST = 40;
 const toAda = (lovelace: string) => formatBigNumber(lovelace, CARDANO_CONSTANTS.DECIMAL_PLACES_IN_ADA);
 
 async function readEntry(client: CardanoClient, account: string, hash: string): Promise<TrackedTransaction> {
-  const [transaction, moves] = await Promise.all([client.transaction(hash), client.movesOf(hash)]);
+  const [transaction, moves] = await Promise.all([client.getAdaTransaction(hash), client.movesOf(hash)]);
   if (!transaction) throw new Error("Cardano has lost a transaction");
   const isOut = getTxType(account, moves) === "out";
   const from = isOut ? account : (moves.inputs[0]?.address ?? "");

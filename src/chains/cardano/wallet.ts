@@ -1,4 +1,3 @@
-import { hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { attempt } from "~/platform/attempt";
@@ -30,13 +29,10 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
 
   /** Null when the ledger does not know the transaction, or does not answer. */
   getAdaTransaction = async (hash: string) =>
-    (await attempt(async () => (await this.open()).client.transaction(hash))) ?? null;
+    (await attempt(async () => (await this.open()).client.getAdaTransaction(hash))) ?? null;
 
   /** A page of any address's history; empty when the ledger does not answer. */
   getAdaTransactions = (query: TransferQuery) => attempt(async () => (await this.open()).readTransfers(query), []);
-
-  /** Sends what was signed elsewhere, in hex. Returns its id, or "" when the ledger does not confirm that it has it. */
-  submitTx = (signed: string) => attempt(async () => (await this.open()).client.submitTx(hex.decode(signed)), "");
 
   /** Throws for what is no recovery phrase. */
   getAddressFromMnemonic = (phrase: string) => this.addressOf("addressCardano", phrase);

@@ -51,7 +51,7 @@ export class CardanoProvider implements ChainProvider<string, AdaTransaction> {
   getBalanceAddress = async (address: string) => this.native(await this.api.balanceOf(address));
 
   async addListenerTransaction(hash: string, heard: (transaction: AdaTransaction) => unknown) {
-    const found = await pollUntil(() => this.api.transaction(hash), LISTENING);
+    const found = await pollUntil(() => this.api.getAdaTransaction(hash), LISTENING);
     if (found) heard(found);
   }
 

@@ -142,7 +142,7 @@ export class TronAccount extends Account {
     const since = await this.client.now();
     // A day is the most that the chain allows. Until it expires, the payment may arrive.
     if (until > since + DAY) throw new Error("The node has built a payment that waits for too long");
-    const { privateKey } = await this.key(async (secrets) => getAccount(await seedOf(secrets)));
-    return { transaction: { ...built, signature: [signTransaction(built.txID, privateKey)] }, until, since };
+    const keypair = await this.key(async (secrets) => getAccount(await seedOf(secrets)));
+    return { transaction: { ...built, signature: [signTransaction(built.txID, keypair.privateKey)] }, until, since };
   }
 }

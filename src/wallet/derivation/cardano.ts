@@ -71,12 +71,12 @@ export async function getAddressesFromMnemonic(phrase: string, network: Network)
   const account = accountKey(await generateMasterKeyFromMnemonic(phrase));
   const payment = keyHash(child(child(account, 0), 0));
   const stake = keyHash(child(child(account, 2), 0));
-  const [id, suffix] = network === "testnet" ? [0, "_test"] : [1, ""];
+  const [shellyNetworkId, suffix] = network === "testnet" ? [0, "_test"] : [1, ""];
   const address = (prefix: string, ...parts: Uint8Array[]) =>
     bech32.encode(prefix + suffix, bech32.toWords(concatBytes(...parts)), false);
   return {
-    baseAddress: address("addr", new Uint8Array([id]), payment, stake),
-    rewardAddress: address("stake", new Uint8Array([0xe0 | id]), stake),
+    baseAddress: address("addr", new Uint8Array([shellyNetworkId]), payment, stake),
+    rewardAddress: address("stake", new Uint8Array([0xe0 | shellyNetworkId]), stake),
     paymentKeyHash: hex.encode(payment),
     stakeKeyHash: hex.encode(stake),
   };
