@@ -1,7 +1,7 @@
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
 import { defaultTokenListByChainId } from "~/data/tokens/pickerLists";
-import { MAINNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/constants";
+import { MAINNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/swapChains";
 import { dollars } from "./prices";
 
 export interface Token {

@@ -1,5 +1,3 @@
-import { TIME } from "./time";
-
 export const sleeper = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
 /** Waits for the operation, but no longer than the time; the operation itself goes on. */
@@ -36,7 +34,7 @@ export async function answersWithin<T>(
 /** Like timeoutPromise, but running out of time is a failure with the given message. */
 export async function promiseRacing<A extends unknown[]>(
   message: string,
-  ms: number = TIME.TIMEOUT,
+  ms: number = 10_000,
   operation: (...args: A) => Promise<unknown>,
   ...args: A
 ): Promise<void> {
@@ -62,7 +60,7 @@ export async function retryFuntion<A extends unknown[]>(
       return;
     } catch (error) {
       failures++;
-      await sleeper(pause ?? TIME.SLOW);
+      await sleeper(pause ?? 700);
       if (failures >= tries) throw error;
     }
   }

@@ -16,6 +16,12 @@ function withChecksum(address: string): string {
   return answer;
 }
 
+/** Stands for a chain's native coin where a token address is expected. */
+export const ZERO_ADDRESS = "0x0000000000000000000000000000000000000000";
+
+/** The same in requests for swap routes. */
+export const AddressZero = ZERO_ADDRESS;
+
 /** An EVM address. Letters of mixed case are a checksum, and it must be right. */
 export function checkIsAddress(text: string): boolean {
   if (!/^0x[0-9a-f]{40}$/i.test(text)) return false;

@@ -3,7 +3,7 @@ import { getDefaultNameWallet } from "./defaultWalletName";
 import { create_UUID, exportCoinAndTokenId } from "./ids";
 import { createMultiDimensionArray } from "./lists";
 import { parseAddressFromQR } from "./qr";
-import { formatContentWithWallet, hexToAscii, searchText, truncateString } from "./texts";
+import { hexToAscii, searchText, truncateString } from "./texts";
 import { formatDuration, formatsMinuteOptions, formatTimePlayer } from "./time";
 import { getDappLogo, getHostName, isValidHttpUrl } from "./web";
 
@@ -32,17 +32,6 @@ test.each([
   ["a Celo request without address", "celo://wallet/pay?amount=1", "celo://wallet/pay?amount=1"],
 ])("%s", (_, text, address) => {
   expect(parseAddressFromQR(text)).toBe(address);
-});
-
-test("wallet tags become names, and only EVM addresses lose their capitals", () => {
-  const wallets = [
-    { name: "Main", address: "0xAB", addressSolana: "SoL1" },
-    { name: "", address: "0xEF" },
-  ];
-  expect(formatContentWithWallet("a < 0xab > b <0xCD>, <SoL1> <SoL2> <0xEF>.", wallets)).toBe(
-    "a Main b 0xcd, Main SoL2 0xef.",
-  );
-  expect(formatContentWithWallet("1 < 2\n>", wallets)).toBe("1 < 2\n>");
 });
 
 test.each([

@@ -1,9 +1,9 @@
 import { Component, type ComponentType, type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
 import { useColors } from "~/components/useColors";
-import { LoadFailed } from "~/screens/start/LoadFailed";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { NavigationService } from "~/services/navigation";
+import { LoadFailed } from "./LoadFailed";
 
 interface Source {
   Screen?: ComponentType;

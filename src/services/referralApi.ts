@@ -24,6 +24,9 @@ export function configApiReferral(token: string, baseURL: string) {
   else apiReferral.deleteHeader("token");
 }
 
+/** The status field in its answers. */
+export const HTTP_CODE = { success: "1", error: "0" } as const;
+
 export interface Paged<Row> {
   pagination?: { total_record?: string };
   page_data?: Row[];

@@ -159,7 +159,7 @@ describe("a build that lacks settings", () => {
     const [lists, tokens, { gasPriceUri }] = await Promise.all([
       import("./chainLists"),
       import("./tokens"),
-      import("./coins"),
+      import("./endpoints"),
     ]);
     expect(lists.CHAINS_SUPPORT_TESTNET.map(({ rpcUrl }) => rpcUrl)).not.toContain("");
     expect(lists.CHAINS_SUPPORT_TESTNET).toHaveLength(CHAINS_SUPPORT_TESTNET.length - 2);

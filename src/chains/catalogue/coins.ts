@@ -23,8 +23,3 @@ export const VYN_TOKEN_BY_CHAIN_ID = byChainId<CurrencyInfo>(({ id, makersToken 
       }
     : undefined,
 );
-
-/** Where a chain's current gas prices are asked for; empty in a build without the service. */
-export const gasPriceUri = byChainId(({ gasPriceName }) =>
-  buildConfig.VIZEDOD_API && gasPriceName ? `${buildConfig.VIZEDOD_API}/${gasPriceName}/v2/swap/gasPrice` : undefined,
-);

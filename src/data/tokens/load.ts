@@ -9,7 +9,7 @@ const keyOf = ({ chainId, address }: Place) => `${chainId}_${address.toLowerCase
 const fetchAll = async () => {
   const [{ defaultTokenListByChainId }, { getTokenLogoURL }] = await Promise.all([
     import("./pickerLists"),
-    import("../logos"),
+    import("./logoAddresses"),
   ]);
   const listed = new Set(Object.values(defaultTokenListByChainId).flatMap((tokens = []) => tokens.map(keyOf)));
   const isListed = (token: Place) => listed.has(keyOf(token));

@@ -14,8 +14,8 @@ import { getCheckSumAddress } from "~/core/evmAddress";
 import { plainText } from "~/core/plainText";
 import { useTranslation } from "~/i18n";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { AccountRow } from "../avatars/AccountRow";
-import { inCoins } from "./partText";
+import { AccountRow } from "../wallets/AccountRow";
+import { inCoins } from "./amountText";
 import type { Facts } from "./readRequest";
 import { Allowances, Transfers } from "./TokenFacts";
 

@@ -8,7 +8,7 @@ import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useTranslation } from "~/i18n";
-import { usePartText } from "./partText";
+import { usePartText } from "./amountText";
 
 // What a request does with the account's tokens.
 

@@ -1,6 +1,6 @@
 import { showToast } from "~/components/toast/showToast";
 import { translate } from "~/i18n";
-import { delayUntilInFront } from "~/services/appUnlock";
+import { delayUntilInFront } from "~/services/waitForUnlock";
 
 /** What became of a request. Its sheet may have gone, and the user, too: then they read it when they are back. */
 export async function tellOutcome(method: string, isDone: boolean) {

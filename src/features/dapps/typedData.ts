@@ -1,4 +1,4 @@
-import { findGifts, isRecord, type Values } from "./signedGifts";
+import { findGifts, isRecord, type Values } from "./permits";
 
 type Fields = { name: string; type: string }[];
 

@@ -1,4 +1,4 @@
-import { delayUntilAppUnlock } from "~/services/appUnlock";
+import { delayUntilAppUnlock } from "~/services/waitForUnlock";
 import { Declined, FeeHasRisen } from "~/wallet/agreement";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
 

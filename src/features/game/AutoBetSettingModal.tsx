@@ -1,8 +1,8 @@
 import { memo, type Ref, useCallback, useImperativeHandle, useRef, useState } from "react";
 import { useSelector } from "react-redux";
+import { TIME } from "~/chains/evm/game/pauses";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useBlurScreen } from "~/components/useBlurScreen";
-import { TIME } from "~/core/time";
 import { useTranslation } from "~/i18n";
 import { attempt } from "~/platform/attempt";
 import { readState, staticDispatch } from "~/store/access";

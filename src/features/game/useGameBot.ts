@@ -1,9 +1,9 @@
 import { type RefObject, useEffect } from "react";
 import { useSelector } from "react-redux";
+import { TIME } from "~/chains/evm/game/pauses";
 import { showVYNAlert } from "~/components/alert";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useScreenFocused } from "~/components/useScreenFocused";
-import { TIME } from "~/core/time";
 import { translate } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
 import { keepAwake } from "~/platform/keepAwake";

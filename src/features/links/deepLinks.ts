@@ -1,9 +1,9 @@
 import { APP_SCHEMES, getDomain, isWebAddress } from "~/core/web";
 import { OS } from "~/platform/device/os";
-import { delayUntilAppUnlock } from "~/services/appUnlock";
 import { NavigationService } from "~/services/navigation";
 import { pendingReferral } from "~/services/pendingReferral";
 import { Screen_Name } from "~/services/screenNames";
+import { delayUntilAppUnlock } from "~/services/waitForUnlock";
 import { staticDispatch } from "~/store/access";
 import { applyReferral } from "~/store/referral/actions";
 import { openPage } from "../browser/openPage";

@@ -10,8 +10,9 @@ import { getTicketPrice } from "./markets/market";
 import { oneInch } from "./markets/oneInch";
 import { paraswap } from "./markets/paraSwap";
 import { zeroX } from "./markets/zeroX";
-import { ChainPreventMEV, CoinTypeByChain, MaxSlippage, MinSlippage } from "./networks";
+import { ChainPreventMEV, CoinTypeByChain } from "./networks";
 import { type GasPrice, type Prices, rankQuotes } from "./rankQuotes";
+import { MaxSlippage, MinSlippage } from "./slippage";
 import { getTopTokensByChain } from "./topTokens";
 import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
+import { AddressZero } from "~/core/evmAddress";
 import { AggregatorSwap } from "./aggregator";
-import { AddressZero } from "./constants";
 import { getTicketPrice } from "./markets/market";
 import type { SwapQuoteOptions } from "./types";
 

@@ -76,10 +76,6 @@ export const ChainIdToChainName: Readonly<Partial<Record<number, string>>> = {
   [ChainIds.BTTC]: "bttc",
 };
 
-/** In percent, both allowed. */
-export const MaxSlippage = 50;
-export const MinSlippage = 0.01;
-
 /** What the list of a chain's most traded pools calls it. */
 export const GeckoTerminalChainsMap: Readonly<Partial<Record<number, string>>> = {
   1: "eth",

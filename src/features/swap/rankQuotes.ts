@@ -1,6 +1,5 @@
 import { BigNumber } from "bignumber.js";
-import { checkIsAddress } from "~/core/evmAddress";
-import { AddressZero } from "./constants";
+import { AddressZero, checkIsAddress } from "~/core/evmAddress";
 import { isExactOutput } from "./markets/market";
 import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
 

@@ -1,5 +1,6 @@
 import { vi } from "vitest";
 import type { openWorld } from "~/chains/evm/testWorld";
+import { AddressZero } from "~/core/evmAddress";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { SwapOrder } from "./types";
 
@@ -16,7 +17,7 @@ let kill = () => {};
 export async function startApp(info: WalletInfo) {
   kill();
   vi.resetModules();
-  const [{ createTestStore }, { IAppWallet }, { held }, { IAppContract }, { AggregatorSwap }, swaps, { AddressZero }] =
+  const [{ createTestStore }, { IAppWallet }, { held }, { IAppContract }, { AggregatorSwap }, swaps] =
     await Promise.all([
       import("~/store/testStore"),
       import("~/chains/evm/wallet"),
@@ -24,7 +25,6 @@ export async function startApp(info: WalletInfo) {
       import("~/chains/evm/token"),
       import("./aggregator"),
       import("./pendingSwaps"),
-      import("./constants"),
     ]);
   const { store } = await createTestStore({ state: { wallet: { info } } });
   const wallet = new IAppWallet("mainet");

@@ -5,8 +5,8 @@ import type { EvmRequest } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
 import { toUnits } from "~/core/amounts";
+import { AddressZero } from "~/core/evmAddress";
 import { createTestStore } from "~/store/testStore";
-import { AddressZero } from "./constants";
 import type { SwapQuote } from "./types";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

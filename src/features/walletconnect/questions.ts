@@ -1,10 +1,10 @@
 import type { Quote } from "~/chains/evm/types";
 import { sleeper } from "~/core/async";
 import { enqueue } from "~/core/enqueue";
-import { delayUntilAppUnlock } from "~/services/appUnlock";
 import { walletConnectHub, walletConnectHubV2 } from "~/services/hubs";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { delayUntilAppUnlock } from "~/services/waitForUnlock";
 import { readState } from "~/store/access";
 import type { DappCall } from "../dapps/answers";
 import type { Asker, Facts } from "../dapps/readRequest";

@@ -12,7 +12,7 @@ import { fileOf, listBackups, writeBackup } from "~/features/backup/cloudBackups
 import { PasswordField } from "~/features/backup/PasswordField";
 import { isBackupPassword } from "~/features/backup/passwordRule";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
-import { changeWallet, useLiveWallet } from "~/features/wallets/openedWallet";
+import { changeWallet, useLiveWallet } from "~/features/wallets/changeWallet";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";

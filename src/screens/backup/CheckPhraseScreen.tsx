@@ -10,7 +10,7 @@ import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { randomIndex } from "~/core/texts";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
-import { changeWallet } from "~/features/wallets/openedWallet";
+import { changeWallet } from "~/features/wallets/changeWallet";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";

@@ -28,7 +28,7 @@ import { disableToken } from "~/store/settingAccount/actions";
 import type { RootState } from "~/store/types";
 import { cryptoBuySupportSelector } from "~/store/vender/selectors";
 import { mainWallet } from "~/store/wallet/selectors";
-import { priceTexts } from "./figures";
+import { priceTexts } from "./priceTexts";
 
 type Asset = Omit<DashboardAssetRow, "chain">;
 

@@ -10,13 +10,13 @@ import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { formatContentWithWallet } from "~/core/texts";
 import { DeepLinkManager, isAppLink } from "~/features/links/deepLinks";
 import { useTranslation } from "~/i18n";
 import { links } from "~/platform/links";
 import type { NotificationEntry } from "~/services/gatewayApi";
+import { formatContentWithWallet } from "~/services/messaging/walletNames";
 import { listWalletSelector } from "~/store/wallet/selectors";
-import { bodyOf, mayOpen } from "./entries";
+import { bodyOf, mayOpen } from "./newsRules";
 import { useNotifications } from "./useNotifications";
 
 /** The maker's news for the main wallet. */

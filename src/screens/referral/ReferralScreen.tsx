@@ -28,7 +28,7 @@ import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { ConfirmClaimModalRef } from "./ConfirmClaim";
-import { claimableOf, claimableText, volumeText } from "./figures";
+import { claimableOf, claimableText, volumeText } from "./claimable";
 import { ClaimRow, RewardRow } from "./HistoryRows";
 import { InviteModal } from "./InviteModal";
 import { ReferralHeader } from "./ReferralHeader";

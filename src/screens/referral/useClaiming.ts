@@ -9,7 +9,7 @@ import type { TextIn } from "~/i18n/keys";
 import type { ClaimTicket } from "~/services/referralApi";
 import { networkInAppSelector } from "~/store/config/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { claimableOf } from "./figures";
+import { claimableOf } from "./claimable";
 
 const EXHAUSTED = ["claim amount exceeding available balance", "reward balance too low"];
 

@@ -17,7 +17,7 @@ import { Popover } from "~/components/sheets/Popover";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { SheetRow } from "~/components/sheets/SheetRow";
 import { Tabs } from "~/components/Tabs";
-import { AccountRow } from "~/features/avatars/AccountRow";
+import { AccountRow } from "~/features/wallets/AccountRow";
 import { Section } from "./Section";
 
 const address = "0x71C7656EC7ab88b098defB751B7401B5f6d8976F";

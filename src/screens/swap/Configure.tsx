@@ -12,9 +12,8 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { readTypedAmount } from "~/features/send/amountRules";
-import { DEFAULT_SLIPPAGE } from "~/features/swap/constants";
+import { DEFAULT_SLIPPAGE, judgeSlippage, roundSlippage } from "~/features/swap/slippage";
 import { useTranslation } from "~/i18n";
-import { judgeSlippage, roundSlippage } from "./slippage";
 
 export interface SwapSettings {
   /** In percent. */

@@ -14,7 +14,7 @@ import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapOrder } from "~/features/swap/types";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { useTranslation } from "~/i18n";
-import { feeText, leastReceived, received } from "./figures";
+import { feeText, leastReceived, received } from "./routeTexts";
 
 export interface ConfirmSwapHandle {
   showModal(order: SwapOrder): void;

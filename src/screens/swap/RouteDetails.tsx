@@ -12,9 +12,9 @@ import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { ShownRoute } from "~/features/swap/types";
 import { useTranslation } from "~/i18n";
 import type { SwapSettings } from "./Configure";
-import { feeText, rateText } from "./figures";
 import { MarketName } from "./MarketName";
 import { BestRoute } from "./RouteList";
+import { feeText, rateText } from "./routeTexts";
 
 type RouteDetailsProps = {
   route: ShownRoute;

@@ -14,8 +14,8 @@ import { formatNumberic } from "~/core/amounts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapQuote } from "~/features/swap/types";
 import { useTranslation } from "~/i18n";
-import { feeText, received } from "./figures";
 import { MarketName } from "./MarketName";
+import { feeText, received } from "./routeTexts";
 
 export interface RouteListHandle {
   /** With the route in use. */

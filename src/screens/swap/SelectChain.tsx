@@ -2,7 +2,7 @@ import { type Ref, useMemo } from "react";
 import { useSelector } from "react-redux";
 import { mapChainIdsToConfigs } from "~/chains/catalogue/lookups";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { MAINNET_SUPPORTED_CHAIN_IDS_V2, TESTNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/constants";
+import { MAINNET_SUPPORTED_CHAIN_IDS_V2, TESTNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/swapChains";
 import { ChainModalRef } from "~/features/tokens/ChainSheet";
 import { useTranslation } from "~/i18n";
 import { networkInAppSelector } from "~/store/config/selectors";

@@ -7,7 +7,7 @@ import { requestOf } from "~/features/swap/simulateSwap";
 import type { SwapQuote } from "~/features/swap/types";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
-import { isCoin } from "./form";
+import { isCoin } from "./formRules";
 
 /** The sheet waits no longer for a fee. If it turns out to be higher, the user is asked again. */
 const MAX_WAIT_MS = 2000;

@@ -2,7 +2,7 @@ import { loadTools } from "~/chains/evm/loadTools";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useBlockNumber, useProvider } from "~/features/evm/hooks";
 import { useReading } from "~/features/evm/tokenHooks";
-import { isCoin } from "./form";
+import { isCoin } from "./formRules";
 
 /**
  * What a wallet has of a chain's coin and of some tokens, in base units, read with every block in one request. Before

@@ -1,19 +1,18 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import { useScreenFocused } from "~/components/useScreenFocused";
-import { getCheckSumAddress } from "~/core/evmAddress";
+import { AddressZero, getCheckSumAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useProvider } from "~/features/evm/hooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import { AggregatorSwap } from "~/features/swap/aggregator";
 import { isKnownRoute } from "~/features/swap/allowance";
-import { AddressZero } from "~/features/swap/constants";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
 import { canSimulate } from "~/features/swap/simulateSwap";
 import type { SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
 import { VYNController } from "~/wallet/controller";
-import { isCoin, unitsOf } from "./form";
+import { isCoin, unitsOf } from "./formRules";
 import { type Ask, keepQuotes, type Offers } from "./refreshQuotes";
 
 /** All that an answer depends on. It is passed as text, so that equal questions compare equal. */

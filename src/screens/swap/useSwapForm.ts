@@ -3,11 +3,11 @@ import { useSelector } from "react-redux";
 import { useRouteData } from "~/components/useRouteData";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { readTypedAmount } from "~/features/send/amountRules";
-import { DEFAULT_EXPIRY, DEFAULT_SLIPPAGE } from "~/features/swap/constants";
+import { DEFAULT_EXPIRY, DEFAULT_SLIPPAGE } from "~/features/swap/slippage";
 import { useTokenList } from "~/features/tokens/tokensOfChain";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { SwapSettings } from "./Configure";
-import { choosePair, firstChain, type OpenedAsset, type Pair, payWith, receive, turnRound } from "./form";
+import { choosePair, firstChain, type OpenedAsset, type Pair, payWith, receive, turnRound } from "./formRules";
 
 const usual: SwapSettings = { slippage: DEFAULT_SLIPPAGE, expiry: DEFAULT_EXPIRY, mev: true };
 

@@ -11,7 +11,7 @@ import { isNonEVMChainId } from "~/core/chainIds";
 import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 import { StatusText } from "./StatusText";
-import { amountOf, type Transfer, type TransferKind, timeOf, titleOf } from "./transfers";
+import { amountOf, type Transfer, type TransferKind, timeOf, titleOf } from "./transferTexts";
 
 type HistoryRowProps = {
   transfer: Transfer;

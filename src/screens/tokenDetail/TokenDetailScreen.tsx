@@ -33,7 +33,7 @@ import { cryptoBuySupportSelector } from "~/store/vender/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { HistoryRow } from "./HistoryRow";
 import type { OpenedAsset } from "./openedAsset";
-import { kindOf, type Transfer } from "./transfers";
+import { kindOf, type Transfer } from "./transferTexts";
 import { useHistory } from "./useHistory";
 
 /** A coin or token on any chain: how much of it there is, the ways to move it, and where it came from and went. */

@@ -32,7 +32,7 @@ import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { OpenedAsset } from "./openedAsset";
 import { StatusText } from "./StatusText";
-import { timeOf } from "./transfers";
+import { timeOf } from "./transferTexts";
 import { useMemoText } from "./useMemoText";
 import { useTransactionFee } from "./useTransactionFee";
 

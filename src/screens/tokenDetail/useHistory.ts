@@ -9,7 +9,7 @@ import { BASE_QUERY, FIRST_PAGE, OFFSET } from "~/store/transaction/paging";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { OpenedAsset } from "./openedAsset";
-import { newestFirst } from "./transfers";
+import { newestFirst } from "./transferTexts";
 
 /** Explorers lag behind the chain by about so many milliseconds. */
 const LAG = 15_000;

@@ -10,7 +10,7 @@ import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
 import { useProof } from "~/features/proof/useProof";
-import { changeWallet, useLiveWallet } from "~/features/wallets/openedWallet";
+import { changeWallet, useLiveWallet } from "~/features/wallets/changeWallet";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import type { WalletInfo } from "~/store/wallet/state";

@@ -9,7 +9,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { sleeper } from "~/core/async";
 import { signInToCloud } from "~/features/backup/signInToCloud";
-import { changeWallet } from "~/features/wallets/openedWallet";
+import { changeWallet } from "~/features/wallets/changeWallet";
 import { useTranslation } from "~/i18n";
 import { cloud } from "~/platform/cloud";
 import { OS } from "~/platform/device/os";

@@ -5,8 +5,8 @@ import { checkIsAddress } from "~/core/evmAddress";
 import { translate } from "~/i18n";
 import type { TextKey, Values } from "~/i18n/keys";
 import { notifications } from "~/platform/notifications";
-import { delayUntilInFront } from "../appUnlock";
 import { globalToastEventHub } from "../hubs";
+import { delayUntilInFront } from "../waitForUnlock";
 import { getGlobalChannelId } from "./channel";
 
 /** The two texts of a notice stand side by side: "notifee.swapFailedTitle" and "notifee.swapFailedDescription". */

@@ -1,6 +1,6 @@
-import { delayUntilAppUnlock } from "../appUnlock";
 import { NavigationService } from "../navigation";
 import { type RouteName, routeNames } from "../screenNames";
+import { delayUntilAppUnlock } from "../waitForUnlock";
 import { isWebLink } from "./push";
 
 /** Where only the owner goes: what moves money, asks for a secret or answers a request, and what lies behind the PIN. */

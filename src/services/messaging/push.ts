@@ -1,4 +1,3 @@
-import { formatContentWithWallet } from "~/core/texts";
 import { OS } from "~/platform/device/os";
 import { notifications } from "~/platform/notifications";
 import type { WalletNotificationPayload } from "~/platform/notifications/api";
@@ -6,6 +5,7 @@ import { storage } from "~/platform/storage";
 import { WALLETS_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { getGlobalChannelId } from "./channel";
+import { formatContentWithWallet } from "./walletNames";
 
 /** Where the unread messages are counted for a push that finds the app closed. */
 export const BADGE_KEY = "badge";

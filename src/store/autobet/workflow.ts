@@ -6,9 +6,9 @@ import {
   resultInput,
   type UserRoundInfo,
 } from "~/chains/evm/game/api";
+import { TIME } from "~/chains/evm/game/pauses";
 import { gameClientOf, handleEnableBetting, type Seat, type Stakes } from "~/chains/evm/game/tickets";
 import { convertHexToNumber } from "~/core/amounts";
-import { TIME } from "~/core/time";
 import { VYNController } from "~/wallet/controller";
 import { readState } from "../access";
 import {

@@ -1,7 +1,6 @@
 import { formatNumberToBigInt } from "~/core/amounts";
 import { retryFuntion, sleeper } from "~/core/async";
 import { ShortCache } from "~/core/shortCache";
-import { TIME } from "~/core/time";
 import { readState, staticDispatch } from "~/store/access";
 import {
   bettingAction,
@@ -37,6 +36,7 @@ import {
 } from "./api";
 import { GameConnection } from "./connection";
 import type { SignedContract } from "./contract";
+import { TIME } from "./pauses";
 import { nowInSeconds, readEntry, readMined, readOwed, readRound, readSetting, readTicketPrices } from "./readRounds";
 import { awaitResult, closeRound, type Entry, findOpenRounds, type GameRequest, sendOnce } from "./sendOnce";
 

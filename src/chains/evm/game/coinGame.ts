@@ -3,7 +3,6 @@ import { formatNumberToBigInt } from "~/core/amounts";
 import { sleeper } from "~/core/async";
 import { ChainId } from "~/core/chainIds";
 import { randomIndex } from "~/core/texts";
-import { TIME } from "~/core/time";
 import { buildConfig } from "~/platform/config";
 import { calculateEtherGasMarginForBetting } from "../gasLimit";
 import { EvmProvider } from "../provider";
@@ -11,6 +10,7 @@ import { IAppWallet } from "../wallet";
 import { COIN_GAME_ABI } from "./abi";
 import type { CallArguments, OrderSide, PivoraClient } from "./api";
 import { GameContractClient } from "./client";
+import { TIME } from "./pauses";
 
 export const pivoraContractMapping: Record<number, string> = { [ChainId.BSCMAINNET]: buildConfig.PIVORA_CONTRACT };
 

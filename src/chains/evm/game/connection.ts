@@ -3,7 +3,6 @@ import { formatBigNumber, toUnits } from "~/core/amounts";
 import { promiseRacing, sleeper } from "~/core/async";
 import { getTypeError } from "~/core/errors";
 import { ShortCache } from "~/core/shortCache";
-import { TIME } from "~/core/time";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { EVENT_STATUS_PIVORA, pivoraEvent } from "~/services/hubs";
 import type { BotKind } from "~/store/autobet/state";
@@ -13,6 +12,7 @@ import { EvmProvider } from "../provider";
 import { IAppWallet } from "../wallet";
 import type { CallArguments } from "./api";
 import { SignedContract } from "./contract";
+import { TIME } from "./pauses";
 
 /** How often a question is asked again after its endpoint has been replaced. */
 const MOST_SWITCHES = 3;

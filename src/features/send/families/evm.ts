@@ -1,6 +1,5 @@
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { ZERO_ADDRESS } from "~/core/constants";
-import { checkIsAddress } from "~/core/evmAddress";
+import { checkIsAddress, ZERO_ADDRESS } from "~/core/evmAddress";
 import { VYNController } from "~/wallet/controller";
 import { required, type SendFamily } from "./family";
 

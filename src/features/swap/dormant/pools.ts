@@ -3,8 +3,9 @@ import type { Abi, Hex, PublicClient } from "viem";
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { loadTools } from "~/chains/evm/loadTools";
 import { readDecimal } from "~/core/amounts";
-import { AddressZero, DEFAULT_EXPIRY } from "../constants";
+import { AddressZero } from "~/core/evmAddress";
 import { NoRoute } from "../errors";
+import { DEFAULT_EXPIRY } from "../slippage";
 import type { RawQuote } from "../types";
 
 // Exchanges whose pools a wallet can ask by itself: a contract quotes a path of tokens and fees, and another one trades it.

@@ -5,7 +5,7 @@ import { isNativeToken } from "~/chains/catalogue/lookups";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { useGasPrice } from "~/features/evm/hooks";
-import { DEFAULT_SLIPPAGE } from "../constants";
+import { DEFAULT_SLIPPAGE } from "../slippage";
 import { type AggregateSwapResult, IAppDex } from "./routerClient";
 import { isSameToken, type SwapFormState, useSettled } from "./routerForm";
 import { WrapType } from "./wrapping";

@@ -8,7 +8,7 @@ import { AGGREGATION_ROUTER_ABI } from "~/core/routerAbis";
 import { callContract } from "~/features/evm/callContract";
 import { useSigner } from "~/features/evm/hooks";
 import { VYNController } from "~/wallet/controller";
-import { DEFAULT_EXPIRY } from "../constants";
+import { DEFAULT_EXPIRY } from "../slippage";
 import { COIN } from "./routerClient";
 import { isSameToken, type SwapFormState } from "./routerForm";
 import { leastOf, type SwapDerivedInfo } from "./useRouterRoute";

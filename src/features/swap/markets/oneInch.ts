@@ -1,8 +1,8 @@
 import { spenderOn, swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { buildConfig } from "~/platform/config";
-import { altReferralAddress } from "../constants";
 import { ChainNotSupportSwap, NoRoute } from "../errors";
 import { OneInchChainToId } from "../networks";
+import { altReferralAddress } from "../walletFee";
 import { logoOf } from "./logos";
 import { answerOf, api, marketOf, rate, tokenOrCoin } from "./market";
 

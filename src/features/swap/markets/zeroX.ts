@@ -1,9 +1,9 @@
 import { spenderOn, swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { readDecimal } from "~/core/amounts";
 import { buildConfig } from "~/platform/config";
-import { ridedurizReferrerAddress } from "../constants";
 import { ChainNotSupportSwap } from "../errors";
 import { ZeroXChainToId } from "../networks";
+import { ridedurizReferrerAddress } from "../walletFee";
 import { logoOf } from "./logos";
 import { answerOf, api, isExactOutput, marketOf, tokenOrCoin } from "./market";
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { priceTexts } from "./figures";
+import { priceTexts } from "./priceTexts";
 
 test.each([
   [{ price: 3200.456, change_24h: 0.5 }, "$ 3,200.46", "+0.50%"],

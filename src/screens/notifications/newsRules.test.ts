@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { mayOpen } from "./entries";
+import { mayOpen } from "./newsRules";
 
 test.each([
   ["https://tazmi.example/news", true],

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { getTokenLogoURL } from "./logos";
+import { getTokenLogoURL } from "./logoAddresses";
 
 const nobody = "0x00000000000000000000000000000000000000Ab";
 

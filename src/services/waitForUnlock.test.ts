@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { staticDispatch } from "~/store/access";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { createTestStore } from "~/store/testStore";
-import { delayUntilAppUnlock } from "./appUnlock";
+import { delayUntilAppUnlock } from "./waitForUnlock";
 
 beforeEach(async () => {
   vi.useFakeTimers();

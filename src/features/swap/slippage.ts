@@ -1,6 +1,14 @@
 import { BigNumber } from "bignumber.js";
 import { readDecimal } from "~/core/amounts";
-import { MaxSlippage, MinSlippage } from "~/features/swap/networks";
+
+/** In percent: how far the price may move until a swap is in a block. */
+export const DEFAULT_SLIPPAGE = 0.5;
+/** In minutes: how long it may take until then. */
+export const DEFAULT_EXPIRY = 20;
+
+/** In percent, both allowed. */
+export const MaxSlippage = 50;
+export const MinSlippage = 0.01;
 
 /** Below the first a price moves away too easily, above the second there is something to gain for others. */
 const [LOW, HIGH] = [0.5, 5];

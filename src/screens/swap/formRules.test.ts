@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import { choosePair, findSwapFault, firstChain, largestSwap, payWith, receive } from "./form";
-import { judgeSlippage, roundSlippage } from "./slippage";
+import { judgeSlippage, roundSlippage } from "~/features/swap/slippage";
+import { choosePair, findSwapFault, firstChain, largestSwap, payWith, receive } from "./formRules";
 
 const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
 const token = (address: string, decimals = 18, chainId = 1): TokenListToken => ({

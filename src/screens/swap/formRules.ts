@@ -1,7 +1,8 @@
 import { isNativeToken } from "~/chains/catalogue/lookups";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import { DEFAULT_SWAP_TOKENS_BY_CHAIN_ID, MAINNET_SUPPORTED_CHAIN_IDS_V2 } from "~/features/swap/constants";
+import { DEFAULT_SWAP_TOKENS_BY_CHAIN_ID } from "~/features/swap/defaultPair";
+import { MAINNET_SUPPORTED_CHAIN_IDS_V2 } from "~/features/swap/swapChains";
 
 /** The asset from whose screen the swap was opened. */
 export interface OpenedAsset {

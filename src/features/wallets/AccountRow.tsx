@@ -5,7 +5,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
-import { WalletAvatar } from "./WalletAvatar";
+import { WalletAvatar } from "../avatars/WalletAvatar";
 
 type AccountRowProps = {
   name: string;

@@ -1,22 +1,6 @@
-import { MAIN_EVM_CHAIN_IDS } from "~/chains/catalogue/chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID, VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
-import { ZERO_ADDRESS } from "~/core/constants";
-import { buildConfig } from "~/platform/config";
-
-/** Stands for a chain's coin in every request for routes. */
-export const AddressZero = ZERO_ADDRESS;
-
-/** The chains of the swap screen, in the order in which it offers them. */
-export const MAINNET_SUPPORTED_CHAIN_IDS: readonly number[] = [...MAIN_EVM_CHAIN_IDS, ChainId.BASE];
-export const MAINNET_SUPPORTED_CHAIN_IDS_V2 = [...MAINNET_SUPPORTED_CHAIN_IDS];
-export const TESTNET_SUPPORTED_CHAIN_IDS: readonly number[] = [ChainId.MATIC];
-
-/** In percent. */
-export const DEFAULT_SLIPPAGE = 0.5;
-/** In minutes. */
-export const DEFAULT_EXPIRY = 20;
 
 /** The dollar token that a chain's coin is swapped for by default. */
 const dollars: Partial<Record<number, Omit<CurrencyInfo, "chainId">>> = {
@@ -50,18 +34,3 @@ export const DEFAULT_SWAP_TOKENS_BY_CHAIN_ID: Readonly<
     return from && dollar ? [[id, { from, to: { ...dollar, chainId: Number(id) } }]] : [];
   }),
 );
-
-/** The maker's address for fees and referrals, under the names that the markets have for it. */
-export const FeeReceiver = buildConfig.SWAP_FEE_RECEIVER;
-export const ridedurizReferrerAddress = FeeReceiver;
-export const altReferralAddress = FeeReceiver;
-
-/** Who receives the wallet's own fee on a chain. */
-export const feeReceiver: Readonly<Partial<Record<number, string>>> = Object.fromEntries(
-  MAINNET_SUPPORTED_CHAIN_IDS.map((id) => [id, FeeReceiver]),
-);
-export const DEFAULT_CHARGE_FEE_BY = "currency_in";
-export const DEFAULT_FEE_AMOUNT = 0;
-
-/** The name under which the markets know this wallet. */
-export const SOURCE = "zezorizever";

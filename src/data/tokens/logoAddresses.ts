@@ -1,14 +1,13 @@
 import { ChainId } from "~/core/chainIds";
-import { ZERO_ADDRESS } from "~/core/constants";
-import { getCheckSumAddress } from "~/core/evmAddress";
-import { ARBITRUM_TOKEN_LIST } from "./tokens/lists/arbitrum";
-import { AVAX_MAINNET_TOKEN_LIST } from "./tokens/lists/avalanche";
-import { BTTC_TOKEN_LIST } from "./tokens/lists/bttc";
-import { FANTOM_MAINNET_TOKEN_LIST } from "./tokens/lists/fantom";
-import { OASIS_TOKEN_LIST } from "./tokens/lists/oasis";
-import { QUICKSWAP_TOKEN_LIST } from "./tokens/lists/polygon";
-import { VELAS_TOKEN_LIST } from "./tokens/lists/velas";
-import type { TokenList } from "./tokens/tokenList";
+import { getCheckSumAddress, ZERO_ADDRESS } from "~/core/evmAddress";
+import { ARBITRUM_TOKEN_LIST } from "./lists/arbitrum";
+import { AVAX_MAINNET_TOKEN_LIST } from "./lists/avalanche";
+import { BTTC_TOKEN_LIST } from "./lists/bttc";
+import { FANTOM_MAINNET_TOKEN_LIST } from "./lists/fantom";
+import { OASIS_TOKEN_LIST } from "./lists/oasis";
+import { QUICKSWAP_TOKEN_LIST } from "./lists/polygon";
+import { VELAS_TOKEN_LIST } from "./lists/velas";
+import type { TokenList } from "./tokenList";
 
 // Guesses the web address of a token's logo when none is known. Loaded on demand: see tokens/load.ts.
 

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { translate } from "~/i18n";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { amountOf, kindOf, newestFirst, titleOf } from "./transfers";
+import { amountOf, kindOf, newestFirst, titleOf } from "./transferTexts";
 
 const from = "0x00000000000000000000000000000000000000ab";
 const own = getCheckSumAddress(from);

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { SwapQuote } from "~/features/swap/types";
-import { feeText, leastReceived, rateText } from "./figures";
+import { feeText, leastReceived, rateText } from "./routeTexts";
 
 const usdt = { symbol: "usdt", decimals: 6 } as TokenListToken;
 const route = { amountReturned: "3200000001", price: 3200.000001, invertPrice: 0.000312499 };

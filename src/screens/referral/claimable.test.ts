@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { claimableOf, claimableText, volumeText } from "./figures";
+import { claimableOf, claimableText, volumeText } from "./claimable";
 
 test.each([
   [undefined, undefined, "–"],
