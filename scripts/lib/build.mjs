@@ -4,6 +4,7 @@ import { mkdir, readFile, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { splitShared } from "../bundler/splitShared.mjs";
+import { withPolicy } from "./contentPolicy.mjs";
 import { root, tool } from "./project.mjs";
 
 const isSetting = ([name]) => name.startsWith("EXPO_PUBLIC_");
@@ -42,7 +43,8 @@ function cacheFolder(env) {
     Object.entries(env).filter(isSetting).sort(),
     texts.map((file) => readFileSync(file, "utf8")),
   ];
-  return join(tmpdir(), `tazmi-build-${sha256(JSON.stringify(settings), "hex").slice(0, 16)}`);
+  const name = createHash("sha256").update(JSON.stringify(settings)).digest("hex").slice(0, 16);
+  return join(tmpdir(), `tazmi-build-${name}`);
 }
 
 async function finishPages(folder) {
@@ -70,28 +72,3 @@ const withLateScripts = (page, shared) =>
     /<script src="[^"]*\/__common-[^"]*" defer><\/script>/,
     `<link id="shared" rel="preload" as="script" href="${shared}">`,
   );
-
-/** Only this build's own code runs, wherever the folder is served. Nodes, prices, pictures and dapps may be anywhere. */
-function withPolicy(page) {
-  const inline = [...page.matchAll(/<script>([\s\S]*?)<\/script>/g)].map(
-    ([, code]) => `'sha256-${sha256(code, "base64")}'`,
-  );
-  const outside = "https: http://127.0.0.1:*";
-  const localDapps = "http://*.localhost:*";
-  const policy = [
-    "default-src 'none'",
-    `script-src 'self' ${inline.join(" ")}`,
-    "worker-src 'self' blob:",
-    "style-src 'self' 'unsafe-inline'",
-    "font-src 'self' data:",
-    `img-src 'self' data: blob: ${outside} ${localDapps}`,
-    `media-src 'self' data: blob: ${outside}`,
-    `connect-src 'self' data: blob: wss: ws://127.0.0.1:* ${outside} ${localDapps}`,
-    `frame-src 'self' ${outside} ${localDapps}`,
-    "base-uri 'none'",
-    "form-action 'none'",
-  ].join("; ");
-  return page.replace("<head>", `<head>\n    <meta http-equiv="Content-Security-Policy" content="${policy}" />`);
-}
-
-const sha256 = (text, encoding) => createHash("sha256").update(text).digest(encoding);

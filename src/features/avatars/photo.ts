@@ -2,7 +2,7 @@ import { create_UUID } from "~/core/ids";
 import { OS } from "~/platform/device/os";
 import { files } from "~/platform/files";
 import { imagePicker } from "~/platform/imagePicker";
-import { setIgnoreBackgroundState } from "~/services/background";
+import { setIgnoreBackgroundState } from "~/services/stayUnlocked";
 import { staticDispatch } from "~/store/access";
 import { setAvatar } from "~/store/settingAccount/actions";
 

@@ -5,7 +5,7 @@ import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmRequest } from "~/chains/evm/types";
 import { abiERC20 } from "~/core/abis";
 import { isChainId } from "~/core/chainIds";
-import { useBlockNumber, useProvider, useSigner } from "./hooks";
+import { useBlockNumber, useProvider, useSigner } from "./chainHooks";
 
 /**
  * An answer of the chain about something, asked for again for each new reason, such as a block. A failed read keeps the last

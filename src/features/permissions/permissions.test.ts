@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { PermissionState } from "~/platform/permissions/api";
-import { isBackgroundStateIgnored } from "~/services/background";
+import { isBackgroundStateIgnored } from "~/services/stayUnlocked";
 import { PermissionHelper } from "./permissions";
 
 const device = vi.hoisted(() => ({ check: vi.fn(), request: vi.fn() }));

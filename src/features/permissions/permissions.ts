@@ -1,6 +1,6 @@
 import { permissions } from "~/platform/permissions";
 import type { Permission, PermissionState } from "~/platform/permissions/api";
-import { setIgnoreBackgroundState } from "~/services/background";
+import { setIgnoreBackgroundState } from "~/services/stayUnlocked";
 
 export interface PermissionResult {
   accept: boolean;

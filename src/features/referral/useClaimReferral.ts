@@ -4,7 +4,6 @@ import type { EvmRequest } from "~/chains/evm/types";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal, toUnits } from "~/core/amounts";
 import { callContract } from "~/features/evm/callContract";
 import { followedCalls, type NoteOf } from "~/features/evm/followedCalls";
-import { useNativeToken } from "~/features/evm/hooks";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
 import type { ClaimTicket } from "~/services/referralApi";
@@ -14,6 +13,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { Declined } from "~/wallet/agreement";
 import { VYNController } from "~/wallet/controller";
 import { withReferralLogin } from "~/wallet/withReferralLogin";
+import { useNativeToken } from "../evm/chainHooks";
 import { claimContractOf, REFERRAL_CLAIM_ABI } from "./claimContract";
 
 function requestFor({ amount, nonce, signature }: ClaimTicket): EvmRequest | undefined {

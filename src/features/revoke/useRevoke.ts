@@ -1,8 +1,8 @@
 import { approval, readStanding } from "~/chains/evm/allowance";
 import { formatBigNumber } from "~/core/amounts";
-import { useBlockNumber, useNativeToken, useSigner } from "~/features/evm/hooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import { VYNController } from "~/wallet/controller";
+import { useBlockNumber, useNativeToken, useSigner } from "../evm/chainHooks";
 import { revokeApproval } from "./revokeApproval";
 
 const textOf = (...approved: unknown[]) => approved.join(" ");

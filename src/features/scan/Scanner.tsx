@@ -10,7 +10,7 @@ import { Touchable } from "~/components/Touchable";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { imagePicker } from "~/platform/imagePicker";
-import { setIgnoreBackgroundState } from "~/services/background";
+import { setIgnoreBackgroundState } from "~/services/stayUnlocked";
 import { askPermission } from "../permissions/askPermission";
 
 type ScannerProps = {

@@ -19,7 +19,7 @@ import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { share } from "~/platform/share";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
-import { setIgnoreBackgroundState } from "~/services/background";
+import { setIgnoreBackgroundState } from "~/services/stayUnlocked";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
 interface ReceivedAsset {

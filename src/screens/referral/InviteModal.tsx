@@ -17,9 +17,9 @@ import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { OS } from "~/platform/device/os";
 import { share } from "~/platform/share";
-import { setIgnoreBackgroundState } from "~/services/background";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { setIgnoreBackgroundState } from "~/services/stayUnlocked";
 
 /** The ways to invite a friend. */
 export function InviteModal({ ref }: { ref?: Ref<SheetHandle> }) {

@@ -8,7 +8,7 @@ import { QuestionSheet } from "~/components/sheets/QuestionSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { useNativeToken } from "~/features/evm/hooks";
+import { useNativeToken } from "~/features/evm/chainHooks";
 import type { ShownAllowance } from "~/features/revoke/revokeApproval";
 import { useRevoke } from "~/features/revoke/useRevoke";
 import { useTranslation } from "~/i18n";

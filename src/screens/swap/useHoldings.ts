@@ -1,6 +1,6 @@
 import { loadTools } from "~/chains/evm/loadTools";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import { useBlockNumber, useProvider } from "~/features/evm/hooks";
+import { useBlockNumber, useProvider } from "~/features/evm/chainHooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import { isCoin } from "./formRules";
 

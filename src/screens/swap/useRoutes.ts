@@ -3,7 +3,7 @@ import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { AddressZero, getCheckSumAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import { useProvider } from "~/features/evm/hooks";
+import { useProvider } from "~/features/evm/chainHooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import { AggregatorSwap } from "~/features/swap/aggregator";
 import { isKnownRoute } from "~/features/swap/allowance";

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { useNativeToken } from "~/features/evm/hooks";
+import { useNativeToken } from "~/features/evm/chainHooks";
 import { plainAmount } from "~/features/send/amountRules";
 import { AggregatorSwap } from "~/features/swap/aggregator";
 import { ChainIdToChainName, MapChainIdToNameChain } from "~/features/swap/networks";

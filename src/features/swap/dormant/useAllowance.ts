@@ -3,9 +3,9 @@
 import { useState } from "react";
 import { approval, UNLIMITED } from "~/chains/evm/allowance";
 import { formatBigNumber, readDecimal } from "~/core/amounts";
-import { useBlockNumber, useGasPrice, useSigner } from "~/features/evm/hooks";
 import { useReading, useTokenContract } from "~/features/evm/tokenHooks";
 import { VYNController } from "~/wallet/controller";
+import { useBlockNumber, useGasPrice, useSigner } from "../../evm/chainHooks";
 import { approve } from "../allowance";
 
 /**

@@ -6,8 +6,8 @@ import { AGGREGATION_ROUTER_CONTRACT_ADDRESS } from "~/chains/catalogue/swapMark
 import type { EvmRequest } from "~/chains/evm/types";
 import { AGGREGATION_ROUTER_ABI } from "~/core/routerAbis";
 import { callContract } from "~/features/evm/callContract";
-import { useSigner } from "~/features/evm/hooks";
 import { VYNController } from "~/wallet/controller";
+import { useSigner } from "../../evm/chainHooks";
 import { DEFAULT_EXPIRY } from "../slippage";
 import { COIN } from "./routerClient";
 import { isSameToken, type SwapFormState } from "./routerForm";

@@ -5,9 +5,9 @@ import type { EvmRequest } from "~/chains/evm/types";
 import { toUnits } from "~/core/amounts";
 import { abiWrappedCoin } from "~/core/routerAbis";
 import { callContract } from "~/features/evm/callContract";
-import { useSigner } from "~/features/evm/hooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import { VYNController } from "~/wallet/controller";
+import { useSigner } from "../../evm/chainHooks";
 import { isSameToken, type SwapFormState, useSettled } from "./routerForm";
 
 export enum WrapType {

@@ -3,7 +3,7 @@ import { IAppWallet } from "~/chains/evm/wallet";
 import { mount } from "~/platform/testing/mount";
 import { createTestStore } from "~/store/testStore";
 import { held } from "~/wallet/controller";
-import { useBlockNumber, useFee, useGasPrice, useSigner } from "./hooks";
+import { useBlockNumber, useFee, useGasPrice, useSigner } from "./chainHooks";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
