@@ -173,3 +173,15 @@ test("where no swap can be tried out only well-known contracts are offered, and 
     .click();
   await reads(app, "Complete");
 });
+
+test("a confirmation that is left open closes when the swap's time is over", async ({ app, page }) => {
+  await page.clock.install();
+  await begins(app);
+  await app.typesAmount("1");
+  await app.button("Swap now").click();
+  await page.clock.fastForward("19:00");
+  await expect(confirmation(page)).toContainText("639.68 USDT");
+  await page.clock.fastForward("01:00");
+  await expect(confirmation(page)).toBeHidden();
+  await expect(app.button("Swap now")).toBeEnabled();
+});

@@ -53,6 +53,9 @@ export interface RefusedNote extends Note, Payment {
   kind: typeof REFUSED;
 }
 
+/** Whether it can be found out later that a refused payment has arrived all the same. Otherwise its note is useless. */
+const canRecheck = ({ outcomeOfRefused }: Broadcaster) => outcomeOfRefused !== undefined;
+
 const paymentNoteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => ({
   kind: "payment",
   id: transaction.id,
@@ -83,7 +86,7 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      if (broadcaster.outcomeOfRefused) await journal.keep<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
+      if (canRecheck(broadcaster)) await journal.keep<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
       await journal.remove(paymentNoteOf(payment));
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
@@ -121,14 +124,13 @@ export function stopFollowing(chainId: number) {
 }
 
 /**
- * Returns `isWanted`, which turns false when the chain is stopped or the record is wiped. Undefined when the transfer is
- * followed already.
+ * Returns `isWanted`; undefined when the transfer is followed already. It turns false when the chain is stopped, or when the
+ * owner wipes the whole app. Deleting a wallet leaves its records: a payment may have to be broadcast again.
  */
 function startFollowing({ scope, transaction: { id } }: Payment) {
   if (followed.has(id)) return undefined;
   const entry = { chainId: scope.chainId };
   followed.set(id, entry);
-  // It stays true when the record is settled or the wallet deleted: the payment may have to be broadcast again.
   return () => followed.get(id) === entry && recordOf(scope, id) !== undefined;
 }
 
@@ -201,7 +203,7 @@ async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outco
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
   const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
-  if (isGivenUp && broadcaster.outcomeOfRefused)
+  if (isGivenUp && canRecheck(broadcaster))
     await journal.keep<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
   // The note is needed until the new state is in storage.
   if (await saveState()) await journal.remove(paymentNoteOf(payment));

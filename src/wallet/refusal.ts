@@ -1,4 +1,7 @@
-/** The payment was surely not sent, and the chain says why: funds, fee, its own rules. Any other error leaves that open. */
+/**
+ * Surely not sent, and the reason is known: funds, fee, the chain's rules. After a broadcast, any other error leaves open
+ * whether it was sent.
+ */
 export class Refusal extends Error {
   constructor(
     message: string,

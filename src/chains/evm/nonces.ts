@@ -47,17 +47,17 @@ export async function settleNonce(hash: string, outcome: Outcome | "lost") {
 }
 
 /**
- * The nonce for an account's next transaction. `mined` and `pending` are the endpoints' counts, which may lag or lack
- * our own open transactions. The nonce of a lost one is used first: then only one of the two can arrive, and later ones
- * do not hang.
+ * The nonce for an account's next transaction. The endpoints have counted `mined` in blocks and `all` with the pending
+ * ones, but may lag, or lack our own open transactions. The nonce of a lost one is used first: then only one of the two
+ * can arrive, and later ones do not hang.
  */
-export function nextNonce(mined: number, pending: number, sent: SentNote[]): number {
+export function nextNonce(mined: number, all: number, sent: SentNote[]): number {
   const floor = Math.max(mined, ...sent.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
   const open = new Set(sent.filter(isOpen).map(({ nonce }) => nonce));
   const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !open.has(nonce));
-  let next = Math.max(floor, pending);
+  let next = Math.max(floor, all);
   while (open.has(next)) next++;
-  // One that was lost may have had a nonce that was too high: a single endpoint had counted too many.
+  // The lowest lost one, unless that is above `next`: then a single endpoint had counted too many.
   return Math.min(next, ...free.map(({ nonce }) => nonce));
 }
 

@@ -33,6 +33,7 @@ async function readCounts(provider: EvmProvider, from: string, seen: number) {
   const agreeing = others.map((other) =>
     attempt(async () => {
       const [own, second] = await Promise.all([counting, other]);
+      // Undefined, not false: `firstAnswer` waits for the first that agrees.
       return (own.mined === second?.mined && own.all === second.all) || undefined;
     }),
   );

@@ -115,27 +115,31 @@ async function judgeUnmined(sent: Sent, knowledge: Knowledge): Promise<Outcome |
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
 
-  const isGivenUp = () => countMissing(hash) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
   const isNonceUsed = nonce === undefined || mined > nonce;
-  if (isNonceUsed) return isGivenUp() ? "over" : undefined;
-
-  if (isPending || !unaware.length) {
+  if (!isNonceUsed && (isPending || !unaware.length)) {
     missingSince.delete(hash);
     await supportPending(sent, knowledge, mined, nonce);
     return undefined;
   }
 
-  if (!isGivenUp()) {
-    await sendAgain(sent, knowledge);
-    return undefined;
-  }
-  // An old one is over as it is: after another broadcast it could still arrive. A younger one is, once all nodes refuse it.
-  if (!isOld && !(await sendAgain(sent, knowledge))) return undefined;
-  // A single endpoint that counts more may be the only one that is up to date.
-  if (counts.some((count) => count > nonce)) return "over";
-  missingSince.delete(hash);
+  const isMissingTooLong = countMissing(hash) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
+  if (isNonceUsed) return isMissingTooLong ? "over" : undefined;
+  if (isMissingTooLong) return giveUp(sent, knowledge, Math.max(...counts) > nonce);
+  await sendAgain(sent, knowledge);
+  return undefined;
+}
+
+/**
+ * For a transaction that has been missing for too long. A young one is offered once more, and given up when all nodes
+ * refuse it. An old one is not, since it could still arrive after that.
+ */
+async function giveUp(sent: Sent, knowledge: Knowledge, isNonceUsedForOne: boolean) {
+  if (!knowledge.isOld && !(await sendAgain(sent, knowledge))) return undefined;
+  // The only endpoint that counts more may be the only one that is up to date.
+  if (isNonceUsedForOne) return "over";
+  missingSince.delete(sent.hash);
   // All of them may lag. Without an answer from the explorer, the unused nonce is proof enough.
-  return (await attempt(() => findSentInHistory(sent))) ?? { status: "failed" };
+  return (await attempt(() => findSentInHistory(sent))) ?? { status: "failed" as const };
 }
 
 /** Some node has the transaction, but may not pass it on. Or it waits for an earlier one, whose block the chain has dropped. */

@@ -21,7 +21,8 @@ async function hasBiometrics() {
 }
 
 /**
- * The one gate for what only the owner may do: pay, sign, see a phrase, change the security. Biometrics where they are
+ * The one gate for what only the owner may do: pay, see a phrase, change the security. What pages and dapps ask for is
+ * confirmed on its sheet alone. Biometrics where they are
  * on, and the PIN whenever they are not, fail, are cancelled or are gone from the device.
  *
  *     const proof = useProof();

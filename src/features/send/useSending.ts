@@ -34,14 +34,16 @@ export function useSending() {
   const [status, setStatus] = useState<TransactionPopupStatus>("start");
   const [error, setError] = useState<RefusalReason>();
 
-  const end = (now: TransactionPopupStatus = "start") => {
+  const end = (now: TransactionPopupStatus) => {
     isRunning.current = false;
     setStatus(now);
   };
+  /** Allows the next payment after a success. A screen that closes need not call it. */
+  const reset = () => end("start");
 
   /**
    * Returns the transaction's hash; undefined when it was surely not sent, or when the user has declined a new fee.
-   * After a success it sends nothing more until `end` is called, since a double tap may still reach the leaving screen.
+   * After a success it sends nothing more until `reset` is called, since a double tap may still reach the leaving screen.
    */
   const send = async ({ chainId, shownFee, pay, tellFailure }: ConfirmedPayment) => {
     if (isRunning.current) return undefined;
@@ -65,7 +67,7 @@ export function useSending() {
       clearTimeout(showing);
       if (failure instanceof Declined) {
         hide();
-        end();
+        reset();
         return undefined;
       }
       fail(failure instanceof Refusal ? failure.reason : undefined);
@@ -80,5 +82,5 @@ export function useSending() {
     popup.current?.showModal();
   };
 
-  return { send, end, fail, status, error, popup, isSending: status === "progress" };
+  return { send, reset, fail, status, error, popup, isSending: status === "progress" };
 }

@@ -73,7 +73,7 @@ export function useNFTSending(order: NFTOrder) {
   /** The user has read that it failed. */
   const { error } = sending;
   const dismiss = () => {
-    sending.end();
+    sending.reset();
     if (error?.message !== "notNFTOwner") return;
     const wallet = mainWallet(readState())?.address;
     if (wallet) staticDispatch(removeNFT(wallet, order.nft.id));

@@ -27,7 +27,7 @@ export default function SendTokenScreen() {
   const asset = useRouteData<SentAsset>();
   const { chainId, symbol = "", chain } = asset;
   const payment = useSendToken(asset);
-  const { form, price, signer, sending } = payment;
+  const { form, price, endpoint, sending } = payment;
   const { receiver } = form;
   const { fee, findMost } = price;
   const setMax = findMost && (() => form.type(findMost()));
@@ -37,14 +37,14 @@ export default function SendTokenScreen() {
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
   const fault = form.typed ? price.fault : undefined;
-  const amountError = form.isPressed && form.isAmountMissing ? "amountErrorMessage" : fault;
+  const amountError = form.isMissingShown && form.isAmountMissing ? "amountErrorMessage" : fault;
 
   return (
     <Page
       title={`${isNonEVMChainId(chainId) && chainId !== NonEVMChainId.VYC ? t("sendTokenScreen.send") : "Send"} ${ticker}`}
       footer={
-        signer.checked && !signer.signerReady ? (
-          <Reconnect isRunning={signer.loadingConnect} onPress={signer.reconnect} />
+        endpoint.checked && !endpoint.signerReady ? (
+          <Reconnect isRunning={endpoint.loadingConnect} onPress={endpoint.reconnect} />
         ) : (
           <Button primary block disabled={payment.isBusy} loading={payment.isBusy} onClick={payment.onConfirm}>
             {t("sendTokenScreen.send")}
@@ -61,7 +61,7 @@ export default function SendTokenScreen() {
         chainId={chainId}
         value={receiver.text}
         onChange={receiver.setText}
-        error={receiver.text ? receiver.isWrong : form.isPressed}
+        error={receiver.text ? receiver.isWrong : form.isMissingShown}
       />
       {receiver.isLooking && <ActivityIndicator size="small" />}
       <Found label={t("contactScreen.addressLabel")}>{formatDisplayAddress(receiver.resolvedAddress ?? "")}</Found>

@@ -29,13 +29,13 @@ export function usePaymentForm(asset: SentAsset) {
   const [typed, setTyped] = useState("");
   const amount = plainAmount(typed);
   /** Send was pressed while something was missing. */
-  const [isPressed, setIsPressed] = useState(false);
+  const [isMissingShown, setMissingShown] = useState(false);
 
   const type = (text: string) => {
     const read = readTypedAmount(text);
     if (read === undefined) return;
     setTyped(read);
-    setIsPressed(false);
+    setMissingShown(false);
   };
 
   return {
@@ -44,8 +44,8 @@ export function usePaymentForm(asset: SentAsset) {
     order: useMemo((): Order => ({ asset, from, to, amount }), [asset, from, to, amount]),
     typed,
     type,
-    isPressed,
-    setIsPressed,
+    isMissingShown,
+    showMissing: () => setMissingShown(true),
     // Only EVM chains accept a payment of 0.
     isAmountMissing: !typed || (isNonEVMChainId(chainId) && amount === "0"),
     isCoin,

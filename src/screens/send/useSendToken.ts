@@ -24,10 +24,10 @@ export function useSendToken(asset: SentAsset) {
   const { mixpanelTrackEvent } = useMixpanel();
   const { stateSetupContract } = useVYNContext();
   const form = usePaymentForm(asset);
-  const signer = useCheckSigner({ chainId, contract: form.isCoin ? undefined : { id, address } });
+  const endpoint = useCheckSigner({ chainId, contract: form.isCoin ? undefined : { id, address } });
   // The fee of an EVM token can be read only once the token service knows the wallet's tokens.
   const isTokenReady = form.isCoin || !isEvm || stateSetupContract;
-  const price = usePaymentPrice(form, signer.signerReady && isTokenReady);
+  const price = usePaymentPrice(form, endpoint.signerReady && isTokenReady);
   const sending = useSending();
   const confirmation = useRef<ConfirmHandle>(null);
   const [isAsking, setIsAsking] = useState(false);
@@ -49,7 +49,7 @@ export function useSendToken(asset: SentAsset) {
 
   const onConfirm = async () => {
     if (sending.isSending || isAsking) return;
-    if (form.isAmountMissing || !form.order.to || price.fault) return form.setIsPressed(true);
+    if (form.isAmountMissing || !form.order.to || price.fault) return form.showMissing();
     if (price.shouldPopupMessageOnConfirm) return warnOfMinimum();
     setIsAsking(true);
     try {
@@ -81,5 +81,5 @@ export function useSendToken(asset: SentAsset) {
     if (isOpen.current) NavigationService.finishOn(assetRoutes(asset.chain).detail, { data: asset });
   };
 
-  return { form, price, signer, sending, confirmation, onConfirm, isBusy: isAsking || sending.isSending };
+  return { form, price, endpoint, sending, confirmation, onConfirm, isBusy: isAsking || sending.isSending };
 }

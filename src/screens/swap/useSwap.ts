@@ -54,7 +54,7 @@ export function useSwap() {
 
   const marketRoute = routes.chosen;
   const feeQuestion = { chainId, wallet, from, route: isReal && !fault ? marketRoute : undefined, canSimulate };
-  // A swap that has ended may have left an allowance.
+  // Undefined while it is read, null when nobody tells. Read again after each swap, which may have left an allowance.
   const extraFee = useExtraFee(feeQuestion, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
   const shownRoute = marketRoute && withExtraFee(marketRoute, extraFee ?? null);
   const isLoading = routes.isLoading || extraFee === undefined;
@@ -74,6 +74,7 @@ export function useSwap() {
     confirmation.current?.showModal({ ...payment, ...limits, expiresAt });
   };
   const confirm = (order: SwapOrder) => {
+    // Whoever leaves without a proof gets fresh routes again.
     release();
     swapped.current = form.amount;
     sending.confirm(order);

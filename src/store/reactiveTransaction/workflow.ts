@@ -69,7 +69,7 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
 }
 
 /** After a restart: goes on with a wallet's pending transfers. */
-function* settleAllPending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
+function* resumePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   const { wallet } = payload.data;
   // The wallet is connected, so the stored state is loaded. Payments that it lacks are in the journal.
   yield call(recoverPayments);
@@ -79,5 +79,5 @@ function* settleAllPending({ payload }: ReturnType<typeof cleanAllPendingTransac
 
 export function* historyWorkflow() {
   yield takeEvery(FETCH_REACTIVE_TRANSACTIONS, fetchPage);
-  yield takeLatest(CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, settleAllPending);
+  yield takeLatest(CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, resumePending);
 }
