@@ -99,12 +99,15 @@ test("a protected swap goes to the protected node alone, also when it has to be 
   await world.node(1, "evm_setIntervalMining", 0);
   broadcasts.length = 0;
   const second = swaps.startSwap(await order(eth, usdt, "0.5", "0x", true));
-  await vi.waitFor(() => expect(broadcasts).toHaveLength(1), 5000);
-  const { pending } = await world.node(1, "txpool_content");
-  const [[, mine]] = Object.entries(pending).filter(([from]) => from.toLowerCase() === info.address.toLowerCase()) as [
-    [string, Record<string, { hash: Hex }>],
-  ];
-  await world.node(1, "anvil_dropTransaction", Object.values(mine)[0]?.hash);
+  const hash = await vi.waitFor(async () => {
+    const { pending } = await world.node(1, "txpool_content");
+    const accounts = Object.entries<Record<string, { hash: Hex }>>(pending);
+    const [, mine] = accounts.find(([from]) => from.toLowerCase() === info.address.toLowerCase()) ?? [];
+    if (!mine) throw new Error("Not in the pool yet");
+    return Object.values(mine)[0]?.hash;
+  }, 10_000);
+  expect(broadcasts).toHaveLength(1);
+  await world.node(1, "anvil_dropTransaction", hash);
   await vi.waitFor(() => expect(broadcasts.length).toBeGreaterThan(1), 10_000);
   await world.node(1, "evm_setIntervalMining", 1);
   await second;
