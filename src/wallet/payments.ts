@@ -91,6 +91,7 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
     }
+    // After any other error a node may have it all the same.
   }
   follow(broadcaster, payment);
   return id;

@@ -93,16 +93,16 @@ export class EvmSigner {
    * Signs and sends anything but a transfer, which has a record of its own: see `sendPayment`. Throws when it was surely
    * not sent. Otherwise it may arrive, whatever the node answered: `IAppWallet.waitFor` tells how it ends.
    *
-   * `notesOf`: the caller's notes, as in `submit`.
+   * `noteOf`: the caller's own note, which is written in the same step. The caller removes it after the end.
    */
   sendTransaction(
     request: EvmRequest,
     agreement: Agreement,
-    notesOf: (signed: SignedTransaction) => Note[] = () => [],
+    noteOf?: (signed: SignedTransaction) => Note,
   ): Promise<SignedTransaction> {
     return this.inTurn(async () => {
       const signed = await this.signTransaction(request, agreement);
-      await this.submit(signed, ...notesOf(signed));
+      await this.submit(signed, ...(noteOf ? [noteOf(signed)] : []));
       return signed;
     });
   }
@@ -121,6 +121,7 @@ export class EvmSigner {
         await journal.remove(...beside);
         throw error;
       }
+      // After any other error a node may have it all the same.
     }
     this.onSent(signed);
   }

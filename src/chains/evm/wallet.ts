@@ -280,7 +280,7 @@ export class IAppWallet {
 
   /**
    * Calls a contract for an approval, a revocation or a claim. Throws when it was surely not sent; `waitFor` tells how it
-   * ends. `noteOf`: a journal note of the caller, written in the same step. The caller removes it.
+   * ends. `noteOf` as in `EvmSigner.sendTransaction`.
    */
   execute(
     chainId: number,
@@ -289,11 +289,7 @@ export class IAppWallet {
     noteOf?: (signed: SignedTransaction) => Note,
   ): Promise<SignedTransaction> {
     return this.withFailover(chainId, async () =>
-      this.requireSigner(chainId, agreement.from).sendTransaction(
-        request,
-        agreement,
-        noteOf && ((signed) => [noteOf(signed)]),
-      ),
+      this.requireSigner(chainId, agreement.from).sendTransaction(request, agreement, noteOf),
     );
   }
 

@@ -184,8 +184,8 @@ export class BackgroundBridge {
     const facts = readRequest(call, context);
     const isTransaction = call.method.endsWith("Transaction");
     const quote = isTransaction ? await this.walletController.quote(chainId, evmRequestOf(call)) : undefined;
-    // Meanwhile the user may have turned to another wallet.
-    if (account !== accountNow()) this.reply(page, message, { isAllowed: false });
+    // Meanwhile the user may have turned to another wallet, or disconnected the page.
+    if (!this.accountsFor(page).includes(account)) this.reply(page, message, { isAllowed: false });
     else this.show(page, message, { call, facts, chainId, quote });
   }
 

@@ -77,15 +77,15 @@ async function withAgreement(
 /** Signs and sends. Resolves when a node has the transaction, not when it is in a block. */
 async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): Promise<string> {
   const { key } = approved;
-  const notesOf = (signed: SignedTransaction) => (key ? [paidNote(key, signed)] : []);
+  const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
   const sent = await withAgreement(signer, request, approved, (frozen, agreement) =>
-    signer.sendTransaction(frozen, agreement, notesOf),
+    signer.sendTransaction(frozen, agreement, noteOf),
   );
   return sent.hash;
 }
 
 /** What has been paid for this request is not paid again. */
-async function payOnce(signer: EvmSigner, request: EvmRequest, approved: Approved) {
+async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, approved: Approved) {
   const { key } = approved;
   if (!key) return pay(signer, request, approved);
   return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, approved));
@@ -115,7 +115,7 @@ const methods: Record<string, (request: DappCall, approved: Approved) => Act> = 
   eth_sendTransaction(request, approved) {
     // The wallet alone counts what it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
     const transaction = { ...evmRequestOf(request), nonce: undefined };
-    return ({ signer }) => payOnce(validateSigner(signer, request, approved), transaction, approved);
+    return ({ signer }) => payUnlessPaid(validateSigner(signer, request, approved), transaction, approved);
   },
   eth_signTransaction(request, approved) {
     const transaction = evmRequestOf(request);

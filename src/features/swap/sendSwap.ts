@@ -165,7 +165,7 @@ async function send<SwapNote extends Note>(
     const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
     const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
     const noteFor = (signed: SignedTransaction) => noteOf(signed, allowance !== undefined);
-    return noteFor(await signer.sendTransaction(limited, agreement, (signed) => [noteFor(signed)]));
+    return noteFor(await signer.sendTransaction(limited, agreement, noteFor));
   };
 
   let mustSimulate = mustSimulateAgain;

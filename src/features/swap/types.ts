@@ -105,7 +105,7 @@ export interface SwapOrder {
   slippage: number;
   /** In minutes, from the moment when the sheet opened. */
   expiry: number;
-  /** The end of that, in milliseconds: what has not been signed by then is not signed any more. */
+  /** The end of that, in milliseconds: a swap that could not leave by then does not leave any more. */
   expiresAt: number;
   /** Whether to send it only to the chain's protected node, if there is one. */
   isProtected: boolean;
