@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { sandboxDapp } from "~/platform/config/sandbox";
 import { withWallet } from "../sandbox/services/dapps";
-import { openSite, opensPage } from "./dapps";
+import { openSite, opensPage } from "./dappPage";
 import { expect, test } from "./fixtures";
 
 /** The page in the wallet's browser. There is never more than one. */

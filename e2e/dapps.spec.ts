@@ -3,7 +3,7 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { sandboxDapp } from "~/platform/config/sandbox";
 import { withWallet } from "../sandbox/services/dapps";
 import type { App } from "./app";
-import { openSite, opensDapp, opensPage, pageIn, request } from "./dapps";
+import { openSite, opensDapp, opensPage, pageIn, request } from "./dappPage";
 import { expect, test } from "./fixtures";
 
 const STAND = "0x4800000000000000000000000000000000000077";

@@ -4,7 +4,7 @@ import { COIN_GAME_ABI, TOKEN_GAME_ABI } from "~/chains/evm/game/abi";
 import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
 import type { App } from "./app";
 import type { Chain } from "./chain";
-import { opensDapp, pageIn } from "./dapps";
+import { opensDapp, pageIn } from "./dappPage";
 
 const BSC = 56;
 const UMPIRE = "0x4800000000000000000000000000000000000055";

@@ -1,4 +1,4 @@
-import { pageIn } from "./dapps";
+import { pageIn } from "./dappPage";
 import { expect, test } from "./fixtures";
 
 test("the maker's news name the wallet, come page by page, and can be asked for again", async ({

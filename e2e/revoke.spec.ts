@@ -1,6 +1,6 @@
 import type { Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
-import { openDapp } from "./dapp";
+import { openDapp } from "./dappOutside";
 import { expect, test } from "./fixtures";
 import { storedTexts } from "./storage";
 

@@ -1,9 +1,9 @@
 import { type Hex, recoverMessageAddress, toHex } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import type { App } from "./app";
-import { openDapp } from "./dapp";
+import { openDapp } from "./dappOutside";
+import { openOldDapp } from "./dappOutsideV1";
 import { expect, test } from "./fixtures";
-import { openOldDapp } from "./oldDapp";
 
 test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 

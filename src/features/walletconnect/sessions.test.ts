@@ -5,8 +5,8 @@ import { toHex } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
-import { openDapp } from "../../../e2e/dapp";
-import { openOldDapp } from "../../../e2e/oldDapp";
+import { openDapp } from "../../../e2e/dappOutside";
+import { openOldDapp } from "../../../e2e/dappOutsideV1";
 import type { Client } from "./client";
 import type { CallQuestion, Question } from "./questions";
 
