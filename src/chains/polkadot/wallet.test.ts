@@ -5,7 +5,7 @@ import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { stopFollowing } from "~/wallet/payments";
 import { watchTransfers } from "../testTransfers";
-import { IAppWalletVYN } from "../vyn/wallet";
+import { IAppWalletVYN, setupApiVYNPromise } from "../vyn/wallet";
 import { IAppWalletPolkadot } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -85,9 +85,11 @@ test("a transfer that was broadcast elsewhere is recorded then, and ends as the 
 });
 
 test("amounts are converted by each chain's own decimals", async () => {
-  expect(await wallet.toBigAmount("1")).toBe("10000000000");
-  expect(await wallet.fromBigAmount("15000000000")).toBe("1.5");
-  expect(await new IAppWalletPolkadot("testnet").toBigAmount("1")).toBe("1000000000000");
+  expect(wallet.toBigAmount("1")).toBe("10000000000");
+  expect(wallet.fromBigAmount("15000000000")).toBe("1.5");
+  expect(new IAppWalletPolkadot("testnet").toBigAmount("1")).toBe("1000000000000");
   const vyn = new IAppWalletVYN("testnet");
-  expect(await vyn.formatBalanceNumber("1500000000000000000")).toBe("1.5");
+  expect(vyn.formatBalanceNumber("1500000000000000000")).toBe("1500000000000000000");
+  await setupApiVYNPromise();
+  expect(vyn.formatBalanceNumber("1500000000000000000")).toBe("1.5");
 });

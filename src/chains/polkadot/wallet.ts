@@ -3,9 +3,9 @@ import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { PolkadotAccount } from "./account";
+import { fromBigAmount, toBigAmount } from "./amounts";
 
 // Not loaded before the first screen, as the service itself is.
-const loadAmounts = () => import("./amounts");
 const loadExplorer = () => import("./explorer");
 
 /** In whole coins: what an account must hold, until the chain has answered. */
@@ -35,8 +35,8 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
   }
 
   // Whole coins to base units, and back
-  toBigAmount = async (amount: string) => (await loadAmounts()).toBigAmount(this.network, amount);
-  fromBigAmount = async (units: string) => (await loadAmounts()).fromBigAmount(this.network, units);
+  toBigAmount = (amount: string) => toBigAmount(this.network, amount);
+  fromBigAmount = (units: string) => fromBigAmount(this.network, units);
 
   // Requests to the explorer
 

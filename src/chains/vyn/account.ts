@@ -1,6 +1,5 @@
 import { MEMO_CHAIN_ID } from "~/chains/catalogue/memoIds";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
-import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
 import type { HistoryQuery } from "~/store/transaction/paging";
@@ -10,27 +9,28 @@ import type { ChainMemo } from "~/wallet/memos";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";
 import { bytesOf } from "../substrate/runtime";
+import { coin } from "./coin";
 import { lookUp, readHistory } from "./history";
 
 /** One node for both networks of the app: the main network does not list the chain, but stores its memos there. */
 export const node = new SubstrateClient(() => buildConfig.VYN_CHAIN);
 
-const decimals = async () => (await node.chainProperties()).decimals;
-
-/** Base units to whole coins. */
-export const formatBalanceNumber = async (units: string) => formatBigNumber(units, await decimals());
+export async function readDecimals(): Promise<number> {
+  coin.decimals = (await node.chainProperties()).decimals;
+  return coin.decimals;
+}
 
 /** A wallet on the VYN chain, where the memos of its payments on all chains are stored. */
 export class VYNAccount extends SubstrateAccount {
   constructor(connection: Connection) {
     super(connection, "addressVYN", NonEVMChainId.VYC, {
       client: node,
-      decimals,
+      decimals: readDecimals,
       lookUp: (hash) => lookUp(connection.wallet, hash),
     });
   }
 
-  readHistory = async (query: HistoryQuery) => readHistory(this.connection.wallet, await decimals(), query);
+  readHistory = async (query: HistoryQuery) => readHistory(this.connection.wallet, await readDecimals(), query);
 
   /** As it is stored: encrypted for the two addresses. Null when there is none. */
   async readMemo(chainId: number, hash: string): Promise<ChainMemo | null> {

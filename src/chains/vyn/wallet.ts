@@ -5,6 +5,7 @@ import { keychainStorage } from "~/wallet/keychain";
 import type { MemoService } from "~/wallet/memos";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { VYNAccount } from "./account";
+import { formatBalanceNumber } from "./coin";
 
 /** The wallet on the VYN chain, which also stores all memos. One for the life of the app. */
 export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoService {
@@ -43,16 +44,14 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
 
   getChain = (rpcUrl: string) => this.chains.find((chain) => chain.rpcUrl === rpcUrl);
 
-  /** Base units to whole coins. The same text while the chain does not tell its decimals. */
-  formatBalanceNumber = (units: string): Promise<string> =>
-    attempt(async () => (await import("./account")).formatBalanceNumber(units), units);
+  formatBalanceNumber = formatBalanceNumber;
 
   /** Leaves letters, digits and blanks. */
   formatValueChainProperties = (text: string) => text.replace(/[^a-z\d ]/gi, "");
 }
 
-/** Connects before the first question does. */
+/** Connects before the first question does, and learns how the coin is divided. */
 export const setupApiVYNPromise = (): Promise<void> =>
   attempt(async () => {
-    await (await import("./account")).node.genesisHash();
+    await (await import("./account")).readDecimals();
   });
