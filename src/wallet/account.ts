@@ -5,8 +5,8 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import { FeeHasRisen, isFeeAgreed } from "./agreement";
 import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
+import { FeeHasRisen, isFeeAgreed } from "./feeLimit";
 import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
 import { listSent, paymentOf } from "./payments";

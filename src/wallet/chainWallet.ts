@@ -7,8 +7,8 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Account, Connection } from "./account";
-import { FeeHasRisen } from "./agreement";
 import type { AddressField } from "./deriveAddresses";
+import { FeeHasRisen } from "./feeLimit";
 import { keychainStorage } from "./keychain";
 import type { PaymentOptions } from "./paymentTypes";
 import { Refusal, type SendResult } from "./refusal";

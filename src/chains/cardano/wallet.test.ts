@@ -3,7 +3,7 @@ import { buildConfig } from "~/platform/config";
 import { createTestStore } from "~/store/testStore";
 import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import { FeeHasRisen } from "~/wallet/agreement";
+import { FeeHasRisen } from "~/wallet/feeLimit";
 import { recoverPayments } from "~/wallet/payments";
 import type { Agreed } from "~/wallet/paymentTypes";
 import { slot } from "../../../sandbox/cardano";

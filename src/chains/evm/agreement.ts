@@ -1,5 +1,5 @@
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
+import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
 import type { Agreed } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { type Permission, readTokenCall } from "./tokenCalls";

@@ -1,6 +1,6 @@
 import { largest } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
-import { shownFeeFor } from "~/wallet/agreement";
+import { shownFeeFor } from "~/wallet/feeLimit";
 import { journal } from "~/wallet/journal";
 import { loadTools } from "./loadTools";
 import { findGap, type SentNote } from "./nonces";

@@ -12,7 +12,7 @@ import { nftUriResolver } from "~/services/nftUri";
 import { readState, staticDispatch } from "~/store/access";
 import { updateNFTQuantity } from "~/store/nft/actions";
 import type { NFTRecord } from "~/store/nft/state";
-import { FeeHasRisen } from "~/wallet/agreement";
+import { FeeHasRisen } from "~/wallet/feeLimit";
 import {
   findBlockSentIn,
   type NFTBroadcaster,

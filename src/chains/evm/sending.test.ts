@@ -5,7 +5,7 @@ import { formatBigNumber } from "~/core/amounts";
 import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { FeeHasRisen } from "~/wallet/agreement";
+import { FeeHasRisen } from "~/wallet/feeLimit";
 import { keychainStorage } from "~/wallet/keychain";
 import { Refusal } from "~/wallet/refusal";
 import { watchTransfers } from "../testTransfers";

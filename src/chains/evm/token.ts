@@ -4,7 +4,7 @@ import { toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { saveLogOnSentry } from "~/services/crashLog";
-import { mustReachUser } from "~/wallet/agreement";
+import { mustReachUser } from "~/wallet/feeLimit";
 import type { TokenBalance } from "./balances";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";

@@ -9,7 +9,7 @@ import { readState } from "~/store/access";
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
-import { mustReachUser } from "~/wallet/agreement";
+import { mustReachUser } from "~/wallet/feeLimit";
 import type { Note } from "~/wallet/journal";
 import { keychainStorage } from "~/wallet/keychain";
 import { findUndisputed, lookUp } from "~/wallet/knownNames";

@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from "react";
 import type { SignedTransaction } from "~/chains/evm/types";
 import { saveLogOnSentry } from "~/services/crashLog";
-import { Declined } from "~/wallet/agreement";
 import { VYNController } from "~/wallet/controller";
+import { Declined } from "~/wallet/feeLimit";
 import { journal, type Note } from "~/wallet/journal";
 
 /** What a contract was asked for, in storage from before it leaves until the chain has decided. */

@@ -1,5 +1,5 @@
 import { delayUntilAppUnlock } from "~/services/waitForUnlock";
-import { Declined, FeeHasRisen } from "~/wallet/agreement";
+import { Declined, FeeHasRisen } from "~/wallet/feeLimit";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
 
 /**

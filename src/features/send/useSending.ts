@@ -3,7 +3,7 @@ import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { withinFee } from "~/features/fees/withinFee";
 import { appState } from "~/platform/appState";
-import { Declined } from "~/wallet/agreement";
+import { Declined } from "~/wallet/feeLimit";
 import { hashOf, Refusal, type RefusalReason, type SendResult } from "~/wallet/refusal";
 import type { TransactionPopupStatus } from "./SendingPopup";
 

@@ -8,7 +8,7 @@ import { formatBigNumber, largest, toUnits } from "~/core/amounts";
 import { callContract } from "~/features/evm/callContract";
 import { readState } from "~/store/access";
 import { smartContractSupport } from "~/store/dashboard/selectors";
-import { feeLimitOf, shownFeeFor } from "~/wallet/agreement";
+import { feeLimitOf, shownFeeFor } from "~/wallet/feeLimit";
 import type { SwapOrder, SwapQuote } from "./types";
 
 /** The address that needs the approval: the called contract, unless the market draws tokens through another one. */

@@ -9,7 +9,7 @@ import { sleeper, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { agreeOnNewFee, withinFee } from "~/features/fees/withinFee";
 import { attempt } from "~/platform/attempt";
-import { FeeHasRisen, isFeeAgreed } from "~/wallet/agreement";
+import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
 import type { Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";

@@ -19,7 +19,7 @@ import {
 } from "~/store/autobet/selectors";
 import type { AutoBetSetting, BotStop, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 import { getBalanceChain } from "~/store/chain/actions";
-import { FeeHasRisen } from "~/wallet/agreement";
+import { FeeHasRisen } from "~/wallet/feeLimit";
 import type { Agreement } from "../agreement";
 import type { EvmSigner } from "../signer";
 import type { EvmRequest } from "../types";
