@@ -3,7 +3,7 @@ import "expo";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { getBalanceOnAllChain, initChainsSupport } from "~/store/chain/actions";
-import { balanceWorkflow } from "~/store/chain/workflow";
+import { balanceWorkflow } from "~/store/chain/balanceWorkflow";
 import { configureStoreVYN } from "~/store/configureStore";
 import { getBalanceAllContract, initSmartContractSupport } from "~/store/contract/actions";
 import { setInfoWallet } from "~/store/wallet/actions";

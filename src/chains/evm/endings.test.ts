@@ -18,7 +18,7 @@ afterEach(async () => {
   await world.node(1, "evm_setIntervalMining", 1);
 });
 
-const startApp = (info: WalletInfo) => start(info, () => import("~/store/reactiveTransaction/workflow"));
+const startApp = (info: WalletInfo) => start(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
 
 const ETHER = 10n ** 18n;
 const newFriend = () => privateKeyToAddress(generatePrivateKey());

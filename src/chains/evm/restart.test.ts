@@ -14,7 +14,7 @@ afterEach(async () => {
 });
 
 const ETHER = 10n ** 18n;
-const startApp = (info: WalletInfo) => start(info, () => import("~/store/reactiveTransaction/workflow"));
+const startApp = (info: WalletInfo) => start(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
 const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
 const pool = async (from: string) => Number(await world.node(1, "eth_getTransactionCount", from, "pending"));

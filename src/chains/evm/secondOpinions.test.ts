@@ -18,7 +18,7 @@ afterEach(() => {
 
 test("no payment waits for an endpoint that hangs, as long as another one answers", async () => {
   const info = await world.newWallet();
-  const { wallet, pay } = await startApp(info, () => import("~/store/reactiveTransaction/workflow"));
+  const { wallet, pay } = await startApp(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
   const friend = privateKeyToAddress(generatePrivateKey());
   // What the form has asked before: by then all endpoints are known.
   await wallet.quote(1, { to: friend, value: 1n });
@@ -41,7 +41,7 @@ test.each([
   ["rpc/1", "0xffffffffffff"],
 ])("whatever %s alone says of the gas price, a payment arrives at the usual one", async (path, result) => {
   const info = await world.newWallet();
-  const { wallet, pay } = await startApp(info, () => import("~/store/reactiveTransaction/workflow"));
+  const { wallet, pay } = await startApp(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
   const friend = privateKeyToAddress(generatePrivateKey());
   await wallet.readBalances(1, []);
   const usual = BigInt(await world.node(1, "eth_gasPrice"));

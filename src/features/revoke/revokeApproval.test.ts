@@ -89,7 +89,7 @@ test("an NFT's contract, which would take the same call for a gift, hears nothin
 test("one that is under way when the app ends is not paid again, and its end is told", async () => {
   const info = await world.newWallet();
   const begin = async () => {
-    const app = await runApp(info, () => import("~/store/reactiveTransaction/workflow"));
+    const app = await runApp(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
     const [revocation, { testDevice: device }] = await Promise.all([
       import("./revokeApproval"),
       import("~/platform/testDevice"),

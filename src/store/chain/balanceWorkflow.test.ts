@@ -10,7 +10,7 @@ import { createTestStore } from "../testStore";
 import { chooseMainWallet } from "../wallet/actions";
 import type { WalletInfo } from "../wallet/state";
 import { getBalanceChain, getBalanceOnAllChain, getBalanceSolanaChain, getBalanceTronChain } from "./actions";
-import { balanceWorkflow } from "./workflow";
+import { balanceWorkflow } from "./balanceWorkflow";
 
 type Reading = ChainReading | "unreachable" | "not-connected";
 

@@ -3,7 +3,7 @@ import { configApi } from "~/services/http";
 import { lacksPrice } from "../dashboard/assetValues";
 import { createTestStore } from "../testStore";
 import { getPriceAllAssest, getPriceAssest, initSmartContractSupport } from "./actions";
-import { priceWorkflow } from "./workflow";
+import { priceWorkflow } from "./priceWorkflow";
 
 const market = vi.fn<(request: { currency: string; assets: string[] }) => unknown>();
 

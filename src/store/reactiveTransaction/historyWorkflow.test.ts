@@ -11,9 +11,9 @@ import { createTestStore } from "../testStore";
 import { BASE_QUERY } from "../transaction/paging";
 import type { WalletInfo } from "../wallet/state";
 import { addPendingTransactionAction, cleanAllPendingTransactions, fetchTransactions } from "./actions";
+import { historyWorkflow } from "./historyWorkflow";
 import { reactiveTransactionSelector } from "./selectors";
 import type { TrackedTransaction } from "./state";
-import { historyWorkflow } from "./workflow";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
