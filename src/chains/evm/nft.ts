@@ -278,7 +278,7 @@ export class IAppNftEvm {
   /** Sends an NFT, or some units of one. Null when it was surely not sent. Throws `FeeHasRisen` like payments. */
   async sendNFT(nft: NFTRecord, to: string, amount: string, options: Agreed): Promise<SendResult> {
     const { chainId } = nft;
-    const from = this.walletInApp.signerFor(chainId, options)?.address;
+    const from = this.walletInApp.signerFor(chainId, options.from)?.address;
     if (!from || !checkIsAddress(nft.contractAddress) || !checkIsAddress(to)) return null;
     const isHeld = await this.isNFTOwnerByWallet(chainId, nft, from);
     if (!isHeld) return isHeld === false ? notNFTOwner : null;

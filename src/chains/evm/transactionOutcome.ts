@@ -76,18 +76,21 @@ export async function checkOrRebroadcast(service: EvmService, sent: Sent): Promi
   // Nodes disagree, lag and forget, so all endpoints are asked.
   const own = await attempt(connect);
   const others = await otherClients(chainId, service.providers[chainId]?.url);
-  const answers = [ownAnswer, ...(await Promise.all(others.map((client) => attempt(() => lookUp(client)))))];
+  const asked = await Promise.all(
+    others.map(async (client) => ({ client, answer: await attempt(() => lookUp(client)) })),
+  );
+  if (own) asked.unshift({ client: own, answer: ownAnswer });
+  const answers = asked.map(({ answer }) => answer);
   const outcome = answers.find((answer) => typeof answer === "object");
   if (outcome) return outcome;
 
   const isPending = answers.includes("pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
   if (isPending) service.fillGap(chainId, from);
-  const clients = [own, ...others];
   return judgeUnmined(
     { hash, chainId, from, raw: sent.raw ?? note?.raw },
     {
-      clients: clients.filter((client) => client !== undefined),
-      unaware: clients.filter((client, at) => client !== undefined && answers[at] === "unknown") as PublicClient[],
+      clients: asked.map(({ client }) => client),
+      unaware: asked.filter(({ answer }) => answer === "unknown").map(({ client }) => client),
       protectedNode,
       isPending,
       isOld: age > OLD_MS,

@@ -295,13 +295,13 @@ export class IAppWallet {
 
   /** Like `signerFor`, but throws where that returns undefined. */
   requireSigner(chainId: number, from?: string): EvmSigner {
-    const signer = this.signerFor(chainId, { from });
+    const signer = this.signerFor(chainId, from);
     if (!signer) throw new Refusal("This wallet is not the connected one");
     return signer;
   }
 
   /** The connected wallet's signer; undefined when `from`, the account that the user was shown, is another one. */
-  signerFor(chainId: number, { from }: { from?: string }): EvmSigner | undefined {
+  signerFor(chainId: number, from?: string): EvmSigner | undefined {
     const signer = this.walletWithProvider[chainId];
     const isMain = readState().wallet.info?.address === signer?.address;
     return isMain && (!from || compareChecksumAddress(from, signer?.address ?? "")) ? signer : undefined;
@@ -314,7 +314,7 @@ export class IAppWallet {
   waitFor = (sent: Sent) => waitFor(this, sent);
 
   fillGap(chainId: number, from: string) {
-    const signer = this.signerFor(chainId, { from });
+    const signer = this.signerFor(chainId, from);
     if (signer) fillGap(signer);
   }
 

@@ -130,8 +130,7 @@ async function agreeOnFee(
 
 /** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */
 async function allow(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, fee?: string) {
-  checkTime(order);
-  const approving = approve(service, allowance, allowance.amount, fee);
+  const approving = approve(service, allowance, allowance.amount, fee, () => checkTime(order));
   const approved = await withTimeout(order.expiresAt - Date.now(), approving, undefined);
   // It may still come.
   if (!approved) throw new AllowanceStands("The allowance has taken too long");

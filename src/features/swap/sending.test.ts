@@ -89,6 +89,26 @@ test("after a no to a new fee nothing else is signed, and a revocation uses up i
   expect(ends).toEqual([]);
 }, 60_000);
 
+test("a swap whose time ends while an old allowance is revoked makes no new one", async () => {
+  const info = await world.newWallet();
+  const { wallet, swaps, ends, order } = await startApp(info);
+  const { approval } = await import("~/chains/evm/allowance");
+  const wanted = await order(usdt, eth, "100");
+  const given = { token: usdt.address, spender: wanted.route.rawQuote.to ?? "" };
+  const agreement = anything(info.address, { ...given, amount: "5" });
+  await wallet.waitFor(await wallet.execute(1, approval(given, 5n), agreement));
+
+  await world.node(1, "evm_setIntervalMining", 0);
+  const revoking = watch();
+  const swap = swaps.startSwap(wanted);
+  await vi.waitFor(() => expect(revoking).toHaveLength(1), 10_000);
+  const clock = Date.now;
+  vi.spyOn(Date, "now").mockImplementation(() => clock() + 21 * 60_000);
+  await world.node(1, "evm_setIntervalMining", 1);
+  await swap;
+  expect([ends, await sentBy(info.address)]).toEqual([[false], 2]);
+}, 60_000);
+
 test("a protected swap goes to the protected node alone, also when it has to be offered again", async () => {
   const info = await world.newWallet();
   const { swaps, ends, order } = await startApp(info);
