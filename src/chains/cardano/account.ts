@@ -31,6 +31,12 @@ const toAda = (lovelace: bigint | string) => formatBigNumber(lovelace, DECIMALS)
 /** A placeholder for `lastSlot` until the transfer is signed, with the same length. */
 const SOME_SLOT = 2 ** 31;
 
+function bytesOf(address: string): Uint8Array {
+  const read = normalizeToAddress(address);
+  if (!read) throw new Error("Not an address");
+  return read.address;
+}
+
 type Order = Pick<TrackedTransaction, "from" | "to" | "value" | "chainId">;
 
 /** A wallet on Cardano. */
@@ -55,6 +61,11 @@ export class CardanoAccount extends Account {
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
 
   readTransfers = async (query: TransferQuery) => readTransfers(this.client, query);
+
+  async fetchUtxos(): Promise<UtxoEntry[]> {
+    const own = await this.address();
+    return (await this.client.utxosOf(own)).map(entryAt(bytesOf(own)));
+  }
 
   settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcasterFor(scope.wallet), scope, id);
 
@@ -135,9 +146,9 @@ export class CardanoAccount extends Account {
   }
 
   private async prepareTransaction(receiver: string, coin: bigint | "most"): Promise<Transfer | undefined> {
-    const own = normalizeToAddress(await this.address())?.address;
+    const own = bytesOf(await this.address());
     const address = normalizeToAddress(receiver)?.address;
-    if (!own || !address || !isPayable(address, own)) return undefined;
+    if (!address || !isPayable(address, own)) return undefined;
 
     const [rules, { settled, expected, rivals }] = await Promise.all([
       this.client.fetchProtocolParameters(),

@@ -124,6 +124,19 @@ test("a ledger that answers for nothing changes nothing", async () => {
   expect(transfers()).toEqual({});
 });
 
+test("other code reads the ledger, and gets nothing where it does not answer", async () => {
+  const sent = await wallet.sendAda(friend, "12.5", agreed);
+  await settled(sent);
+  const read = async () => [
+    await wallet.getAdaTransaction(sent?.transactionHash ?? ""),
+    (await wallet.fetchUtxos()).map(({ input }) => input.transactionId).includes(sent?.transactionHash ?? ""),
+  ];
+  expect(await read()).toEqual([expect.objectContaining({ hash: sent?.transactionHash }), true]);
+  await world.weather({ path: "rpc/-3", how: "down" });
+  await wallet.connectProviderNetwork(info);
+  expect(await read()).toEqual([null, false]);
+});
+
 test("whoever switches wallets while a payment is prepared pays nothing", async () => {
   await balance();
   const other = await world.newPhraseWallet();

@@ -6,6 +6,8 @@ import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { CardanoAccount } from "./account";
 import type { TransferQuery } from "./history";
 
+const loadDerivation = () => import("~/wallet/derivation/cardano");
+
 /** The wallet on Cardano. One for the life of the app. */
 export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
   constructor(network: Network) {
@@ -34,6 +36,19 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
   /** A page of any address's history; empty when the ledger does not answer. */
   getAdaTransactions = (query: TransferQuery) => attempt(async () => (await this.open()).readTransfers(query), []);
 
-  /** Throws for what is no recovery phrase. */
+  /** The wallet's unspent outputs; empty when the ledger does not answer. */
+  fetchUtxos = () => attempt(async () => (await this.open()).fetchUtxos(), []);
+
+  /** The ledger's fees and limits; undefined when it does not answer. */
+  fetchProtocolParameters = () => attempt(async () => (await this.open()).client.fetchProtocolParameters());
+
+  // Keys and addresses of any phrase. All of these throw for what is none.
+
   getAddressFromMnemonic = (phrase: string) => this.addressOf("addressCardano", phrase);
+  getAddressesFromMnemonic = async (phrase: string) =>
+    (await loadDerivation()).getAddressesFromMnemonic(phrase, this.network);
+  generateMasterKeyFromMnemonic = async (phrase: string) =>
+    (await loadDerivation()).generateMasterKeyFromMnemonic(phrase);
+  generateMasterKeyFromBench32 = async (text: string) => (await loadDerivation()).generateMasterKeyFromBench32(text);
+  generatePaymentKey = async (masterKey: Uint8Array) => (await loadDerivation()).generatePaymentKey(masterKey);
 }

@@ -30,7 +30,7 @@ const NO_TRON_PAGE: TronPage = { transactions: [], fingerprint: "" };
 
 const network = () => readState().config.network;
 
-/** The histories of all chains. Nothing here throws: what cannot be read is empty. */
+/** The histories of all chains. Nothing here throws. */
 export const transactionHistoryApi = {
   ...evmHistoryApi,
   fetchTransactionVYNChainApi,
