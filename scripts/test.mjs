@@ -1,5 +1,5 @@
-import { existsSync } from "node:fs";
-import { mkdtemp, readFile, rm } from "node:fs/promises";
+import { existsSync, rmSync } from "node:fs";
+import { mkdtemp, readFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { getBrowser } from "./lib/browser.mjs";
@@ -7,16 +7,18 @@ import { build, journeyEnvironment } from "./lib/build.mjs";
 import { install, orExplain, run, tool } from "./lib/project.mjs";
 import { serve } from "./lib/serve.mjs";
 
-// Every check, one line each: `npm test`. Some of them: `npm test types units`.
+// Every check, one line each: `npm test`. Some of them: `npm test types units`. Tests by their file: `npm test units swap`.
 
 const folder = await mkdtemp(join(tmpdir(), "tazmi-test-"));
+process.once("exit", () => rmSync(folder, { recursive: true }));
 const app = join(folder, "app");
 const quiet = { quiet: true };
+const words = process.argv.slice(2);
 let passed = 0;
 let failed = 0;
 
 const checks = {
-  "format and lint": async () => {
+  format: async () => {
     await mustPass(tool("biome", ["check", ".", "--error-on-warnings"], quiet));
     await mustPass(run(process.execPath, ["scripts/house.mjs"], quiet));
   },
@@ -25,7 +27,11 @@ const checks = {
 
   units: async () => {
     const file = join(folder, "units.json");
-    const result = await tool("vitest", ["run", "--reporter=dot", "--reporter=json", `--outputFile=${file}`], quiet);
+    const result = await tool(
+      "vitest",
+      ["run", ...filters, "--reporter=dot", "--reporter=json", `--outputFile=${file}`],
+      quiet,
+    );
     const { numPassedTests, numFailedTests } = await countsIn(file, result);
     return tell(numPassedTests, numFailedTests, result);
   },
@@ -42,15 +48,22 @@ const checks = {
   },
 
   journeys: async () => {
-    if (!existsSync(join(app, "index.html"))) throw new Error("There is no build to walk through.");
+    const isBuilt = existsSync(join(app, "index.html"));
+    if (!isBuilt && isWanted("build")) throw new Error("There is no build to walk through.");
     const file = join(folder, "journeys.json");
-    const env = { ...process.env, JOURNEY_BUILD: app, PLAYWRIGHT_JSON_OUTPUT_FILE: file };
-    const result = await tool("playwright", ["test", "--reporter=dot,json"], { quiet: true, env });
+    // Alone they build the app themselves.
+    const env = { ...process.env, ...(isBuilt && { JOURNEY_BUILD: app }), PLAYWRIGHT_JSON_OUTPUT_FILE: file };
+    const result = await tool("playwright", ["test", ...filters, "--reporter=dot,json"], { quiet: true, env });
     const { stats } = await countsIn(file, result);
     const remark = tell(stats.expected + stats.flaky, stats.unexpected, result);
     return stats.flaky ? `${remark}, ${stats.flaky} of them at the second try` : remark;
   },
 };
+
+const names = Object.keys(checks);
+const wanted = words.filter((word) => names.includes(word));
+const filters = words.filter((word) => !names.includes(word));
+const isWanted = (name) => !words.length || wanted.includes(name);
 
 async function mustPass(command) {
   const { ok, output } = await command;
@@ -74,11 +87,14 @@ function tell(good, bad, { ok, output }) {
 }
 
 await orExplain(async () => {
+  if (filters.length && !isWanted("units") && !isWanted("journeys"))
+    throw new Error(
+      `No check is called "${filters[0]}". There are ${names.join(", ")}. To choose tests by their file: npm test units ${filters[0]}`,
+    );
   await install();
   process.env.BROWSER_PATH = await getBrowser();
-  const wanted = process.argv.slice(2);
   for (const [name, check] of Object.entries(checks)) {
-    if (wanted.length && !wanted.includes(name)) continue;
+    if (!isWanted(name)) continue;
     const start = Date.now();
     const end = () => `(${((Date.now() - start) / 1000).toFixed(1)} s)`;
     try {
@@ -91,4 +107,3 @@ await orExplain(async () => {
   }
   console.log(`${passed} passed, ${failed} failed`);
 });
-await rm(folder, { recursive: true });
