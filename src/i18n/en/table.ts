@@ -5,6 +5,7 @@ import { chains } from "./chains";
 import { game } from "./game";
 import { general } from "./general";
 import { nft } from "./nft";
+import { notifications } from "./notifications";
 import { referral } from "./referral";
 import { send } from "./send";
 import { settings } from "./settings";
@@ -23,6 +24,7 @@ export const en = {
   ...swap,
   ...browser,
   ...nft,
+  ...notifications,
   ...referral,
   ...game,
   ...chains,
