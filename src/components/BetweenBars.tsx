@@ -1,8 +1,9 @@
 import { NavigationBar } from "expo-navigation-bar";
 import { type ReactNode, useLayoutEffect, useState } from "react";
-import { KeyboardAvoidingView, StyleSheet, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from "react-native-safe-area-context";
 import { OS } from "~/platform/device/os";
+import { AboveKeyboard } from "./AboveKeyboard";
 import { barColor, themeColorSets } from "./colors";
 import { useColors } from "./useColors";
 
@@ -32,9 +33,9 @@ function Bars({ children }: { children: ReactNode }) {
   return (
     <View style={[styles.fill, { paddingTop: top, backgroundColor: ground }]}>
       <NavigationBar style={colors === themeColorSets.light ? "dark" : "light"} />
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <AboveKeyboard wholeApp style={styles.fill}>
         {children}
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
       <View style={{ height: bottom, backgroundColor: barColor(colors) }} />
     </View>
   );

@@ -4,7 +4,7 @@ import { quietInk, type ThemeColors } from "./colors";
 import { AppIcon } from "./icons/AppIcon";
 import { createStyles } from "./styles";
 import { Touchable } from "./Touchable";
-import { faceStyle } from "./typeScale";
+import { faceStyle } from "./typography";
 import { useColors } from "./useColors";
 
 export interface ButtonProps {

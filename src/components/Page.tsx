@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { KeyboardAvoidingView, View } from "react-native";
-import { OS } from "~/platform/device/os";
+import { View } from "react-native";
+import { AboveKeyboard } from "./AboveKeyboard";
 import { CommonHeader, type CommonHeaderProps } from "./CommonHeader";
 import { FlexContainer, SSafeAreaView, SScrollView } from "./containers";
 import { useBack } from "./sheets/useBack";
@@ -25,7 +25,7 @@ export function Page({ children, footer, fills, waiting = false, ...header }: Pa
   return (
     <FlexContainer>
       <CommonHeader {...header} />
-      <KeyboardAvoidingView behavior={OS.IS_Android ? undefined : "padding"} style={styles.fill}>
+      <AboveKeyboard style={styles.fill}>
         {/* Text scrolls out at the very edge; buttons keep away from it. */}
         <SSafeAreaView {...(!footer && { marginBottom: 0 })}>
           {fills ? (
@@ -37,7 +37,7 @@ export function Page({ children, footer, fills, waiting = false, ...header }: Pa
           )}
           {footer && <View style={styles.footer}>{footer}</View>}
         </SSafeAreaView>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
       {waiting && <WaitingView />}
     </FlexContainer>
   );

@@ -2,7 +2,7 @@ import type { Ref } from "react";
 import { TextInput, type TextInputProps, type TextStyle } from "react-native";
 import { dangerInk, quietInk } from "./colors";
 import { scaled } from "./styles";
-import { faceStyle } from "./typeScale";
+import { faceStyle } from "./typography";
 import { useColors } from "./useColors";
 
 export type TextInputVYNProps = TextInputProps & {

@@ -2,7 +2,7 @@ import type { ReactNode, Ref } from "react";
 import { Platform, StyleSheet, Text, type TextProps, type TextStyle } from "react-native";
 import { dangerInk, quietInk, successInk, warningInk } from "./colors";
 import { type LayoutProps, splitLayout } from "./layoutProps";
-import { type TextRole, textStyleOf } from "./typeScale";
+import { type TextRole, textStyleOf } from "./typography";
 import { useColors } from "./useColors";
 
 export type TextVYNProps = TextProps &

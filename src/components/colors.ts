@@ -21,7 +21,7 @@ const light = {
   primary: "#D10C78", // accent: primary buttons, active tabs and ticks, links, switch track when on
   success: "#4CBF66", // success state
   error: "#FF0000", // error state
-  sematicRed: "#EE2624", // errors, losses and danger borders
+  sematicRed: "#EE2624", // errors and danger borders
   sematicRed2: "#F1514F", // count text of the bear tickets in the prediction game strip
   sematicGreen: "#55BA78", // gains and done marks
   semanticYellow: "#FFC600", // warnings and pending states

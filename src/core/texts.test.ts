@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { getDefaultNameWallet } from "./defaultWalletName";
 import { create_UUID, exportCoinAndTokenId } from "./ids";
 import { createMultiDimensionArray } from "./lists";
-import { parseAddressFromQR } from "./qr";
+import { parseAddressFromQR } from "./paymentRequest";
 import { hexToAscii, searchText, truncateString } from "./texts";
 import { formatDuration, formatsMinuteOptions, formatTimePlayer } from "./time";
 import { getDappLogo, getHostName, isValidHttpUrl } from "./web";

@@ -7,10 +7,10 @@ import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
 import { FeeHasRisen, isFeeAgreed } from "./feeLimit";
-import { keychainStorage } from "./keychain";
 import type { SensitiveWalletRecord } from "./keys";
 import { listSent, paymentOf } from "./payments";
 import type { Agreed, PaymentOptions } from "./paymentTypes";
+import { keychainStorage } from "./storedSecrets";
 
 /** The wallet that a chain service is connected to. */
 export interface Connection {

@@ -3,8 +3,8 @@ import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { kdf } from "~/platform/kdf";
 import { decryptWallet, encryptWallet, takeFromBackup } from "./backup";
 import { deriveAddresses } from "./deriveAddresses";
-import { keychainStorage } from "./keychain";
 import { recordOf, walletKeys } from "./keys";
+import { keychainStorage } from "./storedSecrets";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 

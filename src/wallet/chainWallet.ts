@@ -9,9 +9,9 @@ import type { WalletInfo } from "~/store/wallet/state";
 import type { Account, Connection } from "./account";
 import type { AddressField } from "./deriveAddresses";
 import { FeeHasRisen } from "./feeLimit";
-import { keychainStorage } from "./keychain";
 import type { PaymentOptions } from "./paymentTypes";
 import { Refusal, type SendResult } from "./refusal";
+import { keychainStorage } from "./storedSecrets";
 
 /**
  * The service of a family that has one chain. It exists from the start, but the code for the chain, its `Account`, is

@@ -3,7 +3,7 @@ import { secureStore } from "~/platform/secureStore";
 import { createTestStore } from "~/store/testStore";
 import { createWallet, importWallet } from "./create";
 import { deriveAddresses } from "./deriveAddresses";
-import { keychainStorage } from "./keychain";
+import { keychainStorage } from "./storedSecrets";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 

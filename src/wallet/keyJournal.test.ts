@@ -19,7 +19,7 @@ async function startAfter(kind: "making" | "erasing", { isListed = false, hasPin
   const listWallet = isListed ? [{ address } as WalletInfo] : [];
   const { createTestStore } = await import("~/store/testStore");
   await createTestStore({ state: { wallet: { listWallet, info: listWallet[0], isSetupPincode: hasPin } } });
-  const { keychainStorage } = await import("./keychain");
+  const { keychainStorage } = await import("./storedSecrets");
   await keychainStorage.storageSensitiveWallet(address, keys);
   const custody = await import("./keyJournal");
   const left = async () => ({
@@ -52,7 +52,7 @@ test.each([
   ["stays when it has been set since", true, "123456"],
 ])("a PIN that a wipe could not erase %s", async (_, hasPin, pin) => {
   const { finishInterrupted } = await startAfter("erasing", { hasPin });
-  const { keychainStorage } = await import("./keychain");
+  const { keychainStorage } = await import("./storedSecrets");
   await keychainStorage.storagePinCode("123456");
   await (await import("./journal")).journal.add({ kind: "erasing", id: "pin" });
   expect(await finishInterrupted()).toBe(true);

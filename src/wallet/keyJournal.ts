@@ -4,7 +4,7 @@ import { readState, saveState } from "~/store/access";
 import { BIOMETRIC_KEY } from "~/store/security/state";
 import { hasWallet, mainWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
-import { keychainStorage } from "./keychain";
+import { keychainStorage } from "./storedSecrets";
 import { isDamagedCopy, readDamagedCopies } from "./traces";
 
 /**

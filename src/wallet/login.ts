@@ -6,7 +6,7 @@ import type { RequestOptions } from "~/services/http";
 import { readState } from "~/store/access";
 import { hasWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { keychainStorage } from "./keychain";
+import { keychainStorage } from "./storedSecrets";
 
 type GetKey = () => Promise<string | undefined>;
 

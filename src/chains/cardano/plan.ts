@@ -1,4 +1,5 @@
-import { leastOutputs, minAdaOf, type Output, type ProtocolParameters, type UtxoEntry } from "./outputs";
+import { leastOutputs, minAdaOf } from "./minAda";
+import type { Output, ProtocolParameters, UtxoEntry } from "./outputs";
 import { randomImprove } from "./selection";
 import { leastFeeOf, type Transfer } from "./transaction";
 import { ada, addAmounts, mergeOutputsAmounts, subtract, type Value } from "./values";

@@ -1,5 +1,6 @@
 import { randomIndex } from "~/core/texts";
-import { minAdaOf, type Output, type ProtocolParameters, type UtxoEntry } from "./outputs";
+import { minAdaOf } from "./minAda";
+import type { Output, ProtocolParameters, UtxoEntry } from "./outputs";
 import {
   ada,
   addAmounts,

@@ -33,7 +33,7 @@ export async function openWorld(chainIds = [1, 56]) {
     },
     /** A new wallet, on the EVM chains. The sandbox gives it ten coins and a thousand of each token. */
     async newWallet(): Promise<WalletInfo> {
-      const { keychainStorage } = await import("~/wallet/keychain");
+      const { keychainStorage } = await import("~/wallet/storedSecrets");
       const privatekey = generatePrivateKey();
       const address = privateKeyToAddress(privatekey);
       await keychainStorage.storageSensitiveWallet(address, JSON.stringify({ mnemonic: "", privatekey }));
@@ -45,7 +45,7 @@ export async function openWorld(chainIds = [1, 56]) {
         import("~/wallet/phrase"),
         import("~/wallet/keys"),
         import("~/wallet/deriveAddresses"),
-        import("~/wallet/keychain"),
+        import("~/wallet/storedSecrets"),
       ]);
       const phrase = createPhrase();
       const wallet = { ...(await deriveAddresses(phrase, "mainet")), name: "" } as WalletInfo;

@@ -8,7 +8,7 @@ import { fromBigAmount, toBigAmount } from "./amounts";
 // Not loaded before the first screen, as the service itself is.
 const loadExplorer = () => import("./explorer");
 
-/** In whole coins: what an account must hold, until the chain has answered. */
+/** In whole coins: what an account must hold. The form does not use it: it asks the chain by `readLimits`. */
 export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
 
 /** The wallet on Polkadot. One for the life of the app. */

@@ -112,6 +112,7 @@ export class SolanaAccount extends Account {
     return this.send(await this.planSol(to, amount), to, amount, options);
   }
 
+  /** Opens the receiver's token account where there is none, at the sender's cost: see `planToken`. */
   async sendToken(to: string, amount: string, token: SolanaToken, options: AgreedPayment): Promise<string> {
     await this.payer(options);
     const plan = await this.planToken(to, amount, token);

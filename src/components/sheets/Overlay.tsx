@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from "react";
-import { Animated, Easing, KeyboardAvoidingView, Pressable, StyleSheet, View, type ViewStyle } from "react-native";
+import { Animated, Easing, Pressable, StyleSheet, View, type ViewStyle } from "react-native";
 import { OS } from "~/platform/device/os";
+import { AboveKeyboard } from "../AboveKeyboard";
 import { raisedColors } from "../colors";
 import { glide } from "../motion";
 import { COLUMN } from "../styles";
@@ -83,8 +84,7 @@ export function Overlay(props: OverlayProps) {
   const fill = props.backgroundColor ?? (floats ? "transparent" : colors.mainBackground);
 
   return (
-    <KeyboardAvoidingView
-      behavior={OS.IS_Android ? undefined : "padding"}
+    <AboveKeyboard
       style={[StyleSheet.absoluteFill, inMiddle ? styles.middle : styles.bottom]}
       pointerEvents={visible ? "auto" : "none"}
       // Only looks on: whatever is pressed takes the press itself.
@@ -129,7 +129,7 @@ export function Overlay(props: OverlayProps) {
         )}
         <FixedColors.Provider value={colors}>{props.children}</FixedColors.Provider>
       </Animated.View>
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 

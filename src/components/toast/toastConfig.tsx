@@ -3,7 +3,7 @@ import loading from "~/assets/animations/loading.json";
 import { Animation } from "../Animation";
 import { AppIcon } from "../icons/AppIcon";
 import { createStyles } from "../styles";
-import { faceStyle } from "../typeScale";
+import { faceStyle } from "../typography";
 import { useColors } from "../useColors";
 import type { ToastRequest, ToastType } from "./showToast";
 

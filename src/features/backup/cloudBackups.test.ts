@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { cloud } from "~/platform/cloud";
-import { keychainStorage } from "~/wallet/keychain";
 import { recordOf } from "~/wallet/keys";
+import { keychainStorage } from "~/wallet/storedSecrets";
 import { fileOf, listBackups, readBackup, writeBackup } from "./cloudBackups";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

@@ -8,11 +8,11 @@ import { useSheet } from "~/components/sheets/useSheet";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useBlurScreen } from "~/components/useBlurScreen";
-import { ContactList } from "~/features/contacts/ContactList";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import type { RootState } from "~/store/types";
 import { type ContactEntry, listContactsSectionSelector } from "~/store/wallet/selectors";
+import { ContactList } from "./ContactList";
 
 type ChooseContactModalRefProps = {
   ref?: Ref<SheetHandle>;

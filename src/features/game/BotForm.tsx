@@ -17,7 +17,7 @@ import type { TextIn } from "~/i18n/keys";
 import { staticDispatch } from "~/store/access";
 import { chooseTypeBotRunning } from "~/store/autobet/actions";
 import { settingGameSelector, typeBotSelector } from "~/store/autobet/selectors";
-import { BotCountdown } from "./BotCountdown";
+import { BotStartCountdown } from "./BotStartCountdown";
 import { TicketField } from "./TicketField";
 import { useAffordableTickets } from "./useAffordableTickets";
 
@@ -59,7 +59,7 @@ export function BotForm({ wishes: { long, short, autoClaim }, onChange, isCounti
   // The bot starts with the price that was read, or not at all.
   useEffect(() => onCount(false), [ticketPrice, onCount]);
 
-  if (isCounting) return <BotCountdown onEnd={onStart} onCancel={() => onCount(false)} />;
+  if (isCounting) return <BotStartCountdown onEnd={onStart} onCancel={() => onCount(false)} />;
   return (
     <View style={styles.body}>
       <TextVYN heading="h6" textAlign="center">

@@ -11,7 +11,7 @@ const SECONDS = 5;
 const SECOND_PRESS = 600;
 
 /** The last moments before the bot starts. */
-export function BotCountdown({ onEnd, onCancel }: { onEnd: () => void; onCancel: () => void }) {
+export function BotStartCountdown({ onEnd, onCancel }: { onEnd: () => void; onCancel: () => void }) {
   const { t } = useTranslation();
   const { primary } = useColors();
   const [start] = useState(Date.now);

@@ -3,8 +3,8 @@ import { Animated, View } from "react-native";
 import { glide } from "~/components/motion";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
-import { KeyboardVYN } from "./KeyboardVYN";
 import { PinCode } from "./PinCode";
+import { KeyboardVYN } from "./PinKeys";
 import type { PinEntry } from "./usePinEntry";
 
 type PinPadProps = {

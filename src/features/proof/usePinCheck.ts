@@ -1,10 +1,11 @@
 import { useState } from "react";
 import { withTimeout } from "~/core/async";
 import { useTranslation } from "~/i18n";
-import { keychainStorage } from "~/wallet/keychain";
+import { keychainStorage } from "~/wallet/storedSecrets";
 import { usePinEntry } from "./usePinEntry";
 
-/** Compares each full entry with the PIN in the secure store, which is asked afresh every time. */
+/** Compares each full entry with the PIN in the secure store, which is asked afresh every time. Wrong ones are neither counted
+ * nor delayed. */
 export function usePinCheck(onRight: () => void, onTry?: () => void) {
   const { t } = useTranslation();
   const [failures, setFailures] = useState(0);

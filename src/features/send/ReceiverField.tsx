@@ -9,13 +9,13 @@ import { TextField } from "~/components/TextField";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
-import { parseAddressFromQR } from "~/core/qr";
+import { parseAddressFromQR } from "~/core/paymentRequest";
 import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { ChooseContactModalRef } from "../contacts/ChooseContact";
 import { askPermission } from "../permissions/askPermission";
-import { ChooseContactModalRef } from "./ChooseContact";
 import { type ScanHandle, ScanModalRef } from "./ScanReceiver";
 
 type ReceiverFieldProps = {

@@ -11,6 +11,7 @@ export const feeReceiver: Readonly<Partial<Record<number, string>>> = Object.fro
   MAINNET_SUPPORTED_CHAIN_IDS.map((id) => [id, FeeReceiver]),
 );
 export const DEFAULT_CHARGE_FEE_BY = "currency_in";
+/** In hundredths of a percent of what is paid. Only Kyber's market is asked to take it. */
 export const DEFAULT_FEE_AMOUNT = 0;
 
 /** The name under which the markets know this wallet. */

@@ -3,6 +3,8 @@ import { readDecimal } from "~/core/amounts";
 
 /** In percent: how far the price may move until a swap is in a block. */
 export const DEFAULT_SLIPPAGE = 0.5;
+/** What can be chosen instead without typing. */
+export const SLIPPAGE_PRESETS = ["0.1", "0.5", "1"];
 /** In minutes: how long it may take until then. */
 export const DEFAULT_EXPIRY = 20;
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from "react-native";
 import { Gradient } from "~/components/images/Gradient";
-import { faceStyle } from "~/components/typeScale";
+import { faceStyle } from "~/components/typography";
 
 // Each hue with its shade, as on the app's own coin pictures.
 const hues = [

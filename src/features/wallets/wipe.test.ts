@@ -6,7 +6,7 @@ import { SCHEMA_VERSION } from "~/store/migrations";
 import { STATE_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { journal } from "~/wallet/journal";
-import { keychainStorage } from "~/wallet/keychain";
+import { keychainStorage } from "~/wallet/storedSecrets";
 import { warnNotErased } from "./storageWarnings";
 import { startOver, wipe } from "./wipe";
 

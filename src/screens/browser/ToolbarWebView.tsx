@@ -10,15 +10,13 @@ import { SheetRow } from "~/components/sheets/SheetRow";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
-import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
-import { translate, useTranslation } from "~/i18n";
+import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { readState, staticDispatch } from "~/store/access";
-import { bookmarkTabAction, removeBookmarkTabAction } from "~/store/browser/actions";
 import { tabsSelector } from "~/store/browser/selectors";
+import { changeFavorite } from "./changeFavorite";
 
 type ToolbarWebViewProps = {
   mode: "active" | "list";
@@ -33,16 +31,6 @@ type ToolbarWebViewProps = {
 };
 
 const openHistory = () => NavigationService.navigate(Screen_Name.History);
-
-/** Puts the page in front among the favourites, or takes it out. */
-function changeFavorite() {
-  const { activeTab, bookmarks } = readState().browser;
-  if (!activeTab) return;
-  const isKnown = bookmarks.some(({ url }) => url === activeTab.url);
-  staticDispatch((isKnown ? removeBookmarkTabAction : bookmarkTabAction)(activeTab));
-  const text2 = translate(isKnown ? "browserScreen.favoriteRemoved" : "browserScreen.favoriteAdded");
-  showToast({ text2, position: "bottom", bottomOffset: 70, visibilityTime: 1500 });
-}
 
 /** Below the page: the ways through it. Below the open tabs: what can be done with all of them. */
 export function ToolbarWebView({ mode, stateNavigation, ...actions }: ToolbarWebViewProps) {

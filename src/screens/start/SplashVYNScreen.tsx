@@ -18,7 +18,7 @@ import { securitySelector } from "~/store/security/selectors";
 import type { RootState } from "~/store/types";
 import { migrationWallet, setPinCodeWallet } from "~/store/wallet/actions";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { keychainStorage } from "~/wallet/keychain";
+import { keychainStorage } from "~/wallet/storedSecrets";
 
 /**
  * Whether there is a PIN before the wallets. The stored state may be damaged, so the secure store decides. When it does
@@ -30,7 +30,10 @@ async function findPin(): Promise<boolean | undefined> {
   return (await withTimeout(3000, keychainStorage.getPinCode(), undefined)) !== null;
 }
 
-/** Draws nothing: it decides where this start leads, once the stored state is back. */
+/**
+ * Decides where this start leads, once the stored state is back. It draws nothing: the moving logo above it is
+ * `app/LogoAnimation.tsx`.
+ */
 export function SplashVYNScreen() {
   const dispatch = useDispatch();
   const firstUse = useSelector((state: RootState) => state.config.firstUseApp);

@@ -12,7 +12,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { readTypedAmount } from "~/features/send/amountRules";
-import { DEFAULT_SLIPPAGE, judgeSlippage, roundSlippage } from "~/features/swap/slippage";
+import { DEFAULT_SLIPPAGE, judgeSlippage, roundSlippage, SLIPPAGE_PRESETS } from "~/features/swap/slippage";
 import { useTranslation } from "~/i18n";
 
 export interface SwapSettings {
@@ -26,7 +26,6 @@ export interface SwapSettings {
 
 type ConfigureModalProps = SwapSettings & { ref?: Ref<SheetHandle>; onSave: (changed: Partial<SwapSettings>) => void };
 
-const PRESETS = ["0.1", "0.5", "1"];
 const verdicts = { invalid: "invalidSlippage", low: "slippageRiskyLow", high: "slippageRiskyHigh" } as const;
 
 /** How far the price may move between the confirmation and the swap. */
@@ -124,7 +123,7 @@ function Custom({ current, onTyped, onSave }: CustomProps) {
         <TextVYN sub>Slippage</TextVYN>
         <SlippageInputV2 value={typed} onChangeText={type} />
         <RowContainer gap={8}>
-          {PRESETS.map((preset) => {
+          {SLIPPAGE_PRESETS.map((preset) => {
             const isChosen = Number(typed || current || DEFAULT_SLIPPAGE) === Number(preset);
             return (
               <Touchable

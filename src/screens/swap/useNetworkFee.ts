@@ -20,7 +20,7 @@ interface Payment {
   canSimulate: boolean;
 }
 
-async function readExtraFee({ chainId, wallet, from, route, canSimulate }: Payment): Promise<bigint> {
+async function readNetworkFee({ chainId, wallet, from, route, canSimulate }: Payment): Promise<bigint> {
   const service = VYNController.getWalletController();
   if (!service || !from || !route) return 0n;
   // For free gas, all that remains of a fee is what a rollup takes for the data.
@@ -41,13 +41,13 @@ async function readExtraFee({ chainId, wallet, from, route, canSimulate }: Payme
  * In wei: what a swap costs beside the gas that its market names, above all the allowance where one is needed first.
  * Read again with each new `reason`. Undefined until it is read, and null when it is not known.
  */
-export function useExtraFee(payment: Payment, reason: unknown): bigint | null | undefined {
+export function useNetworkFee(payment: Payment, reason: unknown): bigint | null | undefined {
   const { chainId, wallet, from, route, canSimulate } = payment;
   const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn, canSimulate].join(" ");
   const read = () =>
     withTimeout(
       MAX_WAIT_MS,
-      attempt(() => readExtraFee(payment), null),
+      attempt(() => readNetworkFee(payment), null),
       null,
     );
   const fee = useReading<bigint | null | undefined>(what ?? "", undefined, what ? read : () => undefined, reason);

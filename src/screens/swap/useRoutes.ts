@@ -7,6 +7,7 @@ import { useProvider } from "~/features/evm/chainHooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import { AggregatorSwap } from "~/features/swap/aggregator";
 import { isKnownRoute } from "~/features/swap/allowance";
+import { DEFAULT_FEE_AMOUNT } from "~/features/swap/makersFee";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
 import { canSimulate } from "~/features/swap/simulateSwap";
 import type { SwapQuote } from "~/features/swap/types";
@@ -47,7 +48,7 @@ const askMarkets: Ask = async (text, signal, onRoutes) => {
       userAddress: wallet,
       slippage: String(slippage),
       amountOut: "0",
-      feeAmount: "0",
+      feeAmount: String(DEFAULT_FEE_AMOUNT),
       signal,
       onRoutes,
       fromToken: from,

@@ -10,9 +10,9 @@ import type { SwapOrder } from "~/features/swap/types";
 import { useSwapSending } from "~/features/swap/useSwapSending";
 import type { ConfirmSwapHandle } from "./ConfirmSwap";
 import { findSwapFault, largestSwap } from "./formRules";
-import { withExtraFee } from "./routeTexts";
-import { useExtraFee } from "./useExtraFee";
+import { withNetworkFee } from "./routeTexts";
 import { useHoldings } from "./useHoldings";
+import { useNetworkFee } from "./useNetworkFee";
 import { useRoutes } from "./useRoutes";
 import { useSwapForm } from "./useSwapForm";
 
@@ -55,9 +55,9 @@ export function useSwap() {
   const marketRoute = routes.chosen;
   const feeQuestion = { chainId, wallet, from, route: isReal && !fault ? marketRoute : undefined, canSimulate };
   // Undefined while it is read, null when nobody tells. Read again after each swap, which may have left an allowance.
-  const extraFee = useExtraFee(feeQuestion, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
-  const shownRoute = marketRoute && withExtraFee(marketRoute, extraFee ?? null);
-  const isLoading = routes.isLoading || extraFee === undefined;
+  const networkFee = useNetworkFee(feeQuestion, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
+  const shownRoute = marketRoute && withNetworkFee(marketRoute, networkFee ?? null);
+  const isLoading = routes.isLoading || networkFee === undefined;
 
   // New routes do not change a swap that was confirmed.
   useEffect(() => {

@@ -3,7 +3,7 @@ import { themeColorSets } from "~/components/colors";
 import { showToast } from "~/components/toast/showToast";
 import { FixedColors } from "~/components/useColors";
 import { checkIsAddressMultichain2 } from "~/core/addresses";
-import { parseAddressFromQR } from "~/core/qr";
+import { parseAddressFromQR } from "~/core/paymentRequest";
 import { DeepLinkManager } from "~/features/links/deepLinks";
 import { Scanner } from "~/features/scan/Scanner";
 import { useTranslation } from "~/i18n";

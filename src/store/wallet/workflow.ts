@@ -1,7 +1,7 @@
 import { call, put, select, takeLatest } from "redux-saga/effects";
 import type { Network } from "~/chains/catalogue/types";
-import { keychainStorage } from "~/wallet/keychain";
 import type { SensitiveWalletRecord } from "~/wallet/keys";
+import { keychainStorage } from "~/wallet/storedSecrets";
 import type { RootState } from "../types";
 import { MIGRATION_WALLET, SET_INFO_WALLET, SUCCESS_ADD_OTHER_WALLET, updateInfoWallet } from "./actions";
 import type { WalletInfo } from "./state";

@@ -6,7 +6,7 @@ import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { readDecimal, toBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { createClient } from "~/services/http";
-import { DEFAULT_CHARGE_FEE_BY, SOURCE } from "../walletFee";
+import { DEFAULT_CHARGE_FEE_BY, SOURCE } from "../makersFee";
 import { routerEncodeUri, routerUri } from "./routerAddresses";
 
 export const KYBER_API_SWAP_SOURCE = JSON.stringify({ source: SOURCE });

@@ -1,8 +1,8 @@
 import { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { AddressZero } from "~/core/evmAddress";
 import { buildConfig } from "~/platform/config";
+import { DEFAULT_CHARGE_FEE_BY, FeeReceiver, SOURCE } from "../makersFee";
 import { KyberChainToId } from "../networks";
-import { DEFAULT_CHARGE_FEE_BY, FeeReceiver, SOURCE } from "../walletFee";
 import { logoOf } from "./logos";
 import { answerOf, api, basisPoints, impactOf, marketOf, rate, tokenOrCoin } from "./market";
 

@@ -1,8 +1,8 @@
 import { spenderOn, swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { buildConfig } from "~/platform/config";
 import { ChainNotSupportSwap, NoRoute } from "../errors";
+import { altReferralAddress } from "../makersFee";
 import { OneInchChainToId } from "../networks";
-import { altReferralAddress } from "../walletFee";
 import { logoOf } from "./logos";
 import { answerOf, api, marketOf, rate, tokenOrCoin } from "./market";
 

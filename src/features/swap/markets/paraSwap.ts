@@ -2,9 +2,9 @@ import { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { AddressZero } from "~/core/evmAddress";
 import { buildConfig } from "~/platform/config";
 import { ChainNotSupportSwap, NoRoute } from "../errors";
+import { ridedurizReferrerAddress, SOURCE } from "../makersFee";
 import { ParaSwapChainToId } from "../networks";
 import type { RawQuote } from "../types";
-import { ridedurizReferrerAddress, SOURCE } from "../walletFee";
 import { logoOf } from "./logos";
 import { answerOf, api, basisPoints, impactOf, isExactOutput, marketOf, rate, tokenOrCoin } from "./market";
 

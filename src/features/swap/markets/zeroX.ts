@@ -2,8 +2,8 @@ import { spenderOn, swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { readDecimal } from "~/core/amounts";
 import { buildConfig } from "~/platform/config";
 import { ChainNotSupportSwap } from "../errors";
+import { ridedurizReferrerAddress } from "../makersFee";
 import { ZeroXChainToId } from "../networks";
-import { ridedurizReferrerAddress } from "../walletFee";
 import { logoOf } from "./logos";
 import { answerOf, api, isExactOutput, marketOf, tokenOrCoin } from "./market";
 
