@@ -74,8 +74,9 @@ export async function approve(
     const { fee } = await service.waitFor({ hash: hash as Hex, chainId, from });
     return { hash, feeLeft: shownFee && restOfFee(shownFee, fee) };
   };
-  const isRevoked = await mustRevokeFirst(service, allowance, amount);
-  return send(amount, isRevoked ? (await send(0n, agreedFee)).feeLeft : agreedFee);
+  const isInTheWay = await mustRevokeFirst(service, allowance, amount);
+  const feeLeft = isInTheWay ? (await send(0n, agreedFee)).feeLeft : agreedFee;
+  return send(amount, feeLeft);
 }
 
 /**
