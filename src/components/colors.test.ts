@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { themes } from "~/store/config/state";
 import {
   barColor,
   type ColorName,
@@ -7,7 +8,6 @@ import {
   raisedColors,
   successInk,
   themeColorSets,
-  themes,
   warningInk,
 } from "./colors";
 

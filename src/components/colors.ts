@@ -1,8 +1,5 @@
 import type { Theme } from "~/store/config/state";
 
-/** In the order in which pickers list them and the header's theme button steps through them. */
-export const themes: readonly Theme[] = ["light", "dark", "darkVaduz"];
-
 const light = {
   // Surfaces
   mainBackground: "#FFFFFF", // screen background

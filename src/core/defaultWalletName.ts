@@ -1,4 +1,8 @@
-export const defaultWalletNames: Record<string, string> = { en: "Main wallet", vi: "Ví chính", cn: "主钱包" };
+import { languages } from "./languages";
+
+export const defaultWalletNames: Record<string, string> = Object.fromEntries(
+  Object.entries(languages).map(([code, { walletName }]) => [code, walletName]),
+);
 
 /** What a wallet is called until its owner names it, by the app's language. */
-export const getDefaultNameWallet = (language = "en") => defaultWalletNames[language] ?? "Main wallet";
+export const getDefaultNameWallet = (language = "en") => defaultWalletNames[language] ?? languages.en.walletName;

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { I18nManager } from "react-native";
 import { sleeper } from "~/core/async";
+import { type Language, languages } from "~/core/languages";
 import { en } from "./en/table";
 import type { PlainKey, TextKey, Values } from "./keys";
 
@@ -17,7 +18,7 @@ const tables: Record<string, Table> = { en };
 const others: Record<string, () => Promise<Table>> = {
   vi: async () => (await import("./vi/table")).vi,
   cn: async () => (await import("./cn/table")).cn,
-};
+} satisfies Record<Exclude<Language, "en">, unknown>;
 
 const memo = new Map<string, string>();
 const listeners = new Set<() => void>();
@@ -60,9 +61,6 @@ export const translate: Translate = (key: string, values?: Record<string, string
 
 let wanted = "en";
 
-/** How the rest of the world writes our codes. */
-const tags: Record<string, string> = { en: "en", vi: "vi", cn: "zh-Hans" };
-
 /**
  * English is always there; each other language is large, and comes when somebody speaks it. The app calls this before
  * its first screen, so that nobody sees a foreign word.
@@ -91,7 +89,7 @@ export function setI18nConfig(language = "en") {
   // A phone that speaks Arabic would mirror the app, which does not.
   I18nManager.allowRTL(false);
   // A browser reads aloud, breaks lines and shapes Chinese letters by the language that its page names.
-  if (typeof document !== "undefined") document.documentElement.lang = tags[language] ?? "en";
+  if (typeof document !== "undefined") document.documentElement.lang = languages[language as Language]?.tag ?? "en";
   current = lookupIn(language);
   for (const redraw of listeners) redraw();
 }

@@ -1,3 +1,5 @@
+import type { Language } from "~/core/languages";
+
 // The opening picture is drawn before the translation engine has arrived, so its few words live apart.
 const texts = {
   en: {
@@ -21,7 +23,7 @@ const texts = {
     beginAnew: "重新开始",
     whatStays: "您的钱包、联系人和进行中的付款会保留，设置和列表将恢复初始状态。",
   },
-};
+} satisfies Record<Language, unknown>;
 
 /** In the device's language: the one chosen in the app cannot be read yet. */
 export function openingTexts() {

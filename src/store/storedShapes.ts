@@ -1,4 +1,5 @@
 import type { ChainBalance, CurrencyInfo, SmartContractRecord } from "~/chains/catalogue/types";
+import { languageCodes } from "~/core/languages";
 import {
   anything,
   figure,
@@ -22,7 +23,7 @@ import { initAutoBetModel as autobet } from "./autobet/state";
 import type { BrowserTab, Dapp } from "./browser/state";
 import type { ChainWithBalance } from "./chain/actions";
 import type { FeatureFlagRecord } from "./config/flags";
-import { initialState as config } from "./config/state";
+import { initialState as config, themes } from "./config/state";
 import type { MarketTicker } from "./contract/actions";
 import { type NFTRecord, initialState as nft } from "./nft/state";
 import type { PERSISTED_SLICES } from "./persisted";
@@ -200,8 +201,8 @@ export const storedShapes: {
   auth: looseRecord({ tokenVYNScan: mapOf(text), r7qToken: mapOf(text), isAirdroped: flag, isAppUnlocked: flag }),
   config: looseRecord({
     firstUseApp: flag,
-    language: oneOf("en", "vi", "cn"),
-    theme: oneOf("light", "dark", "darkVaduz"),
+    language: oneOf(...languageCodes),
+    theme: oneOf(...themes),
     network: oneOf("mainet", "testnet"),
     fcmToken: optional(text),
     unreadCountNotification: number,

@@ -1,7 +1,7 @@
 import type { settings as english } from "../en/settings";
 import type { Translation } from "../keys";
 
-export const settings: Translation<typeof english> = {
+export const settings: Translation<typeof english, "english" | "vietnam" | "china"> = {
   settingScreen: {
     title: "设置",
     wallet: "钱包",
@@ -39,9 +39,6 @@ export const settings: Translation<typeof english> = {
     title: "选择语言",
     description: "之后可在设置中更改",
     done: "完成",
-    english: "English",
-    vietnam: "Tiếng Việt",
-    china: "中文",
   },
   preferenceScreen: {
     headerTitle: "偏好设置",

@@ -1,3 +1,5 @@
+import { languages } from "~/core/languages";
+
 export const settings = {
   settingScreen: {
     title: "Settings",
@@ -36,9 +38,9 @@ export const settings = {
     title: "Choose your language",
     description: "You can change it later in Settings",
     done: "Done",
-    english: "English",
-    vietnam: "Tiếng Việt",
-    china: "中文",
+    english: languages.en.name,
+    vietnam: languages.vi.name,
+    china: languages.cn.name,
   },
   preferenceScreen: {
     headerTitle: "Preference",

@@ -1,7 +1,7 @@
 import type { settings as english } from "../en/settings";
 import type { Translation } from "../keys";
 
-export const settings: Translation<typeof english> = {
+export const settings: Translation<typeof english, "english" | "vietnam" | "china"> = {
   settingScreen: {
     title: "Cài đặt",
     wallet: "Ví",
@@ -39,9 +39,6 @@ export const settings: Translation<typeof english> = {
     title: "Chọn ngôn ngữ",
     description: "Bạn có thể đổi lại trong Cài đặt",
     done: "Xong",
-    english: "English",
-    vietnam: "Tiếng Việt",
-    china: "中文",
   },
   preferenceScreen: {
     headerTitle: "Tùy chọn",

@@ -1,7 +1,6 @@
 import { memo, useEffect, useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
-import { themes } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { RoundButton } from "~/components/RoundButton";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
@@ -18,6 +17,7 @@ import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { staticDispatch } from "~/store/access";
 import { setTheme } from "~/store/config/actions";
 import { acSelector, languageSelector, themeSelector } from "~/store/config/selectors";
+import { themes } from "~/store/config/state";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
 type Press = () => void;

@@ -1,18 +1,13 @@
 import { useSelector } from "react-redux";
 import { ChoicePage } from "~/components/ChoicePage";
+import { type Language, languageCodes, languages } from "~/core/languages";
 import { useTranslation } from "~/i18n";
-import type { TextIn } from "~/i18n/keys";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { staticDispatch } from "~/store/access";
 import { setLanguageAction } from "~/store/config/actions";
 import { languageSelector } from "~/store/config/selectors";
-import type { Language } from "~/store/config/state";
 
-const languages: { value: Language; key: TextIn<"chooselanguageScreen"> }[] = [
-  { value: "en", key: "english" },
-  { value: "vi", key: "vietnam" },
-  { value: "cn", key: "china" },
-];
+const choices = languageCodes.map((value) => ({ value, label: languages[value].name }));
 
 export default function LanguageScreen() {
   const { t } = useTranslation();
@@ -24,12 +19,5 @@ export default function LanguageScreen() {
     staticDispatch(setLanguageAction(language));
   };
 
-  return (
-    <ChoicePage
-      title={t("preferenceScreen.language")}
-      choices={languages.map(({ value, key }) => ({ value, label: t(`chooselanguageScreen.${key}`) }))}
-      chosen={current}
-      onChoose={choose}
-    />
-  );
+  return <ChoicePage title={t("preferenceScreen.language")} choices={choices} chosen={current} onChoose={choose} />;
 }

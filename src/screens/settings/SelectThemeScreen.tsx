@@ -1,12 +1,11 @@
 import { useSelector } from "react-redux";
 import { ChoicePage } from "~/components/ChoicePage";
-import { themes } from "~/components/colors";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { staticDispatch } from "~/store/access";
 import { setTheme } from "~/store/config/actions";
 import { themeSelector } from "~/store/config/selectors";
-import type { Theme } from "~/store/config/state";
+import { type Theme, themes } from "~/store/config/state";
 
 export default function SelectThemeScreen() {
   const { t } = useTranslation();

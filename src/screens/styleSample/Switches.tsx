@@ -1,16 +1,15 @@
 import { View } from "react-native";
 import { useDispatch, useSelector } from "react-redux";
-import { themes } from "~/components/colors";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
+import { languageCodes, languages } from "~/core/languages";
 import { useTranslation } from "~/i18n";
 import { setLanguageAction, setTheme } from "~/store/config/actions";
 import { languageSelector, themeSelector } from "~/store/config/selectors";
+import { themes } from "~/store/config/state";
 import { Section } from "./Section";
-
-const languages = { en: "English", vi: "Tiếng Việt", cn: "中文" } as const;
 
 export function Switches() {
   const { t } = useTranslation();
@@ -30,10 +29,10 @@ export function Switches() {
         ))}
       </View>
       <View style={styles.row}>
-        {(["en", "vi", "cn"] as const).map((code) => (
+        {languageCodes.map((code) => (
           <Chip
             key={code}
-            label={languages[code]}
+            label={languages[code].name}
             chosen={code === language}
             onPress={() => dispatch(setLanguageAction(code))}
           />

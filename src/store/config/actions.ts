@@ -1,7 +1,8 @@
 import type { Network } from "~/chains/catalogue/types";
+import type { Language } from "~/core/languages";
 import type { resetWallet } from "../auth/actions";
 import type { FeatureFlagRecord } from "./flags";
-import type { Language, Theme } from "./state";
+import type { Theme } from "./state";
 
 export const SET_FIRST_USING_APP = "SET_FIRST_USING_APP";
 export const SET_LANGUAGE_APP = "SET_LANGUAGE_APP";

@@ -1,9 +1,11 @@
 import type { Network } from "~/chains/catalogue/types";
+import type { Language } from "~/core/languages";
 import { OS } from "~/platform/device/os";
 import type { FeatureFlagRecord } from "./flags";
 
-export type Language = "en" | "vi" | "cn";
-export type Theme = "light" | "dark" | "darkVaduz";
+/** In the order in which pickers list them and the header's theme button steps through them. */
+export const themes = ["light", "dark", "darkVaduz"] as const;
+export type Theme = (typeof themes)[number];
 
 export interface ConfigState {
   firstUseApp: boolean;
