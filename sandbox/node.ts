@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from "node:child_process";
+import type { Readable } from "node:stream";
 import { fileURLToPath } from "node:url";
-import { freePort } from "../scripts/lib/freePort.mjs";
 
 export type Call = [method: string, ...params: unknown[]];
 
@@ -13,11 +13,14 @@ process.on("exit", () => {
 
 /** An EVM node with a chain of its own and a block every second. */
 export async function startNode(chainId: number) {
-  const url = `http://127.0.0.1:${await freePort()}`;
-  const options = { "--chain-id": chainId, "--port": new URL(url).port, "--block-time": 1, "--accounts": 0 };
+  // It takes a port itself: one that we had found free could be another node's by now, and two worlds would share it.
+  const options = { "--chain-id": chainId, "--port": 0, "--block-time": 1, "--accounts": 0 };
   const program = fileURLToPath(import.meta.resolve("@foundry-rs/anvil/bin.mjs"));
-  const node = spawn(process.execPath, [program, "--silent", ...Object.entries(options).flat().map(String)]);
+  const node = spawn(process.execPath, [program, ...Object.entries(options).flat().map(String)], {
+    stdio: ["ignore", "pipe", "inherit"],
+  });
   running.add(node);
+  const url = `http://${await readAddress(node.stdout)}`;
 
   /** Hands a request on as it is. */
   const forward = (body: string) =>
@@ -37,6 +40,20 @@ export async function startNode(chainId: number) {
   await until(() => ask(["eth_chainId"]).catch(() => undefined));
   return { forward, ask, stop: () => node.kill() };
 }
+
+/** Waits until the node tells where it listens. It goes on telling what it does, which nobody keeps. */
+const readAddress = (output: Readable) =>
+  new Promise<string>((done, fail) => {
+    let told = "";
+    const read = (text: Buffer) => {
+      told += text;
+      const address = /Listening on (\S+)\n/.exec(told)?.[1];
+      if (!address) return;
+      output.off("data", read).resume();
+      done(address);
+    };
+    output.on("data", read).once("end", () => fail(new Error(`The node did not start: ${told}`)));
+  });
 
 /** Asks again and again until there is an answer, for ten seconds. */
 export async function until<T>(question: () => Promise<T | undefined>): Promise<T> {
