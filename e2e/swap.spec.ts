@@ -67,6 +67,8 @@ test("a coin for a token, that for another one, and that for the coin: each as c
 
   await app.button("Back").click();
   await app.sees("579.84 USDT", "1,099.95 BUSD");
+  // By its new value the row may stand behind the tab bar.
+  await page.getByText("579.84 USDT").hover();
   await app.taps("579.84 USDT");
   await app.sees("Swap USDT", "-640 USDT", "-100 USDT");
   await app.button("Swap").click();
