@@ -18,7 +18,12 @@ export function exportCoinAndTokenId(id: string): { coin: number; token_id: stri
 
 export const checkIsValidIdContract = (id?: string | null) => Boolean(id?.trim().includes("_"));
 
+/**
+ * A token's id in the stored state: "56_0xAb…". An EVM address stands in it with its checksum, so that a token is one
+ * and the same however its address was written.
+ */
+export const constructTokenId = (chainId: number, address: string) =>
+  `${chainId}_${getCheckSumAddress(address, chainId)}`;
+
 export const constructNFTId = (chainId: number, contract: string, tokenId: string | number = "") =>
-  chainId === NonEVMChainId.SOL
-    ? `${chainId}_${contract}`
-    : `${chainId}_${getCheckSumAddress(contract, chainId)}_${tokenId}`;
+  constructTokenId(chainId, contract) + (chainId === NonEVMChainId.SOL ? "" : `_${tokenId}`);

@@ -25,6 +25,7 @@ const tokensOf = (chains: Chain[]): SmartContractRecord[] =>
       .filter(({ address }) => address !== "")
       .map(({ priceId: _, ...token }) => ({
         chainId,
+        // As `constructTokenId` makes it: these addresses have their checksum, and to hash them would hold the start up.
         id: `${chainId}_${token.address}`,
         balance: "0",
         description: "",

@@ -3,7 +3,7 @@ import { abiERC721, abiERC1155 } from "~/core/abis";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { withTimeout } from "~/core/async";
 import { checkIsAddress, getCheckSumAddress, isAddress } from "~/core/evmAddress";
-import { constructNFTId } from "~/core/ids";
+import { constructNFTId, constructTokenId } from "~/core/ids";
 import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { getNFTEvmByAddress, type NFTListItem } from "~/services/indexerApi";
@@ -151,7 +151,7 @@ export class IAppNftEvm {
     document: NFTDocument | undefined,
   ): Promise<NFTRecord> {
     const id = constructNFTId(chainId, contractAddress, tokenId);
-    const collectionId = `${chainId}_${contractAddress}`;
+    const collectionId = constructTokenId(chainId, contractAddress);
     const known = readState().nft.nfts[id];
     const contract = standard === "ERC721" ? await this.nameCollection(chainId, contractAddress) : undefined;
     return {

@@ -3,6 +3,7 @@ import { abiERC20 } from "~/core/abis";
 import { toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
+import { constructTokenId } from "~/core/ids";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { mustReachUser } from "~/wallet/feeLimit";
 import type { TokenBalance } from "./balances";
@@ -45,7 +46,7 @@ export class IAppContract {
       const { readFacts } = await loadTools();
       const { symbol, decimals } = await readFacts(provider, address);
       const token_id = `c${chainId === ChainId.BASE ? chainId : coin_type}_t${address}`;
-      return { id: `${chainId}_${address}`, address, symbol, decimal: decimals, chainId, token_id };
+      return { id: constructTokenId(chainId, address), address, symbol, decimal: decimals, chainId, token_id };
     } catch {
       return undefined;
     }

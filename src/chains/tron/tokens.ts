@@ -1,5 +1,6 @@
 import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
+import { constructTokenId } from "~/core/ids";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
@@ -45,7 +46,7 @@ export async function describeToken(client: TronClient, address: string, hasExpl
   if (decimal === undefined) return null;
   const symbol = (listed.symbol || ownSymbol || "Unknown").toUpperCase();
   return {
-    id: `${NonEVMChainId.TRON}_${address}`,
+    id: constructTokenId(NonEVMChainId.TRON, address),
     address,
     name: listed.name || (symbol === "UNKNOWN" ? "Unknown" : symbol),
     symbol,

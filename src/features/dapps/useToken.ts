@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { useSelector } from "react-redux";
-import { getCheckSumAddress } from "~/core/evmAddress";
+import { constructTokenId } from "~/core/ids";
 import type { RootState } from "~/store/types";
 import { VYNController } from "~/wallet/controller";
 
@@ -11,7 +11,7 @@ export interface TokenFacts {
 
 /** A token as the app's own lists have it. */
 export const useListedToken = (chainId: number, address: string) =>
-  useSelector(({ contract }: RootState) => contract.smartContract[`${chainId}_${getCheckSumAddress(address)}`]);
+  useSelector(({ contract }: RootState) => contract.smartContract[constructTokenId(chainId, address)]);
 
 /** After this long without an answer, amounts show as the plain numbers that they are. */
 const TIMEOUT_MS = 1500;
@@ -22,7 +22,7 @@ const TIMEOUT_MS = 1500;
  */
 export function useToken(chainId: number, address = ""): TokenFacts | null | undefined {
   const [known, setKnown] = useState<{ id: string; facts: TokenFacts | null }>();
-  const id = `${chainId}_${getCheckSumAddress(address)}`;
+  const id = constructTokenId(chainId, address);
   const listed = useListedToken(chainId, address);
   const isListed = listed !== undefined;
   useEffect(() => {

@@ -1,6 +1,7 @@
 import { VYN_TOKEN_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { ChainId } from "~/core/chainIds";
+import { constructTokenId } from "~/core/ids";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { createAppSelector } from "~/store/createAppSelector";
 import { allContractsEnableSelector } from "~/store/dashboard/selectors";
@@ -28,7 +29,7 @@ export const userTokensSelector = createAppSelector([allContractsEnableSelector]
 
 const idsOf = (tokens: TokenListToken[]) =>
   tokens
-    .map(({ chainId, address }) => `${chainId}_${address}`)
+    .map(({ chainId, address }) => constructTokenId(chainId, address))
     .sort()
     .join();
 

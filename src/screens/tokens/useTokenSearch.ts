@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from "react";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTokenAddressMultichain } from "~/core/addresses";
-import { getCheckSumAddress } from "~/core/evmAddress";
+import { constructTokenId } from "~/core/ids";
 import { searchMarket } from "~/features/tokens/searchMarket";
 import type { MarketAsset } from "~/services/marketApi";
 import { readState, staticDispatch } from "~/store/access";
@@ -24,7 +24,7 @@ function toListed(asset: MarketAsset, chains: ChainRecord[]): ListedToken {
   return {
     ...asset,
     chain_info,
-    id: `${chain_info?.chainId}_${getCheckSumAddress(asset.token_id, chain_info?.chainId)}`,
+    id: constructTokenId(chain_info?.chainId ?? asset.coin, asset.token_id),
   };
 }
 

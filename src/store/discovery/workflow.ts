@@ -4,6 +4,7 @@ import { getCoinIdOrTokenId } from "~/chains/catalogue/priceIds";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
 import { ChainId } from "~/core/chainIds";
 import { isAddress } from "~/core/evmAddress";
+import { constructTokenId } from "~/core/ids";
 import { fetchHeldTokens, type IndexedToken } from "~/services/indexerApi";
 import { marketApi } from "~/services/marketApi";
 import { VYNController } from "~/wallet/controller";
@@ -39,7 +40,7 @@ function toRecord(token: IndexedToken, chainId: number): SmartContractRecord[] {
   const { type, value } = getCoinIdOrTokenId({ address, symbol: token.symbol }, chain);
   return [
     {
-      id: `${chainId}_${address}`,
+      id: constructTokenId(chainId, address),
       address,
       symbol: token.symbol,
       name: "",

@@ -1,8 +1,8 @@
-import { getCheckSumAddress } from "~/core/evmAddress";
+import { constructTokenId } from "~/core/ids";
 
 /**
  * The list of a chain's coin ("56") or of a token on it ("56_0x…"). The sender, the explorer's pages and the screens
  * write a token's address in different letter cases, and all of them mean one list.
  */
 export const constructKey = (chainId: number, tokenAddress?: string) =>
-  tokenAddress ? `${chainId}_${getCheckSumAddress(tokenAddress, chainId)}` : String(chainId);
+  tokenAddress ? constructTokenId(chainId, tokenAddress) : String(chainId);
