@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { getDefaultNameWallet } from "./defaultWalletName";
 import { create_UUID, exportCoinAndTokenId } from "./ids";
 import { createMultiDimensionArray } from "./lists";
+import { getDefaultNameWallet } from "./nameRules";
 import { parseAddressFromQR } from "./paymentRequest";
 import { hexToAscii, searchText, truncateString } from "./texts";
 import { formatDuration, formatsMinuteOptions, formatTimePlayer } from "./time";

@@ -1,7 +1,7 @@
 import { hex } from "@scure/base";
 import { ShortCache } from "~/core/shortCache";
 import { Refusal } from "~/wallet/refusal";
-import { accountKey, type Holdings, readHoldings, readNumber } from "./accounts";
+import { accountKey, type Holdings, readHoldings, readNumber } from "./holdings";
 import type { RpcMethod } from "./methods";
 import { NodeError, SubstrateNode } from "./node";
 import type { Runtime, RuntimeVersion } from "./runtime";

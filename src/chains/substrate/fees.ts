@@ -1,6 +1,6 @@
-import { accountOf } from "./accounts";
 import type { SubstrateClient } from "./client";
 import { prepareExtrinsic } from "./extrinsic";
+import { accountOf } from "./holdings";
 import type { Runtime } from "./runtime";
 
 /** A dummy: the fee depends only on the signature's length. */

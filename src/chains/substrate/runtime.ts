@@ -2,7 +2,7 @@ import { concatBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { getDynamicBuilder, getLookupFn } from "@polkadot-api/metadata-builders";
 import { AccountId, Binary, decAnyMetadata, unifyMetadata } from "@polkadot-api/substrate-bindings";
 import { hex } from "@scure/base";
-import { accountOf } from "./accounts";
+import { accountOf } from "./holdings";
 
 export interface RuntimeVersion {
   specVersion: number;

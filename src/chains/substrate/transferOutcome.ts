@@ -1,6 +1,6 @@
-import { accountKey } from "./accounts";
 import type { SubstrateClient } from "./client";
 import { LIFETIME } from "./extrinsic";
+import { accountKey } from "./holdings";
 import { NodeError } from "./node";
 import type { Runtime } from "./runtime";
 

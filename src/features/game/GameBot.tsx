@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { AutoBetSettingModal } from "./AutoBetSettingModal";
-import { DAppAutoView } from "./DAppAutoView";
+import { AutoBetSettingModal } from "./BotSettings";
+import { DAppAutoView } from "./BotStatus";
 import { useGameBot } from "./useGameBot";
 
 export interface GameBotHandle {

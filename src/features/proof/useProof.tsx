@@ -7,7 +7,7 @@ import { storage } from "~/platform/storage";
 import { readState } from "~/store/access";
 import { BIOMETRIC_KEY } from "~/store/security/state";
 import { askBiometrics } from "./biometricPrompt";
-import { ConfirmPinCodeModalRef } from "./ConfirmPinCodeModalRef";
+import { ConfirmPinCodeModalRef } from "./PinSheet";
 
 /** A sheet that is closing needs this long to make room for the next one. */
 const BETWEEN_SHEETS = 400;

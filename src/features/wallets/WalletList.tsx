@@ -12,7 +12,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { getDefaultNameWallet } from "~/core/defaultWalletName";
+import { getDefaultNameWallet } from "~/core/nameRules";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useSwitchWallet } from "~/features/wallets/useSwitchWallet";
 import { useTranslation } from "~/i18n";

@@ -1,6 +1,6 @@
 import { useCallback } from "react";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chainLists";
-import { getDefaultNameWallet } from "~/core/defaultWalletName";
+import { getDefaultNameWallet } from "~/core/nameRules";
 import { staticMixpanelTrackEvent } from "~/services/analytics";
 import { useVYNContext } from "~/services/vynContext";
 import { readState, saveState, staticDispatch } from "~/store/access";

@@ -1,4 +1,4 @@
-import { defaultWalletNames } from "~/core/defaultWalletName";
+import { defaultWalletNames } from "~/core/nameRules";
 import { buildConfig } from "../config";
 import { device } from ".";
 

@@ -8,6 +8,7 @@ import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useOnePress } from "~/components/useOnePress";
 import { useRouteData } from "~/components/useRouteData";
+import { LONGEST_NAME } from "~/core/nameRules";
 import { fileOf, listBackups, writeBackup } from "~/features/backup/cloudBackups";
 import { PasswordField } from "~/features/backup/PasswordField";
 import { isBackupPassword } from "~/features/backup/passwordRule";
@@ -74,7 +75,7 @@ function BackupCloudScreen() {
           noFlex
           value={name}
           onChangeText={setName}
-          maxLength={32}
+          maxLength={LONGEST_NAME}
           title={t("editAndSecureWalletScreen.placeHolderNameWallet")}
           placeholder={t("editAndSecureWalletScreen.placeHolderNameWallet")}
           error={isTaken || hasSlash}

@@ -15,7 +15,7 @@ import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { WalletInfo } from "~/store/wallet/state";
-import { SkipWalletModalRef } from "./SkipWalletModalRef";
+import { SkipWalletModalRef } from "./SkipBackup";
 
 const statements = ["term1", "term2", "term3"] as const;
 

@@ -16,7 +16,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { RootState } from "~/store/types";
 import { listContactsSectionSelector, listContactsSelector } from "~/store/wallet/selectors";
-import { ContactModalRef } from "./ContactModalRef";
+import { ContactModalRef } from "./AddContact";
 
 /** The address book, under the first letters of its names. */
 export default function ContactScreen() {

@@ -6,13 +6,14 @@ import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { TextField } from "~/components/TextField";
 import { checkIsAddressMultichain2 } from "~/core/addresses";
+import { LONGEST_NAME } from "~/core/nameRules";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { staticDispatch } from "~/store/access";
 import { deleteContact, updateContact } from "~/store/wallet/actions";
 import type { Contact } from "~/store/wallet/state";
-import { ConfirmPopupRef } from "./ConfirmPopupRef";
+import { ConfirmPopupRef } from "./TypedConfirmation";
 
 export default function EditContactScreen() {
   const { t } = useTranslation();
@@ -56,7 +57,7 @@ export default function EditContactScreen() {
       <NoFlexContainer alignItems="stretch" gap={8}>
         <TextField
           noFlex
-          maxLength={32}
+          maxLength={LONGEST_NAME}
           title={t("editContactScreen.placeHolderNameContact")}
           placeholder={t("editContactScreen.placeHolderNameContact")}
           value={name}

@@ -9,7 +9,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useScreenFocused } from "~/components/useScreenFocused";
-import { getDefaultNameWallet } from "~/core/defaultWalletName";
+import { getDefaultNameWallet } from "~/core/nameRules";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";

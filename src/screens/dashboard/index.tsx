@@ -15,12 +15,12 @@ import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { acSelector } from "~/store/config/selectors";
-import { ChooseMainWalletModalRef } from "./ChooseMainWalletModalRef";
 import { chooseAvatar } from "./chooseAvatar";
 import { HeaderWallet } from "./HeaderWallet";
 import { NFTDashboard } from "./NFTDashboard";
 import { TokenDashboard } from "./TokenDashboard";
 import { useWalletRefresh } from "./useWalletRefresh";
+import { ChooseMainWalletModalRef } from "./WalletSwitcher";
 
 async function openScanner() {
   if (await askPermission("camera")) NavigationService.navigate(Screen_Name.QRScan);

@@ -10,6 +10,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useOnePress } from "~/components/useOnePress";
 import { sleeper } from "~/core/async";
+import { LONGEST_NAME } from "~/core/nameRules";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
@@ -101,7 +102,7 @@ function ImportWalletScreen() {
         noFlex
         value={name}
         onChangeText={setName}
-        maxLength={32}
+        maxLength={LONGEST_NAME}
         placeholder={t("importScreen.placeHolderWalletName")}
       />
       <Touchable role="link" onPress={() => NavigationService.navigate(Screen_Name.Privacy)} style={styles.terms}>

@@ -19,7 +19,7 @@ import { securitySelector } from "~/store/security/selectors";
 import { setPinCodeWallet } from "~/store/wallet/actions";
 import { finishMaking } from "~/wallet/keyJournal";
 import { NewPinPad } from "./NewPinPad";
-import { RequestFaceIdModalRef } from "./RequestFaceIdModalRef";
+import { RequestFaceIdModalRef } from "./OfferBiometrics";
 import { useNewPin } from "./useNewPin";
 
 /**

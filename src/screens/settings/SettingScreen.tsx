@@ -7,7 +7,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
-import { getDefaultNameWallet } from "~/core/defaultWalletName";
+import { getDefaultNameWallet } from "~/core/nameRules";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { switchBiometricUnlock } from "~/features/proof/biometricPrompt";
 import { isLockOn, useProof } from "~/features/proof/useProof";

@@ -11,8 +11,8 @@ import { Screen_Name } from "~/services/screenNames";
 import { staticDispatch } from "~/store/access";
 import { clearTmpWallet } from "~/store/wallet/actions";
 import { listWalletSelector, mainWalletSelector } from "~/store/wallet/selectors";
+import { TermsWalletModalRef } from "./AcceptTerms";
 import { CreationFailed, CreationRuns } from "./CreationOverlays";
-import { TermsWalletModalRef } from "./TermsWalletModalRef";
 import { useCreateWallet } from "./useCreateWallet";
 
 /** Where every wallet begins: a new one, or one that the user has already. */

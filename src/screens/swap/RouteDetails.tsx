@@ -11,10 +11,10 @@ import { useColors } from "~/components/useColors";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import type { ShownRoute } from "~/features/swap/types";
 import { useTranslation } from "~/i18n";
-import type { SwapSettings } from "./Configure";
 import { MarketName } from "./MarketName";
 import { BestRoute } from "./RouteList";
 import { feeText, rateText } from "./routeTexts";
+import type { SwapSettings } from "./SwapSettings";
 
 type RouteDetailsProps = {
   route: ShownRoute;

@@ -11,7 +11,6 @@ import { useHideModal } from "~/components/useHideModal";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
 import { AmountTokenInput } from "./AmountCard";
-import { ConfigureModal } from "./Configure";
 import { ConfirmModal } from "./ConfirmSwap";
 import { StatusTransactionPopupRef } from "./Outcome";
 import { RouteDetails } from "./RouteDetails";
@@ -20,6 +19,7 @@ import { FRESH } from "./refreshQuotes";
 import { rateText, received, worthText } from "./routeTexts";
 import { SelectChainModal } from "./SelectChain";
 import { SelectTokenModal } from "./SelectToken";
+import { ConfigureModal } from "./SwapSettings";
 import { useSwap } from "./useSwap";
 
 /** Swaps one token of a chain for another one, by the best of several markets or by the one that the user chooses. */

@@ -6,8 +6,8 @@ import { readTypedAmount } from "~/features/send/amountRules";
 import { DEFAULT_EXPIRY, DEFAULT_SLIPPAGE } from "~/features/swap/slippage";
 import { useTokenList } from "~/features/tokens/tokensOfChain";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import type { SwapSettings } from "./Configure";
 import { choosePair, firstChain, type OpenedAsset, type Pair, payWith, receive, turnRound } from "./formRules";
+import type { SwapSettings } from "./SwapSettings";
 
 const usual: SwapSettings = { slippage: DEFAULT_SLIPPAGE, expiry: DEFAULT_EXPIRY, mev: true };
 

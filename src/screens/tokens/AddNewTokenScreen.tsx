@@ -18,8 +18,8 @@ import { getMixpanelAddress, MIXPANEL_EVENTS, useMixpanel } from "~/services/ana
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { chainsEvmSelector, chainsSelector } from "~/store/dashboard/selectors";
+import { WarningPopupRef } from "./UnknownTokenWarning";
 import { useTokenLookup } from "./useTokenLookup";
-import { WarningPopupRef } from "./WarningPopupRef";
 
 /** Adds a token that no list knows, by its address. */
 export default function AddNewTokenScreen() {

@@ -10,8 +10,8 @@ import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import type { WalletInfo } from "~/store/wallet/state";
+import { WarningPopupRef } from "./DeletionWarning";
 import { useDeleteWallet } from "./useDeleteWallet";
-import { WarningPopupRef } from "./WarningPopupRef";
 
 /** All wallets of this device, to add one and to take one away. */
 export default function ChooseWalletScreen() {

@@ -9,6 +9,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
+import { LONGEST_NAME } from "~/core/nameRules";
 import { useProof } from "~/features/proof/useProof";
 import { changeWallet, useLiveWallet } from "~/features/wallets/changeWallet";
 import { useTranslation } from "~/i18n";
@@ -54,7 +55,7 @@ export default function EditAndSecureWalletScreen() {
         noFlex
         value={name}
         onChangeText={setName}
-        maxLength={32}
+        maxLength={LONGEST_NAME}
         title={t("editAndSecureWalletScreen.placeHolderNameWallet")}
         placeholder={t("editAndSecureWalletScreen.placeHolderNameWallet")}
         onValidate={() => name !== ""}

@@ -18,7 +18,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { isPhraseHidden } from "~/store/wallet/safety";
 import type { WalletInfo } from "~/store/wallet/state";
-import { ChooseTimeModalRef } from "./ChooseTimeModalRef";
+import { ChooseTimeModalRef } from "./PhraseLockTime";
 
 type PhraseSafetyProps = {
   wallet: WalletInfo;

@@ -1,5 +1,8 @@
 import { languages } from "./languages";
 
+/** Of wallets, contacts and backups. */
+export const LONGEST_NAME = 32;
+
 export const defaultWalletNames: Record<string, string> = Object.fromEntries(
   Object.entries(languages).map(([code, { walletName }]) => [code, walletName]),
 );

@@ -9,6 +9,7 @@ import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { checkIsAddressMultichain2 } from "~/core/addresses";
 import { create_UUID } from "~/core/ids";
+import { LONGEST_NAME } from "~/core/nameRules";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { readState, staticDispatch } from "~/store/access";
@@ -51,7 +52,7 @@ export function ContactModalRef({ ref }: { ref?: Ref<SheetHandle> }) {
         <SheetTitle>{t("contactScreen.titleModalNewContact")}</SheetTitle>
         <TextField
           noFlex
-          maxLength={32}
+          maxLength={LONGEST_NAME}
           value={name}
           onChangeText={setName}
           placeholder={t("contactScreen.nameContact")}
