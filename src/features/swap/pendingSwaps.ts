@@ -37,7 +37,12 @@ interface SwapInfo {
   at: number;
 }
 
-/** A swap that a node may have, in storage until the chain has decided. Its id is the transaction's hash. */
+/** A swap that is confirmed, in storage until it is over. */
+interface OrderNote extends Note, SwapInfo {
+  kind: "swap order";
+}
+
+/** The same swap once a node may have it. The id is the transaction's hash. */
 interface SwapNote extends Note, SwapInfo {
   kind: "swap";
   event: Record<string, unknown>;
@@ -45,112 +50,53 @@ interface SwapNote extends Note, SwapInfo {
   hasNewAllowance?: boolean;
 }
 
-/** A swap that is confirmed, until it has a note of its own or has failed. Its id is the wallet's and the chain's. */
-interface OrderNote extends Note, SwapInfo {
-  kind: "swap order";
-}
-
-/** How a swap has ended: as the chain decided, or because it was surely not sent. */
-export interface SwapEnd {
-  chainId: number;
-  wallet: string;
+/** As the chain decided, or because it was surely not sent. */
+interface Ending {
   isDone: boolean;
   /** What the market may still draw, for a swap that has failed: the symbol. */
   stillAllowed?: string;
 }
 
+export interface SwapEnd extends Ending {
+  chainId: number;
+  wallet: string;
+}
+
+/** Where only one swap at a time may be under way. */
 const slotOf = ({ chainId, wallet }: { chainId: number; wallet: string }) => `${chainId} ${wallet.toLowerCase()}`;
+/** Names a swap, also before it has a hash. */
+const keyOf = (swap: SwapInfo) => `${slotOf(swap)} ${swap.at}`;
 
-/** The swap that blocks the next one, for each wallet and chain: a second press, or a second screen, does not pay again. */
-const blocking = new Map<string, string>();
-/** All swaps that are waited for, also those that do not block any more. */
-const followed = new Set<string>();
-const listeners = new Set<(end?: SwapEnd) => unknown>();
-
-const redraw = () => {
-  for (const listener of listeners) listener();
-};
-
-export const isSwapUnderWay = (chainId: number, wallet: string) => blocking.has(slotOf({ chainId, wallet }));
-
-/**
- * Called without an argument when `isSwapUnderWay` may have changed, and with a swap's end. Returns true when the user
- * sees the end on screen; otherwise they get a notification.
- */
-export function onSwaps(listener: (end?: SwapEnd) => unknown) {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
-
-/** A swap whose end is unknown blocks others no longer than this. */
-const MAX_BLOCKING_MS = 60 * 60_000;
-
-/** `stillAllowed`: it has failed, and the market may still draw what has this symbol. */
-type Ending = "done" | "failed" | "declined" | { stillAllowed: string };
-
-/** Does nothing while another swap of the wallet on this chain is under way. `act` sends this one, or only waits for it. */
-async function carryOut(swap: SwapInfo, act: () => Promise<Ending>) {
-  const slot = slotOf(swap);
-  const id = `${slot} ${swap.at}`;
-  const isRecent = Date.now() - swap.at < MAX_BLOCKING_MS;
-  if (followed.has(id) || (isRecent && blocking.has(slot))) return;
-  followed.add(id);
-  if (isRecent) blocking.set(slot, id);
-  redraw();
-  const release = () => {
-    // After an hour the next swap may have taken its place.
-    if (blocking.get(slot) === id) blocking.delete(slot);
-    redraw();
-  };
-  const timer = setTimeout(release, MAX_BLOCKING_MS);
-  const ending = await act().catch((error): Ending => {
-    saveLogOnSentry(`swap - ${swap.chainId} - ${error}`);
-    return "failed";
-  });
-  clearTimeout(timer);
-  followed.delete(id);
-  release();
-  // An old success is no news: it is in the history.
-  if (isRecent || ending !== "done") report(swap, ending);
-}
-
-function report({ chainId, wallet, from, to }: SwapInfo, ending: Ending) {
-  if (ending === "declined") return;
-  const isDone = ending === "done";
-  const stillAllowed = typeof ending === "object" ? ending.stillAllowed.toUpperCase() : undefined;
-  const answers = [...listeners].map((listener) => listener({ chainId, wallet, isDone, stillAllowed }));
-  if (!answers.includes(true)) LocalNotifications.swapNotification(isDone, from.symbol, to.symbol, stillAllowed);
-}
+const orderNoteOf = (swap: SwapInfo): OrderNote => ({ ...swap, kind: "swap order", id: keyOf(swap) });
 
 /** Carries out a swap that a user has confirmed, and follows it until the chain has decided. Never throws. */
 export function startSwap(order: SwapOrder): Promise<void> {
   const { chainId, wallet, from, to } = order;
   const event = eventOf(order);
-  const info: SwapInfo = { chainId, wallet, from, to, at: Date.now() };
-  return carryOut(info, async () => {
+  const swap: SwapInfo = { chainId, wallet, from, to, at: Date.now() };
+  const noteOf = ({ hash }: SignedTransaction, hasNewAllowance: boolean): SwapNote => ({
+    ...swap,
+    kind: "swap",
+    id: hash,
+    event,
+    hasNewAllowance,
+  });
+  return carryOut(swap, async () => {
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetInitiated, event);
     const service = VYNController.getWalletController();
-    const confirmed: OrderNote = { ...info, kind: "swap order", id: slotOf(order) };
-    const noteOf = ({ hash }: SignedTransaction, hasNewAllowance: boolean): SwapNote => ({
-      ...info,
-      kind: "swap",
-      id: hash,
-      event,
-      hasNewAllowance,
-    });
     try {
       if (!service) throw new Error("No wallet is connected");
-      await journal.keep(confirmed);
+      await journal.keep(orderNoteOf(swap));
       // The key is also needed after the wait between allowance and swap.
-      const sending = whileKeyIsUsed(() => sendSwap(service, order, noteOf));
-      return await settle(service, await sending.finally(() => journal.remove(confirmed)));
+      const note = await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
+      return await settle(service, note);
     } catch (error) {
       trackFailure(event);
       saveLogOnSentry(`swap - ${chainId} - ${error}`);
-      if (error instanceof AllowanceStands) return { stillAllowed: error.otherSymbol ?? from.symbol };
-      return error instanceof Declined ? "declined" : "failed";
+      await journal.remove(orderNoteOf(swap));
+      if (error instanceof Declined) return undefined;
+      const stillAllowed = error instanceof AllowanceStands ? (error.otherSymbol ?? from.symbol) : undefined;
+      return { isDone: false, stillAllowed };
     }
   });
 }
@@ -161,13 +107,51 @@ export async function resumeSwaps() {
   const swaps = await journal.all<SwapNote>("swap");
   for (const note of swaps) if (service?.providers[note.chainId]) carryOut(note, () => settle(service, note));
 
+  const sent = new Set(swaps.map(keyOf));
   for (const order of await journal.all<OrderNote>("swap order")) {
-    if (blocking.has(order.id)) continue;
-    // It was confirmed, and the app ended before it could leave. Perhaps its allowance did.
-    await journal.remove(order);
-    const ending = checkIsAddress(order.from.address) ? { stillAllowed: order.from.symbol } : "failed";
-    if (!swaps.some((swap) => slotOf(swap) === order.id)) report(order, ending);
+    if (sent.has(keyOf(order))) continue;
+    await carryOut(order, async () => {
+      // The app ended before the swap could leave. Perhaps its allowance did.
+      await journal.remove(order);
+      return { isDone: false, stillAllowed: checkIsAddress(order.from.address) ? order.from.symbol : undefined };
+    });
   }
+}
+
+/** The swap that blocks the next one, by slot: a second press, or a second screen, does not pay again. */
+const blocking = new Map<string, string>();
+/** All swaps that are waited for, also those that do not block any more. */
+const followed = new Set<string>();
+
+/** A swap whose end is unknown blocks others no longer than this. */
+const MAX_BLOCKING_MS = 60 * 60_000;
+
+/**
+ * Does nothing while another swap of the wallet on this chain is under way. `act` sends this one, or only waits for it.
+ * It returns nothing when the user has declined: they need no message then.
+ */
+async function carryOut(swap: SwapInfo, act: () => Promise<Ending | undefined>) {
+  const [slot, key] = [slotOf(swap), keyOf(swap)];
+  const isRecent = Date.now() - swap.at < MAX_BLOCKING_MS;
+  if (followed.has(key) || (isRecent && blocking.has(slot))) return;
+  followed.add(key);
+  if (isRecent) blocking.set(slot, key);
+  redraw();
+  const release = () => {
+    // After an hour the next swap may have taken its place.
+    if (blocking.get(slot) === key) blocking.delete(slot);
+    redraw();
+  };
+  const timer = setTimeout(release, MAX_BLOCKING_MS);
+  const ending = await act().catch((error): Ending => {
+    saveLogOnSentry(`swap - ${swap.chainId} - ${error}`);
+    return { isDone: false };
+  });
+  clearTimeout(timer);
+  followed.delete(key);
+  release();
+  // An old success is no news: it is in the history.
+  if (ending && (isRecent || !ending.isDone)) report(swap, ending);
 }
 
 /** Waits for as long as it takes. */
@@ -180,10 +164,36 @@ async function settle(service: IAppWallet, note: SwapNote): Promise<Ending> {
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetCompleted, { ...event, transactionHash: id });
   } else trackFailure(event);
   refresh(service, note, isDone);
-  await journal.remove(note);
-  if (isDone) return "done";
-  return hasNewAllowance ? { stillAllowed: from.symbol } : "failed";
+  // In one step: without the other one, the order would count as never sent.
+  await journal.remove(note, orderNoteOf(note));
+  return { isDone, stillAllowed: !isDone && hasNewAllowance ? from.symbol : undefined };
 }
+
+const listeners = new Set<(end?: SwapEnd) => unknown>();
+
+const redraw = () => {
+  for (const listener of listeners) listener();
+};
+
+function report({ chainId, wallet, from, to }: SwapInfo, ending: Ending) {
+  const end = { chainId, wallet, isDone: ending.isDone, stillAllowed: ending.stillAllowed?.toUpperCase() };
+  const answers = [...listeners].map((listener) => listener(end));
+  if (!answers.includes(true))
+    LocalNotifications.swapNotification(end.isDone, from.symbol, to.symbol, end.stillAllowed);
+}
+
+/**
+ * Called without an argument when `isSwapUnderWay` may have changed, and with a swap's end. Returns true when the user
+ * sees the end on screen; otherwise they get a notification.
+ */
+export function onSwaps(listener: (end?: SwapEnd) => unknown) {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}
+
+export const isSwapUnderWay = (chainId: number, wallet: string) => blocking.has(slotOf({ chainId, wallet }));
 
 async function refresh(service: IAppWallet, { chainId, wallet, from, to }: SwapNote, isDone: boolean) {
   staticDispatch(getBalanceChain(chainId));

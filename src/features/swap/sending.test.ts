@@ -256,9 +256,6 @@ test("a swap that is pending for more than an hour is followed once, also after 
   vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead++);
   const swap = swaps.startSwap(wanted);
   await vi.waitFor(() => expect(waits).toHaveBeenCalledTimes(1), 10_000);
-  // Had the app to end just after the swap, the next start would call this one failed.
-  const { journal } = await import("~/wallet/journal");
-  expect(await journal.all("swap order")).toEqual([]);
   ahead += 2 * 60 * 60_000;
   await swaps.resumeSwaps();
   expect(waits).toHaveBeenCalledTimes(1);
@@ -267,3 +264,32 @@ test("a swap that is pending for more than an hour is followed once, also after 
   await swap;
   expect(ends).toEqual([true]);
 }, 60_000);
+
+test("wherever the app ends in a swap, the next start tells how that went, and the one after it is silent", async () => {
+  const info = await world.newWallet();
+  const first = await startApp(info);
+  const { storage } = await import("~/platform/storage");
+  const store = storage.set;
+  const states: string[] = [];
+  vi.spyOn(storage, "set").mockImplementation((key, text) => {
+    if (key === "journal") states.push(text);
+    return store(key, text);
+  });
+  await first.swaps.startSwap(await first.order(usdt, eth, "100"));
+
+  const told: string[] = [];
+  for (const state of states) {
+    await store("journal", state);
+    const runs: boolean[][] = [];
+    for (let run = 0; run < 2; run++) {
+      const { swaps, ends } = await startApp(info);
+      await swaps.resumeSwaps();
+      await vi.waitFor(() => expect(swaps.isSwapUnderWay(1, info.address)).toBe(false), 10_000);
+      runs.push(ends);
+    }
+    const answer = JSON.stringify(runs);
+    if (told.at(-1) !== answer) told.push(answer);
+  }
+  // Confirmed, but not sent; sent; over.
+  expect(told).toEqual(["[[false],[]]", "[[true],[]]", "[[],[]]"]);
+}, 120_000);
