@@ -52,7 +52,8 @@ function openPage(url: string) {
   const events = new EventTarget();
   const heard: string[] = [];
   const window: Record<string, unknown> = {
-    ReactNativeWebView: { postMessage: (text: string) => bridge.onMessage(text, url) },
+    // As in a web view, the page's script goes on before the wallet hears of it.
+    ReactNativeWebView: { postMessage: (text: string) => queueMicrotask(() => bridge.onMessage(text, url)) },
     addEventListener: events.addEventListener.bind(events),
     dispatchEvent: (event: Event) => events.dispatchEvent(event),
     crypto,
@@ -248,6 +249,33 @@ test("when a page goes, its requests go with it, and the next one hears nothing 
   const third = openPage("https://swap.example/");
   expect(await third.ask("eth_requestAccounts")).toEqual([info.address.toLowerCase()]);
   expect(bridge.queue.first()).toBeUndefined();
+});
+
+test("a page that is loaded anew while it asks to connect gets its own answer, not that of its predecessor", async () => {
+  openPage("https://swap.example/")
+    .ask("eth_requestAccounts")
+    .catch(() => {});
+  const old = await pending();
+  const asking = openPage("https://swap.example/").ask("eth_requestAccounts");
+  await vi.waitFor(() => expect(bridge.queue.first()).not.toBe(old));
+  await approve();
+  expect(await asking).toEqual([info.address.toLowerCase()]);
+});
+
+test("one answer serves all of a page's calls to connect", async () => {
+  const { ask } = openPage("https://swap.example/");
+  const askTwice = () =>
+    Promise.all([1, 2].map(() => ask("eth_requestAccounts").then(String, ({ code }) => String(code))));
+  for (const [decide, answer] of [
+    [reject, "4001"],
+    [approve, info.address.toLowerCase()],
+  ] as const) {
+    const asking = askTwice();
+    await pending();
+    await decide();
+    expect(bridge.queue.first()).toBeUndefined();
+    expect(await asking).toEqual([answer, answer]);
+  }
 });
 
 test("another wallet agrees to nothing that the last one was asked, and is a stranger to the page", async () => {

@@ -81,15 +81,16 @@ export class BackgroundBridge {
       this.leavePage();
       this.page = { name: message.name, origin, host };
     }
-    this.answer(this.page, message);
+    this.handle(this.page, message);
     return true;
   }
 
   /** The page is gone: its open requests are dropped, and no other page gets their answers. */
   leavePage = () => {
     this.limits.leavePage();
-    this.refuseWaiting();
+    // Before the refusals: after a reload they would reach the next page, which counts its calls from 1 again.
     this.page = undefined;
+    this.refuseWaiting();
   };
 
   /** Another wallet is the main one now: requests for the earlier one are dropped. */
@@ -130,12 +131,12 @@ export class BackgroundBridge {
     return this.connectedSites[account]?.includes(host) ? [account] : [];
   }
 
-  private async answer(page: Page, message: DappBridgeRequest) {
+  private async handle(page: Page, message: DappBridgeRequest) {
     const call = message.payload ?? { method: "" };
     try {
       if (this.limits.isTooOften(call.method)) this.reply(page, message, { error: tooMany });
       else if (message.type === "api-request") this.connect(page, message);
-      else if (TO_CONFIRM.test(call.method)) await this.ask(page, message, call);
+      else if (TO_CONFIRM.test(call.method)) await this.askUser(page, message, call);
       else if (call.method === "wallet_switchEthereumChain") this.switchChain(page, message, call);
       else this.reply(page, message, await this.read(page, call));
     } catch (error) {
@@ -172,7 +173,7 @@ export class BackgroundBridge {
   }
 
   /** Puts a call before the user, with the account and on the chain of this moment. */
-  private async ask(page: Page, message: DappBridgeRequest, asked: DappCall) {
+  private async askUser(page: Page, message: DappBridgeRequest, asked: DappCall) {
     // Otherwise any page could find out whose wallet this is, by naming accounts until one is not refused.
     if (!this.accountsFor(page).length) return this.reply(page, message, { error: unauthorized });
     const call = toSafeCall(asked);
@@ -191,16 +192,23 @@ export class BackgroundBridge {
 
   /** The user has declined. */
   refuse(request: PendingDappRequest) {
-    if (this.queue.remove(request)) this.reply(request.page, request.messageData, { isAllowed: false });
+    this.finish(request, { isAllowed: false });
   }
 
-  /** Carries out what the user approves, once. Returns whether that went well; undefined: nothing to report. */
+  private finish(request: PendingDappRequest, answer: Partial<DappBridgeResponse>) {
+    for (const { page, messageData } of this.queue.remove(request)) this.reply(page, messageData, answer);
+  }
+
+  /**
+   * Carries out what the user approves, once. Returns whether that went well; undefined: nothing to report. `rejected` is
+   * agreed; the app calls `refuse`.
+   */
   async onExecute(request: PendingDappRequest, rejected = false): Promise<boolean | undefined> {
     if (rejected) {
       this.refuse(request);
       return undefined;
     }
-    const { page, messageData, call, facts, chainId, quote } = request;
+    const { page, call, facts, chainId, quote } = request;
     const running = this.queue.start(request);
     if (!running) return undefined;
     const { account, permissions } = facts;
@@ -210,8 +218,7 @@ export class BackgroundBridge {
       const { result, error } = await ethereumPreTransaction(call, chainId, { account, permissions, quote });
       answer = error ? { error } : { data: result, isAllowed: result !== null };
     }
-    this.reply(page, messageData, answer);
-    this.queue.remove(running);
+    this.finish(running, answer);
     return answer.isAllowed === false ? undefined : !answer.error;
   }
 
@@ -264,7 +271,8 @@ export class BackgroundBridge {
 
 /**
  * A page's call as the wallet shows it and carries it out. A message is signed only with the prefix that keeps it from being
- * a transaction. For what it sends, the wallet finds out gas and price; what it only signs keeps those of the page.
+ * a transaction. For what it sends, the wallet finds out gas and price (and `dapps/ethereum.ts` the nonce); what it only signs
+ * keeps those of the page.
  */
 function toSafeCall(call: DappCall): DappCall {
   const [first, second] = paramsOf(call);

@@ -5,7 +5,7 @@ export interface DappBridgeRequest {
   /** Marks a message as a call. The provider puts in a name of its own, which tells one page from the next. */
   name: string;
   messageId: number | string;
-  /** For accounts the first, for all else the second. */
+  /** Agreed words: the first is for accounts, the second for all else, payments too. */
   type: "api-request" | "web3-send-async-read-only";
   permission?: string;
   payload?: { method: string; params?: unknown };

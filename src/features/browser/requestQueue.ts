@@ -54,11 +54,17 @@ export class RequestQueue {
     return running;
   }
 
-  /** False when it was gone before. */
-  remove(request: PendingDappRequest): boolean {
-    if (!this.waiting.includes(request)) return false;
-    this.change(this.waiting.filter((one) => one !== request));
-    return true;
+  /**
+   * Returns all that one answer serves: with a request to connect these are all that the page has made. Empty when it was gone
+   * before.
+   */
+  remove(request: PendingDappRequest): PendingDappRequest[] {
+    if (!this.waiting.includes(request)) return [];
+    const isServed = (one: PendingDappRequest) =>
+      one === request || (!one.call && !request.call && one.page === request.page);
+    const served = this.waiting.filter(isServed);
+    this.change(this.waiting.filter((one) => !isServed(one)));
+    return served;
   }
 
   /** Removes the requests that the user has not agreed to yet. */
