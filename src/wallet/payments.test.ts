@@ -1,11 +1,13 @@
 import { expect, test, vi } from "vitest";
 import { storage } from "~/platform/storage";
+import { addPendingTransaction } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { memos } from "./memos";
 import { recoverPayments, resume, stopFollowing, submitPayment } from "./payments";
 import type { Broadcaster, Outcome, OwnHistoryPage } from "./paymentTypes";
 import { Refusal } from "./refusal";
+import { checkRefused, payOnce } from "./refusedPayments";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -114,4 +116,61 @@ test("the next start knows of a payment whose record was never written, and of i
   await resume({ ...silent, outcomeOf: async () => ({ status: "successful" }) }, scope, "c");
   expect(status("c")).toBe("successful");
   expect(createMemo).toHaveBeenCalledExactlyOnceWith(-2, "c", "For the cake", "Me", "You");
+});
+
+test("wherever the app ends, it knows a refused payment that may still arrive, and knows it as one", async () => {
+  const { status } = await openApp();
+  const states: string[] = [];
+  const store = storage.set;
+  const storing = vi.spyOn(storage, "set").mockImplementation((key, text) => {
+    const notes: { kind: string; id: string }[] = JSON.parse(text);
+    states.push(notes.flatMap(({ kind, id }) => (["first", "second"].includes(id) ? kind : [])).join());
+    return store(key, text);
+  });
+  const answers = [new Refusal("busy"), undefined, new Refusal("busy")];
+  const fate: { isOver: boolean; refused: "open" | "arrived" } = { isOver: false, refused: "open" };
+  const broadcaster: Broadcaster = {
+    async broadcast() {
+      const answer = answers.shift();
+      if (answer) throw answer;
+    },
+    outcomeOf: async () => (fate.isOver ? { status: "successful" } : undefined),
+    outcomeOfRefused: async () => fate.refused,
+  };
+  const isSettled = async (id: string) => {
+    fate.isOver = true;
+    await vi.waitFor(async () => expect([status(id), await isNoted(id)]).toEqual(["successful", false]), 5000);
+    fate.isOver = false;
+  };
+  const terms = { chainId: -2, to: "You", value: "1" };
+  const pay = (id: string) => payOnce(broadcaster, scope.wallet, terms, {}, async () => payment(id).transaction);
+
+  // Refused, then paid once more with the same bytes.
+  await expect(pay("first")).rejects.toThrow("busy");
+  expect(await pay("never signed")).toBe("first");
+  await isSettled("first");
+  // Refused, and there all the same.
+  await expect(pay("second")).rejects.toThrow("busy");
+  fate.refused = "arrived";
+  await expect(checkRefused(broadcaster, scope.wallet, terms)).rejects.toThrow("has arrived");
+  await isSettled("second");
+  const ways = ["payment", "refused", "payment", ""];
+  expect(states).toEqual([...ways, ...ways]);
+  storing.mockRestore();
+});
+
+test("a payment that was refused right before the app ended is not broadcast again at the next start", async () => {
+  const { status } = await openApp();
+  const broadcaster: Broadcaster = {
+    broadcast: async () => {
+      throw new Refusal("busy");
+    },
+    outcomeOf: async () => undefined,
+    outcomeOfRefused: async () => "open",
+  };
+  await expect(submitPayment(broadcaster, payment("late"))).rejects.toThrow("busy");
+  // The stored state is a moment older than the journal.
+  addPendingTransaction(scope, payment("late"));
+  await recoverPayments();
+  expect(status("late")).toBeUndefined();
 });

@@ -64,6 +64,7 @@ const paymentNoteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNo
   symbol,
   memo,
 });
+const refusedNoteOf = (payment: Payment): RefusedNote => ({ ...paymentNoteOf(payment), kind: REFUSED });
 
 const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id: string) =>
   readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, tokenAddress)]?.[id];
@@ -81,13 +82,12 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
   const { id } = transaction;
   // Two equal payments that name the same block are one transaction: it would be paid once, and shown as two.
   if (recordOf(scope, id)?.status === "pending") throw new Refusal("This very payment is on its way already");
-  await list(payment, ...beside);
+  await writeDown(payment, ...beside);
   try {
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      if (canRecheck(broadcaster)) await journal.keep<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
-      await journal.remove(paymentNoteOf(payment));
+      await journal.exchange([paymentNoteOf(payment)], ...(canRecheck(broadcaster) ? [refusedNoteOf(payment)] : []));
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
     }
@@ -97,20 +97,22 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
   return id;
 }
 
-async function list(payment: Payment, ...beside: Note[]) {
+/** Puts a payment into the journal, where it may be noted as refused, and into the history. */
+async function writeDown(payment: Payment, ...beside: Note[]) {
   // The answer does not matter: when the device's storage is full, the payment is sent all the same.
-  await journal.keep<Note>(paymentNoteOf(payment), ...beside);
+  await journal.exchange([refusedNoteOf(payment)], paymentNoteOf(payment), ...beside);
+  // Dispatches by itself.
   addPendingTransaction(payment.scope, { transaction: payment.transaction });
 }
 
-/** Lists a payment that was broadcast elsewhere. One that is listed already keeps its record, signed bytes included. */
+/** Writes down a payment that was broadcast elsewhere. One that is known already keeps its record, signed bytes included. */
 export async function listSent(payment: Payment) {
-  if (!recordOf(payment.scope, payment.transaction.id)) await list(payment);
+  if (!recordOf(payment.scope, payment.transaction.id)) await writeDown(payment);
 }
 
-/** Lists a payment that has arrived although a node had refused it, and follows it to its end. */
+/** Writes down a payment that has arrived although a node had refused it, and follows it to its end. */
 export async function listArrived(broadcaster: Broadcaster, payment: Payment) {
-  await list(payment);
+  await writeDown(payment);
   follow(broadcaster, payment);
 }
 
@@ -203,11 +205,11 @@ async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outco
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
-  const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
-  if (isGivenUp && canRecheck(broadcaster))
-    await journal.keep<RefusedNote>({ ...paymentNoteOf(payment), kind: REFUSED });
+  // It never got into a block, and may still arrive, like a refused one.
+  const isGivenUp = outcome.status === "failed" && !outcome.blockTime && canRecheck(broadcaster);
+  if (isGivenUp) await journal.keep(refusedNoteOf(payment));
   // The note is needed until the new state is in storage.
-  if (await saveState()) await journal.remove(paymentNoteOf(payment));
+  if (await saveState()) await journal.remove(paymentNoteOf(payment), ...(isGivenUp ? [] : [refusedNoteOf(payment)]));
   followed.delete(transaction.id);
 }
 
@@ -230,9 +232,15 @@ async function notifyUser(
 
 // After a restart
 
-/** Once the stored state is loaded: adds the payments that it lacks, since the app ended before it was saved. */
+/** Once the stored state is loaded: brings it up to date with the journal, since the app ended before it was saved. */
 export async function recoverPayments() {
-  for (const note of await journal.all<PaymentNote>("payment")) {
+  const notes = await journal.all<PaymentNote>("payment");
+  // A record that is still pending would be followed, and broadcast again.
+  for (const { scope, id } of await journal.all<RefusedNote>(REFUSED)) {
+    const isOpen = notes.some((note) => note.id === id);
+    if (!isOpen && recordOf(scope, id)?.status === "pending") staticDispatch(removePendingTransaction(scope, { id }));
+  }
+  for (const note of notes) {
     const record = recordOf(note.scope, note.id);
     if (!record) addPendingTransaction(note.scope, { transaction: note.transaction });
     else if (record.status !== "pending" && !followed.has(note.id)) {

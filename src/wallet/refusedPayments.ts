@@ -58,7 +58,6 @@ export async function checkRefused(
     const isOpen = state === "open" || (state === undefined && ageOf(note) < SURELY_VALID_MS);
     if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal = note;
     if (state !== "arrived") continue;
-    await journal.remove(note);
     await listArrived(broadcaster, note);
     throw new Refusal("An earlier payment has arrived", { message: "sendTokenScreen.earlierHasArrived", context: {} });
   }
@@ -78,7 +77,6 @@ export async function payOnce(
 ): Promise<string> {
   const refused = await checkRefused(broadcaster, wallet, terms, options.tokenAddress);
   if (refused) {
-    await journal.remove(refused);
     const { createdTime } = refused.transaction;
     const payment = paymentOf(wallet, refused.transaction, options);
     try {
