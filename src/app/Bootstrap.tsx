@@ -52,6 +52,7 @@ export function Bootstrap() {
   }, []);
   useEffect(() => setI18nConfig(language), [language]);
   useEffect(() => {
+    // An agreed name: it cleans up by going on with the payments that were pending when the app ended.
     if (wallet && stateSetUpWallet) staticDispatch(cleanAllPendingTransactions({ wallet }));
   }, [wallet, stateSetUpWallet]);
   useEffect(() => {

@@ -2,7 +2,7 @@ import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { recoverPayments } from "~/wallet/payments";
-import type { Agreed } from "~/wallet/paymentTypes";
+import type { ShownTerms } from "~/wallet/paymentTypes";
 import type { SendResult } from "~/wallet/refusal";
 import type { ChainService } from "~/wallet/services";
 import type { Trouble } from "../../sandbox/weather";
@@ -20,13 +20,13 @@ const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld
 afterAll(world.stop);
 afterEach(() => world.weather());
 
-type Service = Pick<ChainService, "connectProviderNetwork" | "settlePending" | "readBalances">;
+type Service = Pick<ChainService, "connectProviderNetwork" | "resumePayment" | "readBalances">;
 
 interface Family {
   name: string;
   chainId: number;
   address: keyof WalletInfo;
-  open(): Service & { send(to: string, amount: string, agreed: Agreed): Promise<SendResult> };
+  open(): Service & { send(to: string, amount: string, agreed: ShownTerms): Promise<SendResult> };
   broadcasting: Pick<Trouble, "path" | "containing">;
   /** The node has taken the payment all the same. */
   refusal: Trouble["answer"];

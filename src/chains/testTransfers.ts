@@ -8,7 +8,7 @@ import type { ChainService } from "~/wallet/services";
 interface Side {
   app: Awaited<ReturnType<typeof createTestStore>>;
   info: WalletInfo;
-  wallet: Pick<ChainService, "settlePending">;
+  wallet: Pick<ChainService, "resumePayment">;
 }
 
 /** For tests of a chain family's service: what the app says of the wallet's transfers. `now` gives what a test has at hand. */
@@ -38,7 +38,7 @@ export function watchTransfers(chainId: number, now: () => Side) {
     const { info, wallet } = now();
     stopFollowing(chainId);
     vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
-    await wallet.settlePending({ wallet: info.address, chainId }, hash);
+    await wallet.resumePayment({ wallet: info.address, chainId }, hash);
     vi.useRealTimers();
     return transfers()[hash]?.status;
   }

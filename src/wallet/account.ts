@@ -9,7 +9,7 @@ import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddr
 import { FeeHasRisen, isFeeAgreed } from "./feeLimit";
 import type { SensitiveWalletRecord } from "./keys";
 import { listSent, paymentOf } from "./payments";
-import type { Agreed, PaymentOptions } from "./paymentTypes";
+import type { PaymentOptions, ShownTerms } from "./paymentTypes";
 import { keychainStorage } from "./storedSecrets";
 
 /** The wallet that a chain service is connected to. */
@@ -33,7 +33,7 @@ export abstract class Account {
 
   abstract readBalances(chain: ChainRecord, tokenIds: string[]): Promise<ChainReading>;
   abstract readHistory(query: HistoryQuery): Promise<HistoryPage>;
-  abstract settlePending(scope: TrackedTransactionScope, id: string): Promise<void>;
+  abstract resumePayment(scope: TrackedTransactionScope, id: string): Promise<void>;
 
   /** The wallet's EVM address, by which the whole app knows it. */
   get walletId() {
@@ -48,7 +48,7 @@ export abstract class Account {
   }
 
   /** The paying address. Throws when it is not the one that the user was shown: another wallet is connected by now. */
-  protected async payer({ from }: Pick<Agreed, "from">): Promise<string> {
+  protected async payer({ from }: Pick<ShownTerms, "from">): Promise<string> {
     const own = await this.address();
     if (from !== own) throw new Error("Another wallet was shown");
     return own;

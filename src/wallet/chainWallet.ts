@@ -80,8 +80,8 @@ export abstract class ChainWallet<Chain extends Account> {
   }
 
   /** A transfer on a chain that this network lacks stays pending until the app runs on the other network again. */
-  async settlePending(scope: TrackedTransactionScope, id: string) {
-    if (this.chainConfig) await attempt(async () => (await this.open()).settlePending(scope, id));
+  async resumePayment(scope: TrackedTransactionScope, id: string) {
+    if (this.chainConfig) await attempt(async () => (await this.open()).resumePayment(scope, id));
   }
 
   /**
@@ -132,6 +132,6 @@ export abstract class ChainWallet<Chain extends Account> {
   ) {
     const { connection, chainConfig } = this;
     if (!connection || !chainConfig) return;
-    await this.settlePending({ wallet: connection.wallet.address, chainId: chainConfig.chainId, tokenAddress }, id);
+    await this.resumePayment({ wallet: connection.wallet.address, chainId: chainConfig.chainId, tokenAddress }, id);
   }
 }

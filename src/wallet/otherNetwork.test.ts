@@ -5,7 +5,7 @@ import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selecto
 import { createTestStore } from "~/store/testStore";
 import { chainServices } from "./families";
 import { stopFollowing } from "./payments";
-import type { Agreed } from "./paymentTypes";
+import type { ShownTerms } from "./paymentTypes";
 import type { SendResult } from "./refusal";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -41,7 +41,7 @@ test.each(families)("$name: what waits on one network is not judged by the other
     const wallet = await service(name, network);
     await wallet.connectProviderNetwork(info);
     return wallet as typeof wallet &
-      Record<typeof send, (to: string, amount: string, agreed: Agreed) => Promise<SendResult>>;
+      Record<typeof send, (to: string, amount: string, agreed: ShownTerms) => Promise<SendResult>>;
   };
   const listed = () => reactiveTransactionSelector(store.getState(), info.address, chainId);
   const scope = { wallet: info.address, chainId };
@@ -55,13 +55,13 @@ test.each(families)("$name: what waits on one network is not judged by the other
 
   const other = await connect("testnet");
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 30 * 60_000 });
-  await other.settlePending(scope, id);
+  await other.resumePayment(scope, id);
   expect(store.getState().reactiveTransaction.transactions[info.address]?.[chainId]?.[id]?.status).toBe("pending");
   // Neither its place nor what it spends and returns counts here.
   expect(listed()).toEqual([]);
 
   vi.useRealTimers();
   await world.weather();
-  await (await connect("mainet")).settlePending(scope, id);
+  await (await connect("mainet")).resumePayment(scope, id);
   await vi.waitFor(() => expect(listed()).toMatchObject([{ id, status: "successful" }]), 20_000);
 });

@@ -3,7 +3,7 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 
 /** What a user has agreed to with every payment, whatever else they were shown. */
-export interface Agreed {
+export interface ShownTerms {
   /** The paying account that was shown: no other one signs. */
   from: string;
   /** The whole fee that was shown: decimal text in the chain's own coin. Undefined when no fee was known. */
@@ -19,8 +19,8 @@ export interface PaymentOptions {
   symbol?: string;
 }
 
-/** The same for services that sign. */
-export interface AgreedPayment extends PaymentOptions, Agreed {}
+/** All that a chain's service needs to know of a payment besides receiver and amount. */
+export interface AgreedPayment extends PaymentOptions, ShownTerms {}
 
 /** A signed transfer that has not been broadcast yet. */
 export interface Payment {

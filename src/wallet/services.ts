@@ -40,7 +40,7 @@ export interface ChainService {
   /** The fee of a transaction, in the chain's coin. Only for families whose token histories lack it. */
   findFee?(hash: string): Promise<string | undefined>;
   /** Goes on with a transfer that was pending when the app ended: settles it, or follows it further. */
-  settlePending(scope: TrackedTransactionScope, id: string): Promise<unknown>;
+  resumePayment(scope: TrackedTransactionScope, id: string): Promise<unknown>;
 }
 
 /** One service for each chain family, created once. */

@@ -67,7 +67,7 @@ export class CardanoAccount extends Account {
     return (await this.client.utxosOf(own)).map(entryAt(bytesOf(own)));
   }
 
-  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcasterFor(scope.wallet), scope, id);
+  resumePayment = (scope: TrackedTransactionScope, id: string) => resume(this.broadcasterFor(scope.wallet), scope, id);
 
   /** The fee of a payment, in ADA; undefined when the wallet cannot make it. */
   async estimateFee(receiver: string, amount: string): Promise<string | undefined> {

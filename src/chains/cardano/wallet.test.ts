@@ -5,7 +5,7 @@ import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/feeLimit";
 import { recoverPayments } from "~/wallet/payments";
-import type { Agreed } from "~/wallet/paymentTypes";
+import type { ShownTerms } from "~/wallet/paymentTypes";
 import { slot } from "../../../sandbox/cardano";
 import { watchTransfers } from "../testTransfers";
 import { IAppWalletCardano } from "./wallet";
@@ -18,7 +18,7 @@ afterEach(() => world.weather());
 
 let info: WalletInfo;
 /** Enough for any payment here. */
-let agreed: Agreed;
+let agreed: ShownTerms;
 let friend: string;
 let wallet: IAppWalletCardano;
 let app: Awaited<ReturnType<typeof createTestStore>>;

@@ -1,6 +1,6 @@
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
-import type { Agreed } from "~/wallet/paymentTypes";
+import type { ShownTerms } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { type Permission, readTokenCall } from "./tokenCalls";
 
@@ -21,7 +21,7 @@ export interface Agreement {
 
 /** For a payment, or a call that was shown in full. */
 export const agreementFor = (
-  { from, shownFee }: Agreed,
+  { from, shownFee }: ShownTerms,
   coins = 0n,
   allowances: readonly Permission[] = [],
 ): Agreement => ({ from, coins, fee: shownFee === undefined ? undefined : toUnits(shownFee), allowances });

@@ -13,7 +13,7 @@ const TIMEOUT_MS = 3000;
  * Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason and does not have the
  * transaction: then its nonce is free again.
  */
-export async function broadcast(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
+export async function broadcastTo(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
   const { sendRaw, lookUpTransaction } = await loadTools();
   const client = await provider.client();
   try {

@@ -60,8 +60,8 @@ export async function quoteTransaction(
   return { gasLimit, gasPrice, fee: await feeOf(client, chainId, complete(chainId, from, request)) };
 }
 
-/** Throws when it would do or cost more than the user has agreed to. */
-export async function signTransaction(
+/** Throws when the transaction would do or cost more than the user has agreed to. */
+export async function signWithin(
   client: PublicClient,
   chainId: number,
   request: Priced & { nonce: number },

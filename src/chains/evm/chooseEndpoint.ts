@@ -17,7 +17,7 @@ interface RatedEndpoint {
 /** Whether the endpoint serves its chain and answers in time. */
 export async function isAnswering(provider: EvmProvider, ms: number): Promise<boolean> {
   try {
-    // Outside the `try`: when the code cannot be loaded, the endpoint is not at fault.
+    // Before the clock starts: the time that our own code takes to load is not the endpoint's.
     await loadTools();
     const asking = provider.client().then((client) => client.getBlockNumber({ cacheTime: 0 }));
     return (await Promise.race([asking, sleeper(ms)])) !== undefined;

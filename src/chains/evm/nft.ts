@@ -21,7 +21,7 @@ import {
   notNFTOwner,
   submitNFT,
 } from "~/wallet/nftTransfers";
-import type { Agreed } from "~/wallet/paymentTypes";
+import type { ShownTerms } from "~/wallet/paymentTypes";
 import type { SendResult } from "~/wallet/refusal";
 import { agreementFor } from "./agreement";
 import { otherClients } from "./chooseEndpoint";
@@ -276,7 +276,7 @@ export class IAppNftEvm {
   }
 
   /** Sends an NFT, or some units of one. Null when it was surely not sent. Throws `FeeHasRisen` like payments. */
-  async sendNFT(nft: NFTRecord, to: string, amount: string, options: Agreed): Promise<SendResult> {
+  async sendNFT(nft: NFTRecord, to: string, amount: string, options: ShownTerms): Promise<SendResult> {
     const { chainId } = nft;
     const from = this.walletInApp.signerFor(chainId, options.from)?.address;
     if (!from || !checkIsAddress(nft.contractAddress) || !checkIsAddress(to)) return null;

@@ -21,10 +21,14 @@ export async function sendRaw(
   }
 }
 
-/** Sends a transaction again to nodes that do not know it. True when all of them refuse it. */
-export async function rebroadcast(clients: PublicClient[], raw: Hex, isProtected = false): Promise<boolean> {
+/** Sends a transaction again to nodes that do not know it. "refused": by all of them. */
+export async function rebroadcast(
+  clients: PublicClient[],
+  raw: Hex,
+  isProtected = false,
+): Promise<"refused" | undefined> {
   const answers = await Promise.all(
     clients.map((client) => sendRaw(client, raw, isProtected).catch(() => "refused" as const)),
   );
-  return answers.length > 0 && answers.every((answer) => answer === "refused");
+  return answers.length > 0 && answers.every((answer) => answer === "refused") ? "refused" : undefined;
 }

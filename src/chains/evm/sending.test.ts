@@ -314,7 +314,7 @@ test("signs like everybody else, and for the expected network", async () => {
   expect(await signer.signTypedData(JSON.stringify(typed))).toBe(await account.signTypedData(typed as never));
 
   const request = { to: friend, value: 1n, gasLimit: 21000n, gasPrice: 0n, nonce: 5 };
-  const { raw } = await tools.signTransaction(
+  const { raw } = await tools.signWithin(
     { readContract: async () => 0n } as never,
     238,
     request,

@@ -7,7 +7,7 @@ import { evmAddress } from "~/wallet/derivation/evm";
 import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import type { Agreement } from "./agreement";
-import { broadcast } from "./broadcast";
+import { broadcastTo } from "./broadcast";
 import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
 import { sentNoteOf } from "./nonces";
@@ -28,12 +28,12 @@ export class EvmSigner {
     readonly address: string,
     /** Returns the private key. Throws once the wallet is not the connected one any more. */
     private readonly unlock: () => string,
-    /** Called for every transaction that `submit` has sent. */
-    private readonly onSent: (signed: SignedTransaction) => unknown = () => {},
+    /** Follows what `submit` has sent to its end: `IAppWallet.waitFor`. */
+    private readonly follow: (signed: SignedTransaction) => unknown = () => {},
   ) {}
 
   /** A signer of the same wallet that uses another endpoint. */
-  connect = (provider: EvmProvider) => new EvmSigner(provider, this.address, this.unlock, this.onSent);
+  connect = (provider: EvmProvider) => new EvmSigner(provider, this.address, this.unlock, this.follow);
 
   async getBalance(): Promise<bigint> {
     const client = await this.provider.client();
@@ -72,14 +72,14 @@ export class EvmSigner {
   async signTransaction(request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
     const { provider, address } = this;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
-    const [client, { findGasLimit, signTransaction }] = await Promise.all([provider.client(), loadTools()]);
+    const [client, { findGasLimit, signWithin }] = await Promise.all([provider.client(), loadTools()]);
     const [gasLimit, price, { nonce, leastPrice }] = await Promise.all([
       findGasLimit(client, address, request),
       request.gasPrice ?? readGasPrice(provider),
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
     ]);
     const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
-    return signTransaction(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
+    return signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
   }
 
   /**
@@ -115,7 +115,7 @@ export class EvmSigner {
     const { url, isProtected } = this.provider;
     await journal.keep<Note>(sentNoteOf(signed, isProtected ? url : undefined), ...beside);
     try {
-      await broadcast(this.provider, signed);
+      await broadcastTo(this.provider, signed);
     } catch (error) {
       if (error instanceof Refusal) {
         await journal.remove(...beside);
@@ -123,7 +123,7 @@ export class EvmSigner {
       }
       // After any other error a node may have it all the same.
     }
-    this.onSent(signed);
+    this.follow(signed);
   }
 
   signMessage = (message: string | Uint8Array): Hex => signPersonalMessage(message, this.unlock());

@@ -73,7 +73,10 @@ const raise = (price: bigint) => price + price / 8n + 1n;
 export const isFiller = ({ to, value }: { to?: string | null; value: bigint }, from: string) =>
   to?.toLowerCase() === from.toLowerCase() && value === 0n;
 
-/** A node may still have the lost transaction in its pool, unless the account could not have paid for it. */
+/**
+ * A node may still have the lost transaction in its pool, unless the account could not have paid for it. Fillers raise
+ * nothing, or each new try would cost more, and soon more than the user had agreed to.
+ */
 async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigint> {
   const [client, { decodeSigned }] = await Promise.all([provider.client(), loadTools()]);
   const [{ from }] = lost as [SentNote];

@@ -1,5 +1,5 @@
 import { type Hex, parseTransaction } from "viem";
-import { callOf, decodeSigned, findGasLimit, quoteTransaction, signTransaction } from "./buildTransaction";
+import { callOf, decodeSigned, findGasLimit, quoteTransaction, signWithin } from "./buildTransaction";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readFacts, readHoldings, readSureDecimals } from "./holdings";
@@ -24,7 +24,7 @@ export const tools = {
   COIN,
   findGasLimit,
   quoteTransaction,
-  signTransaction,
+  signWithin,
   sendRaw,
   lookUpTransaction,
   rebroadcast,

@@ -137,7 +137,7 @@ async function judgeUnmined(sent: Sent, knowledge: Knowledge): Promise<Outcome |
  * refuse it. An old one is not, since it could still arrive after that.
  */
 async function giveUp(sent: Sent, knowledge: Knowledge, isNonceUsedForOne: boolean) {
-  if (!knowledge.isOld && !(await sendAgain(sent, knowledge))) return undefined;
+  if (!knowledge.isOld && (await sendAgain(sent, knowledge)) !== "refused") return undefined;
   // The only endpoint that counts more may be the only one that is up to date.
   if (isNonceUsedForOne) return "over";
   missingSince.delete(sent.hash);
@@ -157,9 +157,9 @@ async function supportPending(
   for (const earlier of await sentBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
 }
 
-/** Sends a transaction that no node has to those that may have it. True when all of them refuse it. */
-async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld }: Knowledge): Promise<boolean> {
-  if (!raw) return false;
+/** Sends a transaction that no node has to those that may have it. "refused": by all of them. */
+async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld }: Knowledge) {
+  if (!raw) return undefined;
   const { rebroadcast } = await loadTools();
   if (!protectedNode) return rebroadcast(unaware, raw);
   const client = isOld ? undefined : await attempt(() => protectedNode.client());

@@ -1,12 +1,11 @@
 import { sleeper } from "~/core/async";
-import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { paymentOf, resume, submitPayment } from "~/wallet/payments";
+import { paymentOf, submitPayment } from "~/wallet/payments";
 import type { Broadcaster, Payment, PaymentOptions } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { checkRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
-import { broadcast } from "./broadcast";
+import { broadcastTo } from "./broadcast";
 import { loadTools } from "./loadTools";
 import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
@@ -24,7 +23,7 @@ const sentOf = ({ id, from, chainId, signedTransaction }: TrackedTransaction) =>
 export const broadcasterOf = (service: EvmService): Broadcaster => ({
   async broadcast(transfer) {
     const provider = service.providers[transfer.chainId];
-    if (provider) await broadcast(provider, sentOf(transfer));
+    if (provider) await broadcastTo(provider, sentOf(transfer));
   },
   outcomeOf: (transfer) => checkOrRebroadcast(service, sentOf(transfer)),
   readHistory: (transfer, page) => readHistoryOf(sentOf(transfer), page),
@@ -53,6 +52,7 @@ export function sendPayment(
   const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
   const agreement = agreementFor(options, request.value);
   return signer.inTurn(async () => {
+    // Signed first, since its nonce decides whether an equal payment can arrive beside it.
     const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
     const payment = evmPaymentOf(amount, receiver, signed, options);
     await avoidDoublePayment(service, payment, signed.nonce);
@@ -60,7 +60,7 @@ export function sendPayment(
   });
 }
 
-const mayStillArrive = () =>
+const openRefusal = () =>
   new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
 /** Longer than it takes to mine several blocks. */
@@ -77,20 +77,14 @@ async function avoidDoublePayment(service: EvmService, { scope, transaction }: P
     if (!refused) return;
     const earlier = sentOf(refused.transaction);
     const refusedNonce = decodeSigned(earlier.raw).nonce;
+    // The chain takes only one transaction of each nonce.
     if (refusedNonce === nonce) return;
     if (refusedNonce > nonce) {
       // It was too high. A node that has kept the refused payment would let it follow the new one.
-      if (await isInPool(service, earlier)) throw mayStillArrive();
+      if (await isInPool(service, earlier)) throw openRefusal();
       return;
     }
     // A lower one is decided before the new payment can be mined, so nothing is lost by waiting for that.
   }
-  throw mayStillArrive();
-}
-
-/**
- * For a transfer that was pending when the app ended. One of the other network waits until the app runs there again.
- */
-export async function settlePending(service: EvmService, scope: TrackedTransactionScope, id: string) {
-  if (service.providers[scope.chainId]) await resume(broadcasterOf(service), scope, id);
+  throw openRefusal();
 }

@@ -12,7 +12,7 @@ import { checkOrRebroadcast, type EvmService, findSentInHistory, type Sent } fro
 const waits = new Map<string, Promise<Outcome>>();
 
 /** Waits until the chain has decided, however long that takes. */
-export function waitFor(service: EvmService, sent: Sent): Promise<Outcome> {
+export function waitForCall(service: EvmService, sent: Sent): Promise<Outcome> {
   const running = waits.get(sent.hash) ?? pollOutcome(service, sent);
   waits.set(sent.hash, running);
   return running;
@@ -46,6 +46,7 @@ export async function resumeOpen(service: EvmService, from: string) {
   const transfers = [...(await journal.all("payment")), ...(await journal.all("nft"))];
   const followed = new Set(transfers.map(({ id }) => id));
   for (const { id, ...note } of await openTransactionsOf(from)) {
-    if (!followed.has(id) && service.providers[note.chainId]) waitFor(service, { ...note, hash: id as Sent["hash"] });
+    if (!followed.has(id) && service.providers[note.chainId])
+      waitForCall(service, { ...note, hash: id as Sent["hash"] });
   }
 }

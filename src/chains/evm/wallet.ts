@@ -12,7 +12,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { mustReachUser } from "~/wallet/feeLimit";
 import type { Note } from "~/wallet/journal";
 import { findUndisputed, lookUp } from "~/wallet/knownNames";
-import { follow, stopFollowing } from "~/wallet/payments";
+import { follow, resume, stopFollowing } from "~/wallet/payments";
 import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { keychainStorage } from "~/wallet/storedSecrets";
@@ -28,9 +28,9 @@ import { REACHABLE_TIMEOUT } from "./nodeTimeout";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
 import type { Sent } from "./transactionOutcome";
-import { broadcasterOf, evmPaymentOf, sendPayment, settlePending } from "./transfers";
+import { broadcasterOf, evmPaymentOf, sendPayment } from "./transfers";
 import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
-import { resumeOpen, waitFor } from "./waitForCall";
+import { resumeOpen, waitForCall } from "./waitForCall";
 
 /** Signing needs large libraries: they are loaded with the first wallet, not with the first screen. */
 const loadSigning = () => import("./signer");
@@ -261,8 +261,8 @@ export class IAppWallet {
   // Sending
 
   /**
-   * Pays in the chain's coin. Returns the hash, or "" when it was surely not sent. Throws `FeeHasRisen` when the user
-   * has to be asked again, and a `Refusal` when there is a reason to show.
+   * Pays in the chain's coin. Returns the hash, or "" when it was surely not sent: agreed, and `hashOf` makes a refusal of
+   * it again. Throws `FeeHasRisen` when the user has to be asked again, and a `Refusal` when there is a reason to show.
    */
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {
@@ -311,15 +311,17 @@ export class IAppWallet {
    * Resolves when the chain has decided about a transaction, however long that takes. After a restart the caller asks
    * again, with the hash, chain and sender.
    */
-  waitFor = (sent: Sent) => waitFor(this, sent);
+  waitFor = (sent: Sent) => waitForCall(this, sent);
 
   fillGap(chainId: number, from: string) {
     const signer = this.signerFor(chainId, from);
     if (signer) fillGap(signer);
   }
 
-  /** Goes on with a transfer that was pending when the app ended. */
-  settlePending = (scope: TrackedTransactionScope, id: string) => settlePending(this, scope, id);
+  /** A transfer on a chain that this network lacks stays pending until the app runs on the other network again. */
+  async resumePayment(scope: TrackedTransactionScope, id: string) {
+    if (this.providers[scope.chainId]) await resume(broadcasterOf(this), scope, id);
+  }
 
   // Agreed names that nothing in the app calls
 

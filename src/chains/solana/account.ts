@@ -66,7 +66,7 @@ export class SolanaAccount extends Account {
   readTransfers = async (mint: string, query: TransferQuery) =>
     readTransfers(this.client, await this.address(), mint, query);
 
-  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
+  resumePayment = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
 
   describeToken = (address: string) => describeToken(address, this.client);
 

@@ -8,7 +8,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { ed25519 } from "~/wallet/curves";
 import { FeeHasRisen } from "~/wallet/feeLimit";
 import { recoverPayments } from "~/wallet/payments";
-import type { Agreed } from "~/wallet/paymentTypes";
+import type { ShownTerms } from "~/wallet/paymentTypes";
 import { watchTransfers } from "../testTransfers";
 import { transfer } from "./instructions";
 import { tokenAccountOf } from "./programAddresses";
@@ -26,7 +26,7 @@ const USDT = "Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB";
 
 let info: WalletInfo;
 /** Enough for any payment here. */
-let agreed: Agreed;
+let agreed: ShownTerms;
 let friend: string;
 let wallet: IAppWalletSolana;
 let app: Awaited<ReturnType<typeof createTestStore>>;

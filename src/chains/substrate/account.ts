@@ -44,7 +44,7 @@ export abstract class SubstrateAccount extends Account {
     return { wallet: this.walletId, coin: coinBalance(chain, await this.toCoins(free)), tokens: {} };
   }
 
-  settlePending = (scope: TrackedTransactionScope, id: string) => resume(broadcasterOf(this.chain), scope, id);
+  resumePayment = (scope: TrackedTransactionScope, id: string) => resume(broadcasterOf(this.chain), scope, id);
 
   // Paying
 

@@ -57,7 +57,7 @@ export class TronAccount extends Account {
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
 
-  settlePending = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
+  resumePayment = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
 
   /** In TRX; undefined when the node does not know the transaction. */
   async findFee(hash: string) {

@@ -5,7 +5,7 @@ import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/feeLimit";
 import { recoverPayments } from "~/wallet/payments";
-import type { Agreed } from "~/wallet/paymentTypes";
+import type { ShownTerms } from "~/wallet/paymentTypes";
 import { watchTransfers } from "../testTransfers";
 import { addressWord } from "./calls";
 import { TronClient } from "./client";
@@ -26,7 +26,7 @@ const USDT = "TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t";
 
 let info: WalletInfo;
 /** Enough for any payment here. */
-let agreed: Agreed;
+let agreed: ShownTerms;
 let friend: string;
 let wallet: IAppWalletTron;
 let app: Awaited<ReturnType<typeof createTestStore>>;

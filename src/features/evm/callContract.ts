@@ -5,7 +5,7 @@ import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { withinFee } from "~/features/fees/withinFee";
 import { journal } from "~/wallet/journal";
-import type { Agreed } from "~/wallet/paymentTypes";
+import type { ShownTerms } from "~/wallet/paymentTypes";
 import type { NoteOf } from "./followedCalls";
 
 /**
@@ -17,7 +17,7 @@ export async function callContract(
   service: IAppWallet,
   chainId: number,
   request: EvmRequest,
-  { from, shownFee }: Agreed,
+  { from, shownFee }: ShownTerms,
   allowances: readonly Permission[] = [],
   noteOf?: NoteOf,
 ): Promise<string> {

@@ -1,7 +1,7 @@
 import { call, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { serviceOf } from "~/wallet/controller";
 import { recoverPayments } from "~/wallet/payments";
-import { type PendingList, settlePending } from "~/wallet/settlePending";
+import { type PendingList, resumePayments } from "~/wallet/resumePayments";
 import { FIRST_PAGE, type HistoryPage, type HistoryQuery, LIMIT } from "../transaction/paging";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
@@ -74,7 +74,7 @@ function* resumePending({ payload }: ReturnType<typeof cleanAllPendingTransactio
   // The wallet is connected, so the stored state is loaded. Payments that it lacks are in the journal.
   yield call(recoverPayments);
   const lists: PendingList[] = yield select(reactivePendingTransactionIdsByKey(wallet));
-  for (const list of lists) yield fork(settlePending, wallet, list);
+  for (const list of lists) yield fork(resumePayments, wallet, list);
 }
 
 export function* historyWorkflow() {

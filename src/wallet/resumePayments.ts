@@ -7,10 +7,10 @@ export interface PendingList {
 }
 
 /** After a restart: goes on with these transfers of a wallet. */
-export async function settlePending(wallet: string, { key, ids }: PendingList): Promise<void> {
+export async function resumePayments(wallet: string, { key, ids }: PendingList): Promise<void> {
   const [chainId, tokenAddress] = key.split("_");
   const scope = { wallet, chainId: Number(chainId), tokenAddress };
   const service = serviceOf(scope.chainId);
   // Side by side: one node that hangs must not keep the others waiting.
-  await Promise.all(ids.map((id) => service?.settlePending(scope, id)));
+  await Promise.all(ids.map((id) => service?.resumePayment(scope, id)));
 }
