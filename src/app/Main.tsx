@@ -9,9 +9,9 @@ import { sleeper, timeoutPromise } from "~/core/async";
 import { loadLanguage } from "~/i18n";
 import { firstLanguage } from "~/i18n/firstLanguage";
 import { Bootstrap } from "./Bootstrap";
-import { VYNAppContainer } from "./Container";
 import { LastResort } from "./LastResort";
 import { OpeningPicture } from "./OpeningPicture";
+import { VYNAppContainer } from "./ServicesContainer";
 import { initApp } from "./start";
 import { appStore } from "./store";
 

@@ -17,6 +17,7 @@ export const OS = {
   HAS_NOTCH: device.hasNotch,
   Default_name_wallet_by_lang: defaultWalletNames,
   BASE_CURRENCY: "USD",
+  /** The search engine: the first page of a new tab, and where typed words go. */
   DefaultURL: `${buildConfig.SEARCH_ENGINE_URL}/?t=h_&kak=-1`,
   DefaultVender: "moonpay",
   prefixPendingMoonpay: "@moonpay_pending",
