@@ -30,19 +30,89 @@ export interface Approved {
   permissions?: readonly Permission[];
 }
 
-/** Where each method names the account that shall act. */
-const accountOf: Record<string, (request: DappCall) => unknown> = {
-  eth_sendTransaction: (request) => transactionOf(request).from,
-  eth_signTransaction: (request) => transactionOf(request).from,
-  eth_sign: (request) => paramsOf(request)[0],
-  personal_sign: (request) => paramsOf(request)[1],
-  eth_signTypedData: (request) => paramsOf(request)[0],
-  eth_signTypedData_v4: (request) => paramsOf(request)[0],
+/**
+ * Carries out a request that the user has agreed to, with the connected wallet and whichever endpoint of the chain answers:
+ * despite its name, which is agreed, it signs and sends. Never throws.
+ */
+export async function ethereumPreTransaction(
+  request: DappCall,
+  chainId: number | undefined,
+  approved: Approved = {},
+): Promise<RequestResult> {
+  const service = VYNController.getWalletController();
+  if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
+  return answer(request, (method) => {
+    const act = async () =>
+      method(request, approved, { signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
+    // A message is signed without any node.
+    return request.method.endsWith("Transaction") ? service.withFailover(chainId, act) : act();
+  });
+}
+
+async function answer(request: DappCall, act: (method: Method) => Promise<string>): Promise<RequestResult> {
+  const method = Object.hasOwn(methods, request.method) ? methods[request.method] : undefined;
+  if (!method) return { result: null, error: JsonRpcErrors.MethodNotFound };
+  try {
+    return { result: await act(method) };
+  } catch (error) {
+    return error instanceof Declined ? { result: null } : { result: null, error: errorFor(error) };
+  }
+}
+
+/** What a method may use. Without a signer, one that needs none still works. */
+interface Connection {
+  signer?: EvmSigner;
+  provider?: EvmProvider;
+}
+
+type Method = (request: DappCall, approved: Approved, connection: Connection) => string | Promise<string>;
+
+const methods: Record<string, Method> = {
+  eth_sendTransaction(request, approved, { signer }) {
+    // The wallet alone counts what it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
+    const transaction = { ...readTransaction(request), nonce: undefined };
+    return payUnlessPaid(validateSigner(signer, request, approved), transaction, approved);
+  },
+  async eth_signTransaction(request, approved, connection) {
+    const transaction = readTransaction(request);
+    const signer = validateSigner(connection.signer, request, approved);
+    const signed = await withAgreement(signer, transaction, approved, (frozen, agreement) =>
+      signer.signTransaction(frozen, agreement),
+    );
+    return signed.raw;
+  },
+  eth_sendRawTransaction: (request, _approved, { provider }) =>
+    broadcast(validateProvider(provider), readText(request, 0) as Hex),
+  eth_sign(request, approved, { signer }) {
+    const message = bytesOf(readText(request, 1));
+    if (typeof message === "string") throw fault("InternalError");
+    const own = validateSigner(signer, request, approved);
+    return message.length === 32 ? own.signDigest(`0x${hex.encode(message)}`) : own.signMessage(message);
+  },
+  personal_sign: (request, approved, { signer }) =>
+    validateSigner(signer, request, approved).signMessage(bytesOf(readText(request, 0))),
+  eth_signTypedData: signTypedData,
+  eth_signTypedData_v4: signTypedData,
 };
 
-/** The account that a request names, if any. */
-export const getRequestedAddress = (request: DappCall): string | undefined =>
-  Object.hasOwn(accountOf, request.method) ? textOf(accountOf[request.method]?.(request)) || undefined : undefined;
+function signTypedData(request: DappCall, approved: Approved, { signer }: Connection) {
+  return validateSigner(signer, request, approved).signTypedData(readText(request, 1));
+}
+
+/** Throws a fault when the transaction makes no sense: no other endpoint would make more of it. */
+function readTransaction(request: DappCall): EvmRequest {
+  try {
+    return evmRequestOf(request);
+  } catch {
+    throw fault("InternalError");
+  }
+}
+
+function readText(request: DappCall, at: number): string {
+  const text = textOf(paramsOf(request)[at]);
+  if (text === undefined) throw fault("InternalError");
+  return text;
+}
 
 /** The signer, when it is that of the account that the request names and of the one that was shown. */
 function validateSigner(signer: EvmSigner | undefined, request: DappCall, { account }: Approved): EvmSigner {
@@ -56,6 +126,23 @@ function validateSigner(signer: EvmSigner | undefined, request: DappCall, { acco
 function validateProvider(provider: EvmProvider | undefined): EvmProvider {
   if (!provider) throw fault("NoAttachedProvider");
   return provider;
+}
+
+/** What has been paid for this request is not paid again. */
+async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, approved: Approved) {
+  const { key } = approved;
+  if (!key) return pay(signer, request, approved);
+  return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, approved));
+}
+
+/** Signs and sends. Resolves when a node has the transaction, not when it is in a block. */
+async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): Promise<string> {
+  const { key } = approved;
+  const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
+  const sent = await withAgreement(signer, request, approved, (frozen, agreement) =>
+    signer.sendTransaction(frozen, agreement, noteOf),
+  );
+  return sent.hash;
 }
 
 /**
@@ -74,23 +161,6 @@ async function withAgreement(
   );
 }
 
-/** Signs and sends. Resolves when a node has the transaction, not when it is in a block. */
-async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): Promise<string> {
-  const { key } = approved;
-  const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
-  const sent = await withAgreement(signer, request, approved, (frozen, agreement) =>
-    signer.sendTransaction(frozen, agreement, noteOf),
-  );
-  return sent.hash;
-}
-
-/** What has been paid for this request is not paid again. */
-async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, approved: Approved) {
-  const { key } = approved;
-  if (!key) return pay(signer, request, approved);
-  return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, approved));
-}
-
 /** Broadcasts a transaction that was signed elsewhere. Doing so twice does no harm. */
 async function broadcast(provider: EvmProvider, raw: Hex): Promise<string> {
   const client = await provider.client();
@@ -102,100 +172,21 @@ async function broadcast(provider: EvmProvider, raw: Hex): Promise<string> {
   }
 }
 
-/** What an act may use. Without a signer, a method that needs none still works. */
-interface Connection {
-  signer?: EvmSigner;
-  provider?: EvmProvider;
-}
+// What a request says of itself
 
-type Act = (connection: Connection) => string | Promise<string>;
-
-/** Each reads its parameters at once, before any node is asked, and throws when they make no sense. */
-const methods: Record<string, (request: DappCall, approved: Approved) => Act> = {
-  eth_sendTransaction(request, approved) {
-    // The wallet alone counts what it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
-    const transaction = { ...evmRequestOf(request), nonce: undefined };
-    return ({ signer }) => payUnlessPaid(validateSigner(signer, request, approved), transaction, approved);
-  },
-  eth_signTransaction(request, approved) {
-    const transaction = evmRequestOf(request);
-    return async (connection) => {
-      const signer = validateSigner(connection.signer, request, approved);
-      const signed = await withAgreement(signer, transaction, approved, (frozen, agreement) =>
-        signer.signTransaction(frozen, agreement),
-      );
-      return signed.raw;
-    };
-  },
-  eth_sendRawTransaction(request) {
-    const raw = readText(request, 0);
-    return ({ provider }) => broadcast(validateProvider(provider), raw as Hex);
-  },
-  eth_sign(request, approved) {
-    const message = bytesOf(readText(request, 1));
-    if (typeof message === "string") throw fault("InternalError");
-    return ({ signer }) => {
-      const own = validateSigner(signer, request, approved);
-      return message.length === 32 ? own.signDigest(`0x${hex.encode(message)}`) : own.signMessage(message);
-    };
-  },
-  personal_sign(request, approved) {
-    const message = bytesOf(readText(request, 0));
-    return ({ signer }) => validateSigner(signer, request, approved).signMessage(message);
-  },
-  eth_signTypedData(request, approved) {
-    const typed = readText(request, 1);
-    return ({ signer }) => validateSigner(signer, request, approved).signTypedData(typed);
-  },
+/** Where each method names the account that shall act. */
+const accountOf: Record<string, (request: DappCall) => unknown> = {
+  eth_sendTransaction: (request) => transactionOf(request).from,
+  eth_signTransaction: (request) => transactionOf(request).from,
+  eth_sign: (request) => paramsOf(request)[0],
+  personal_sign: (request) => paramsOf(request)[1],
+  eth_signTypedData: (request) => paramsOf(request)[0],
+  eth_signTypedData_v4: (request) => paramsOf(request)[0],
 };
-methods.eth_signTypedData_v4 = methods.eth_signTypedData as (typeof methods)[string];
 
-function readText(request: DappCall, at: number): string {
-  const text = textOf(paramsOf(request)[at]);
-  if (text === undefined) throw fault("InternalError");
-  return text;
-}
-
-/** Never throws. `run` carries the act out. */
-async function answer(
-  request: DappCall,
-  approved: Approved,
-  run: (act: Act) => string | Promise<string>,
-): Promise<RequestResult> {
-  const method = Object.hasOwn(methods, request.method) ? methods[request.method] : undefined;
-  if (!method) return { result: null, error: JsonRpcErrors.MethodNotFound };
-  try {
-    return { result: await run(method(request, approved)) };
-  } catch (error) {
-    return error instanceof Declined ? { result: null } : { result: null, error: errorFor(error) };
-  }
-}
-
-/** Carries out a request that the user has agreed to. Never throws. */
-export const ethereumTransaction = (
-  request: DappCall,
-  signer: EvmSigner | undefined,
-  provider: EvmProvider | undefined,
-  approved: Approved = {},
-): Promise<RequestResult> => answer(request, approved, (act) => act({ signer, provider }));
-
-/**
- * Despite its name, which is agreed, it signs and sends: as `ethereumTransaction`, with the connected wallet and whichever
- * endpoint of the chain answers.
- */
-export async function ethereumPreTransaction(
-  request: DappCall,
-  chainId: number | undefined,
-  approved: Approved = {},
-): Promise<RequestResult> {
-  const service = VYNController.getWalletController();
-  if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
-  return answer(request, approved, (act) => {
-    const run = async () => act({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
-    // A message is signed without any node.
-    return request.method.endsWith("Transaction") ? service.withFailover(chainId, run) : run();
-  });
-}
+/** The account that a request names, if any. */
+export const getRequestedAddress = (request: DappCall): string | undefined =>
+  Object.hasOwn(accountOf, request.method) ? textOf(accountOf[request.method]?.(request)) || undefined : undefined;
 
 /** The chain that a page wants to go on with, in its own numbering. Throws when it names none. */
 export function parseChainIdWalletSwitchEthereumChain(request: DappCall): number {
@@ -204,3 +195,13 @@ export function parseChainIdWalletSwitchEthereumChain(request: DappCall): number
   if (!isSafeChainId(number)) throw fault("InternalError");
   return number;
 }
+
+// Agreed names that nothing in the app calls
+
+/** Like `ethereumPreTransaction`, with a given signer and endpoint. */
+export const ethereumTransaction = (
+  request: DappCall,
+  signer: EvmSigner | undefined,
+  provider: EvmProvider | undefined,
+  approved: Approved = {},
+): Promise<RequestResult> => answer(request, async (method) => method(request, approved, { signer, provider }));
