@@ -21,9 +21,9 @@ async function hasBiometrics() {
 }
 
 /**
- * The one gate for what only the owner may do: pay, see a phrase, change the security. What pages and dapps ask for is
- * confirmed on its sheet alone. Biometrics where they are
- * on, and the PIN whenever they are not, fail, are cancelled or are gone from the device.
+ * The one gate for what only the owner may do: pay, see a phrase, change the security. It asks for biometrics where they
+ * are on, and for the PIN when they are not, fail, are cancelled or are gone from the device. What pages and dapps request
+ * is confirmed on its sheet alone.
  *
  *     const proof = useProof();
  *     <Button onClick={() => proof.prove(pay)} />

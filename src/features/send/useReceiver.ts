@@ -56,6 +56,7 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     if (!isName) return true;
     const asking = names?.findAddress(text, chainId, true);
     const now = await asking?.catch((error) => (error instanceof DisputedName ? DISPUTED : undefined));
+    // Without an answer there is nothing against the address on screen: a name service that is down holds no payment up.
     if (!now || now === answer?.address) return true;
     const isDisputed = now === DISPUTED;
     setAnswer({ asked: text, address: isDisputed ? undefined : now });

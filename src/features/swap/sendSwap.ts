@@ -12,9 +12,9 @@ import { attempt } from "~/platform/attempt";
 import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
 import type { Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
-import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./allowance";
 import { protectedNodeFor } from "./protectedNode";
 import { requestOf, type SwapGas, simulateSwap } from "./simulateSwap";
+import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./swapAllowance";
 import type { SwapOrder } from "./types";
 
 /** The swap was surely not sent, but an allowance is left: the one that was made for it, or that of another token. */
@@ -52,11 +52,10 @@ export async function sendSwap<SwapNote extends Note>(
   const { wholeFee } = order.route;
   const shownFee = wholeFee ? formatBigNumber(wholeFee) : undefined;
   // Without a simulation the total is not known: each signature asks by itself then.
-  const fee = gas ? await agreeOnFee(service, order, shownFee, requestsOf(order, allowance, gas)) : shownFee;
-  if (!allowance) {
-    const wasUserAsked = fee !== shownFee;
-    return send(service, order, { fee, mustSimulateAgain: wasUserAsked }, noteOf);
-  }
+  const { fee, wasAsked } = gas
+    ? await agreeOnFee(service, order, shownFee, requestsOf(order, allowance, gas))
+    : { fee: shownFee, wasAsked: false };
+  if (!allowance) return send(service, order, { fee, mustSimulateAgain: wasAsked }, noteOf);
   const feeLeft = await allow(service, order, allowance, fee);
   try {
     return await send(service, order, { fee: feeLeft, mustSimulateAgain: true, allowance }, noteOf);
@@ -121,11 +120,11 @@ async function agreeOnFee(
   { chainId, wallet }: SwapOrder,
   shown: string | undefined,
   requests: EvmRequest[],
-): Promise<string | undefined> {
+): Promise<{ fee: string | undefined; wasAsked: boolean }> {
   const quotes = await Promise.all(requests.map((request) => service.quote(chainId, request, wallet)));
   const fee = quotes.reduce((sum, quote) => sum + quote.fee, 0n);
-  if (isFeeAgreed(fee, shown === undefined ? undefined : toUnits(shown))) return shown;
-  return agreeOnNewFee(chainId, new FeeHasRisen(formatBigNumber(fee)), shown);
+  if (isFeeAgreed(fee, shown === undefined ? undefined : toUnits(shown))) return { fee: shown, wasAsked: false };
+  return { fee: await agreeOnNewFee(chainId, new FeeHasRisen(formatBigNumber(fee)), shown), wasAsked: true };
 }
 
 /** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */

@@ -46,7 +46,7 @@ test.each(["kyber", "paraswap"])(
     const info = await world.newWallet();
     const { wallet, store, swaps, ends, order } = await startApp(info);
     const first = await order(usdt, eth, "320", market);
-    const { spenderOf } = await import("./allowance");
+    const { spenderOf } = await import("./swapAllowance");
     const { approval } = await import("~/chains/evm/allowance");
     const spender = spenderOf(first.route);
     const agreement = anything(info.address, { token: usdt.address, spender, amount: "5" });

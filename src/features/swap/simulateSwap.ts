@@ -12,8 +12,8 @@ import { checkIsAddress } from "~/core/evmAddress";
 import { ShortCache } from "~/core/shortCache";
 import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/refusal";
-import { grantFor, spenderOf } from "./allowance";
 import { protectedNodeFor } from "./protectedNode";
+import { grantFor, spenderOf } from "./swapAllowance";
 import type { SwapOrder, SwapQuote } from "./types";
 
 /** The transaction of a swap. When a token is paid, no coins are sent, whatever the market says. */
@@ -69,7 +69,7 @@ export interface SwapGas {
 }
 
 /**
- * Simulates the allowance and the swap together, since a market's transaction may do something else than promised.
+ * Simulates the allowance and the swap together, since a market's transaction may do something else than leastBought.
  * Throws when more leaves the wallet than is paid, when less comes in than the shown minimum, or when another approval
  * would remain. Undefined when the node cannot simulate.
  */
@@ -96,10 +96,10 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
   );
   if (!simulated) return undefined;
 
-  const promised = new BigNumber(route.amountReturned).times(100 - slippage).div(100);
+  const leastBought = new BigNumber(route.amountReturned).times(100 - slippage).div(100);
   const limits = new Map([
     [paid, -units],
-    [bought, BigInt(promised.toFixed(0, BigNumber.ROUND_DOWN))],
+    [bought, BigInt(leastBought.toFixed(0, BigNumber.ROUND_DOWN))],
   ]);
   for (const [what, least] of limits)
     if ((simulated.changes.get(what) ?? 0n) < least)

@@ -65,7 +65,8 @@ export function useSendToken(asset: SentAsset) {
     }
   };
 
-  // Pays exactly what was confirmed: `quote` and the form's values are those of the moment when Send was pressed.
+  // Pays exactly what was confirmed: `quote` and the form's values are those of the moment when Send was pressed. The sheet
+  // shows the same ones, since `askQuote` answers only while the form is unchanged.
   const onSend = async (quote: PaymentQuote) => {
     const { from, amount } = form.order;
     const event = paymentEvent(asset, { from, to: form.receiver.text, amount, fee: quote.fee });

@@ -26,7 +26,7 @@ import { useSwap } from "./useSwap";
 export function AggreagtorSwapScreen() {
   const { t } = useTranslation();
   const swap = useSwap();
-  const { form, routes, shownRoute, isReal, fault, coin, isExecuting } = swap;
+  const { form, routes, shownRoute, hasAmount, fault, coin, isExecuting } = swap;
   const { chainId, from, to, settings } = form;
   const { isLoading } = routes;
   const [isInverted, setIsInverted] = useState(false);
@@ -42,13 +42,13 @@ export function AggreagtorSwapScreen() {
   const open = (sheet: Exclude<keyof typeof sheets, "routes">) => () => sheets[sheet].current?.showModal();
 
   /** The route for the amount, not only for the rate. */
-  const route = isReal && !fault ? shownRoute : undefined;
+  const route = hasAmount && !fault ? shownRoute : undefined;
   const runTimer = !isLoading;
-  const hasNoRoute = isReal && !fault && !isLoading && !shownRoute;
+  const hasNoRoute = hasAmount && !fault && !isLoading && !shownRoute;
   const label = () => {
     if (isExecuting) return t("aggSwapScreen.labelExcuting");
     if (fault && fault !== "decimals") return t("evmSwapScreen.insufficientFund");
-    if (isLoading && isReal) return t("aggSwapScreen.labelLoading");
+    if (isLoading && hasAmount) return t("aggSwapScreen.labelLoading");
     return t(`aggSwapScreen.${hasNoRoute ? "labelNoRoute" : "labelSwapNow"}`);
   };
   /** Why the button cannot be pressed, where its label does not say all. */
@@ -102,7 +102,13 @@ export function AggreagtorSwapScreen() {
         </AmountTokenInput>
       </View>
 
-      <Button primary block disabled={!swap.isReady} loading={isExecuting || (isLoading && isReal)} onClick={swap.ask}>
+      <Button
+        primary
+        block
+        disabled={!swap.isReady}
+        loading={isExecuting || (isLoading && hasAmount)}
+        onClick={swap.ask}
+      >
         {label()}
       </Button>
       {reason() && (

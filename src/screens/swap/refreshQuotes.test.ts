@@ -101,11 +101,11 @@ test("nothing is asked while somebody decides or the app is away, and what is ol
   expect(asked).toHaveLength(3);
 
   // Another screen lies over this one, and the form behind it changes.
-  quotes.show(false);
+  quotes.setSeen(false);
   quotes.want("2", 300);
   await pass(3 * FRESH - 1);
   expect(asked).toHaveLength(3);
-  quotes.show(true);
+  quotes.setSeen(true);
   await pass(0);
   expect(asked.at(-1)?.question).toBe("2");
 

@@ -46,22 +46,22 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
     const isRenewal = known?.question === asked && known.routes.length > 0;
     let isLoading = true;
     let routes: SwapQuote[] = [];
-    const show = () => {
+    const publish = () => {
       if (signal.aborted || (isRenewal && isLoading)) return;
       known = { question: asked, routes, isLoading, since: askedAt };
       tell(known);
     };
     const settle = () => {
       isLoading = false;
-      show();
+      publish();
     };
     let grace: ReturnType<typeof setTimeout> | undefined;
     const onRoutes = (found: SwapQuote[]) => {
       routes = found;
       if (found.length) grace ??= setTimeout(settle, GRACE);
-      show();
+      publish();
     };
-    show();
+    publish();
     routes = await ask(asked, signal, onRoutes).catch(() => []);
     clearTimeout(grace);
     settle();
@@ -91,8 +91,8 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
       askAfter(quiet);
     },
     /** No refresh while another screen is shown. */
-    show(isShown: boolean) {
-      isSeen = isShown;
+    setSeen(isNowSeen: boolean) {
+      isSeen = isNowSeen;
       wake();
     },
     /** No refresh while the user confirms or pays. */

@@ -38,11 +38,11 @@ const shortFigure = (figure: number) =>
 export const worthText = (usd?: string) => (Number(usd) ? formatNumbericWithDecimals(usd, 2) : "---");
 
 /** Adds what comes on top of the market's fee, in wei. Where one of the two is not known, neither is the whole. */
-export function withNetworkFee(route: SwapQuote, networkFee: bigint | null): ShownRoute {
+export function withAddedFee(route: SwapQuote, addedFee: bigint | null): ShownRoute {
   const marketFee = route.estimatedGas;
-  if (networkFee === 0n || !marketFee) return { ...route, wholeFee: marketFee };
-  if (networkFee === null) return { ...route, wholeFee: 0n, feeUsd: undefined };
-  const wholeFee = marketFee + networkFee;
+  if (addedFee === 0n || !marketFee) return { ...route, wholeFee: marketFee };
+  if (addedFee === null) return { ...route, wholeFee: 0n, feeUsd: undefined };
+  const wholeFee = marketFee + addedFee;
   const share = new BigNumber(String(wholeFee)).div(String(marketFee));
   return { ...route, wholeFee, feeUsd: share.times(route.feeUsd ?? 0).toFixed(2) };
 }

@@ -6,10 +6,10 @@ import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useProvider } from "~/features/evm/chainHooks";
 import { useReading } from "~/features/evm/tokenHooks";
 import { AggregatorSwap } from "~/features/swap/aggregator";
-import { isKnownRoute } from "~/features/swap/allowance";
 import { DEFAULT_FEE_AMOUNT } from "~/features/swap/makersFee";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
 import { canSimulate } from "~/features/swap/simulateSwap";
+import { isKnownRoute } from "~/features/swap/swapAllowance";
 import type { SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
 import { VYNController } from "~/wallet/controller";
@@ -38,12 +38,12 @@ const askMarkets: Ask = async (text, signal, onRoutes) => {
   const provider = service?.providers[chainId];
   const chainName = MapChainIdToNameChain[chainId];
   if (!service || !provider || !chainName) return [];
-  const isReal = amount !== "0";
+  const hasAmount = amount !== "0";
   return AggregatorSwap.getRoutes(
     chainName,
     from.address,
     to.address,
-    isReal ? amount : String(10n ** BigInt(from.decimals)),
+    hasAmount ? amount : String(10n ** BigInt(from.decimals)),
     {
       userAddress: wallet,
       slippage: String(slippage),
@@ -53,7 +53,7 @@ const askMarkets: Ask = async (text, signal, onRoutes) => {
       onRoutes,
       fromToken: from,
       toToken: to,
-      type: isReal ? "swap" : "quote",
+      type: hasAmount ? "swap" : "quote",
       client: await provider.uncheckedClient(),
       readGasPrice: () => service.getFeeChain(chainId),
     },
@@ -88,15 +88,15 @@ export function useRoutes({ from, to, amount, isProtected, ...rest }: Wish) {
   const [quotes] = useState(() => keepQuotes(askMarkets, setOffers));
   const [choice, setChoice] = useState<{ question?: string; type: MarketType }>();
 
-  const last = useRef({ units, isFirst: true });
+  const last = useRef({ units, hasAsked: false });
   useEffect(() => {
-    const { isFirst, units: before } = last.current;
-    last.current = { units, isFirst: isFirst && text === undefined };
+    const { hasAsked, units: before } = last.current;
+    last.current = { units, hasAsked: hasAsked || text !== undefined };
     const isTyped = units !== before;
-    quotes.want(text, isTyped ? QUIET.typing : isFirst ? OPENING : QUIET.choosing);
+    quotes.want(text, isTyped ? QUIET.typing : hasAsked ? QUIET.choosing : OPENING);
   }, [quotes, text, units]);
   const isSeen = useScreenFocused();
-  useEffect(() => quotes.show(isSeen), [quotes, isSeen]);
+  useEffect(() => quotes.setSeen(isSeen), [quotes, isSeen]);
   useEffect(() => {
     const stop = appState.listen((state) => state === "active" && quotes.wake());
     return () => {
@@ -106,12 +106,12 @@ export function useRoutes({ from, to, amount, isProtected, ...rest }: Wish) {
   }, [quotes]);
 
   const mine = offers && offers.question === text ? offers : undefined;
-  const readCanSimulate = () => {
+  const askNode = () => {
     const service = VYNController.getWalletController();
     return service && canSimulate(service, chainId, isProtected);
   };
   const node = `${chainId} ${isProtected}`;
-  const isSimulable = useReading(node, false, readCanSimulate, `${provider?.url} ${mine?.since}`);
+  const isSimulable = useReading(node, false, askNode, `${provider?.url} ${mine?.since}`);
   // Without a simulation the call of an unknown contract is not safe.
   const routes = (mine?.routes ?? []).filter((route) => isSimulable || isKnownRoute(route));
   const [best] = routes;
@@ -122,7 +122,7 @@ export function useRoutes({ from, to, amount, isProtected, ...rest }: Wish) {
     choose: useCallback(({ type }: SwapQuote) => setChoice({ question: text, type }), [text]),
     isLoading: text !== undefined && (mine?.isLoading ?? true),
     /** Whether a swap can be simulated before it is sent. */
-    canSimulate: isSimulable,
+    isSimulable,
     /** When the shown routes were asked for. */
     since: mine?.since,
     hold: quotes.hold,

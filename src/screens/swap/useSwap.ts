@@ -10,9 +10,9 @@ import type { SwapOrder } from "~/features/swap/types";
 import { useSwapSending } from "~/features/swap/useSwapSending";
 import type { ConfirmSwapHandle } from "./ConfirmSwap";
 import { findSwapFault, largestSwap } from "./formRules";
-import { withNetworkFee } from "./routeTexts";
+import { withAddedFee } from "./routeTexts";
+import { useAddedFee } from "./useAddedFee";
 import { useHoldings } from "./useHoldings";
-import { useNetworkFee } from "./useNetworkFee";
 import { useRoutes } from "./useRoutes";
 import { useSwapForm } from "./useSwapForm";
 
@@ -38,8 +38,9 @@ export function useSwap() {
   const fault = funds && findSwapFault(amount, funds);
   const { mev: isProtected, ...limits } = settings;
   const routes = useRoutes({ chainId, wallet, from, to, amount, slippage: limits.slippage, isProtected });
-  const { hold, release, canSimulate } = routes;
-  const isReal = amount !== "0";
+  const { hold, release, isSimulable } = routes;
+  /** Without one, only the rate is asked for. */
+  const hasAmount = amount !== "0";
 
   const confirmation = useRef<ConfirmSwapHandle>(null);
   const outcome = useRef<SheetHandle>(null);
@@ -53,11 +54,11 @@ export function useSwap() {
   const { isExecuting } = sending;
 
   const marketRoute = routes.chosen;
-  const feeQuestion = { chainId, wallet, from, route: isReal && !fault ? marketRoute : undefined, canSimulate };
-  // Undefined while it is read, null when nobody tells. Read again after each swap, which may have left an allowance.
-  const networkFee = useNetworkFee(feeQuestion, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
-  const shownRoute = marketRoute && withNetworkFee(marketRoute, networkFee ?? null);
-  const isLoading = routes.isLoading || networkFee === undefined;
+  const feeQuestion = { chainId, wallet, from, route: hasAmount && !fault ? marketRoute : undefined, isSimulable };
+  // What comes on top of the market's fee. Undefined while it is read, null when nobody tells. Read again after each swap, which may have left an allowance.
+  const addedFee = useAddedFee(feeQuestion, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
+  const shownRoute = marketRoute && withAddedFee(marketRoute, addedFee ?? null);
+  const isLoading = routes.isLoading || addedFee === undefined;
 
   // New routes do not change a swap that was confirmed.
   useEffect(() => {
@@ -65,7 +66,7 @@ export function useSwap() {
     else release();
   }, [isExecuting, hold, release]);
 
-  const isReady = isReal && !fault && !isLoading && !isExecuting && shownRoute !== undefined;
+  const isReady = hasAmount && !fault && !isLoading && !isExecuting && shownRoute !== undefined;
   const ask = () => {
     if (!isReady || !from || !to) return;
     hold();
@@ -89,7 +90,7 @@ export function useSwap() {
     form,
     routes: { ...routes, isLoading },
     shownRoute,
-    isReal,
+    hasAmount,
     fault,
     coin,
     isReady,

@@ -6,7 +6,7 @@ import { formatBigNumber, readDecimal } from "~/core/amounts";
 import { useReading, useTokenContract } from "~/features/evm/tokenHooks";
 import { VYNController } from "~/wallet/controller";
 import { useBlockNumber, useGasPrice, useSigner } from "../../evm/chainHooks";
-import { approve } from "../allowance";
+import { approve } from "../swapAllowance";
 
 /**
  * Whether a spender needs an approval for `amount` of a token, in base units, and the function that gives it.

@@ -2,8 +2,8 @@ import { approval, readAllowance } from "~/chains/evm/allowance";
 import { withTimeout } from "~/core/async";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useReading } from "~/features/evm/tokenHooks";
-import { grantFor, spenderOf, suffices } from "~/features/swap/allowance";
 import { requestOf } from "~/features/swap/simulateSwap";
+import { grantFor, spenderOf, suffices } from "~/features/swap/swapAllowance";
 import type { SwapQuote } from "~/features/swap/types";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
@@ -17,10 +17,10 @@ interface Payment {
   wallet: string;
   from?: TokenListToken;
   route?: SwapQuote;
-  canSimulate: boolean;
+  isSimulable: boolean;
 }
 
-async function readNetworkFee({ chainId, wallet, from, route, canSimulate }: Payment): Promise<bigint> {
+async function readAddedFee({ chainId, wallet, from, route, isSimulable }: Payment): Promise<bigint> {
   const service = VYNController.getWalletController();
   if (!service || !from || !route) return 0n;
   // For free gas, all that remains of a fee is what a rollup takes for the data.
@@ -29,7 +29,7 @@ async function readNetworkFee({ chainId, wallet, from, route, canSimulate }: Pay
 
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
   const units = BigInt(route.amountIn);
-  const grant = grantFor(route, units, canSimulate);
+  const grant = grantFor(route, units, isSimulable);
   const [{ fee }, standing] = await Promise.all([ofData, readAllowance(service, allowance)]);
   if (suffices(standing, grant, units)) return fee;
   const feeOf = async (amount: bigint) => (await service.quote(chainId, approval(allowance, amount), wallet)).fee;
@@ -41,13 +41,13 @@ async function readNetworkFee({ chainId, wallet, from, route, canSimulate }: Pay
  * In wei: what a swap costs beside the gas that its market names, above all the allowance where one is needed first.
  * Read again with each new `reason`. Undefined until it is read, and null when it is not known.
  */
-export function useNetworkFee(payment: Payment, reason: unknown): bigint | null | undefined {
-  const { chainId, wallet, from, route, canSimulate } = payment;
-  const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn, canSimulate].join(" ");
+export function useAddedFee(payment: Payment, reason: unknown): bigint | null | undefined {
+  const { chainId, wallet, from, route, isSimulable } = payment;
+  const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn, isSimulable].join(" ");
   const read = () =>
     withTimeout(
       MAX_WAIT_MS,
-      attempt(() => readNetworkFee(payment), null),
+      attempt(() => readAddedFee(payment), null),
       null,
     );
   const fee = useReading<bigint | null | undefined>(what ?? "", undefined, what ? read : () => undefined, reason);

@@ -35,7 +35,10 @@ export const grantFor = (route: SwapQuote, units: bigint, isSimulated: boolean) 
 export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
   grant === UNLIMITED ? standing >= units : standing === units;
 
-/** What is left of an agreed fee for the next transaction. All are decimal texts in the chain's coin. */
+/**
+ * What is left of an agreed fee for the next transaction, as decimal text in the chain's coin. Halved, since up to twice of
+ * it will count as agreed again.
+ */
 function restOfFee(agreed: string, spent = "0"): string {
   const left = feeLimitOf(toUnits(agreed)) - toUnits(spent);
   return formatBigNumber(shownFeeFor(largest(left, 0n)));
