@@ -1,11 +1,11 @@
 import { useEffect, useMemo, useState } from "react";
 import { showVYNAlert } from "~/components/alert";
 import { getCheckSumAddress } from "~/core/evmAddress";
+import { constructTokenId } from "~/core/ids";
 import { translate } from "~/i18n";
 import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assetValues";
-import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import { DisputedName } from "~/wallet/knownNames";
 import { familyOf } from "./families";
 import type { SentAsset } from "./families/family";
@@ -22,7 +22,7 @@ const DISPUTED = "disputed";
 
 /** What is sent to a token's own contract is lost. */
 const isToken = (address: string, chainId: number) =>
-  constructKey(chainId, address) in knownTokens(readState().contract);
+  constructTokenId(chainId, address) in knownTokens(readState().contract);
 
 /**
  * The receiver: entered as an address or, on chains with names, as a name. The other one of the two is looked up and shown.
