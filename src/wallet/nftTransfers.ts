@@ -113,7 +113,6 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
 
   const outcome = await waitForOutcome(broadcaster, transaction);
   const isSent = outcome?.status === "successful";
-  notifyUser(isSent, nft.name).catch(() => {});
   if (outcome) broadcaster.onSettled?.(transaction, outcome);
   const block = isSent ? outcome.block : undefined;
   if (block) await noteSent(transaction.from, nft.id, block);
@@ -121,6 +120,8 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   const isCounted = nft.standard === "ERC1155" && (!isSent || block);
   const left = isCounted ? await attempt(() => broadcaster.quantityOf?.(nft, transaction.from)) : undefined;
   show(transfer, left ?? (isSent ? restOf(transfer) : nft.quantity));
+  // Right before the note goes: had the app to end in between, the next start would tell it again.
+  notifyUser(isSent, nft.name).catch(() => {});
   // The note is needed until the new state is in storage.
   if (await saveState()) await journal.remove(nftNoteOf(transfer));
   followed.delete(transaction.id);

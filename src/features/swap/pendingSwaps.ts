@@ -3,7 +3,6 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatAmountInputNumber, formatBigNumber, toFiat } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
 import { NativeTokenDecimal } from "~/core/tokenValue";
-import type { TokenListToken } from "~/data/tokens/tokenList";
 import { readTokenMeta, registerToken, showToken } from "~/features/tokens/registerToken";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { saveLogOnSentry } from "~/services/crashLog";
@@ -20,7 +19,7 @@ import { Declined } from "~/wallet/feeLimit";
 import { journal, type Note } from "~/wallet/journal";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
 import { AllowanceStands, sendSwap } from "./sendSwap";
-import type { SwapOrder } from "./types";
+import type { SwapInfo, SwapNote, SwapOrder } from "./types";
 
 export enum SwapFailureReason {
   InsufficientFund,
@@ -28,26 +27,9 @@ export enum SwapFailureReason {
   Others,
 }
 
-interface SwapInfo {
-  chainId: number;
-  wallet: string;
-  from: TokenListToken;
-  to: TokenListToken;
-  /** When it was confirmed. */
-  at: number;
-}
-
-/** A swap that is confirmed, in storage until it is over. */
+/** In the journal from the confirmation until the swap is over. */
 interface OrderNote extends Note, SwapInfo {
   kind: "swap order";
-}
-
-/** The same swap once a node may have it. The id is the transaction's hash. */
-interface SwapNote extends Note, SwapInfo {
-  kind: "swap";
-  event: Record<string, unknown>;
-  /** An allowance was made for it alone. */
-  hasNewAllowance?: boolean;
 }
 
 /** As the chain decided, or because it was surely not sent. */

@@ -10,12 +10,11 @@ import { checkIsAddress } from "~/core/evmAddress";
 import { agreeOnNewFee, withinFee } from "~/features/fees/withinFee";
 import { attempt } from "~/platform/attempt";
 import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
-import type { Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import { protectedNodeFor } from "./protectedNode";
 import { requestOf, type SwapGas, simulateSwap } from "./simulateSwap";
 import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./swapAllowance";
-import type { SwapOrder } from "./types";
+import type { SwapNote, SwapOrder } from "./types";
 
 /** The swap was surely not sent, but an allowance is left: the one that was made for it, or that of another token. */
 export class AllowanceStands extends Error {
@@ -33,18 +32,14 @@ interface NewAllowance extends Allowance {
 }
 
 /** Makes the journal's note of the swap, which is written in the same step as the signed transaction. */
-type NoteOf<SwapNote> = (signed: SignedTransaction, hasNewAllowance: boolean) => SwapNote;
+type NoteOf = (signed: SignedTransaction, hasNewAllowance: boolean) => SwapNote;
 
 /**
  * Sends a swap that a user has confirmed, and the allowance that its route needs before that. Both are simulated
  * together before anything is signed, and each is in storage before it leaves. Returns the swap's note; throws when the
  * swap was surely not sent.
  */
-export async function sendSwap<SwapNote extends Note>(
-  service: IAppWallet,
-  order: SwapOrder,
-  noteOf: NoteOf<SwapNote>,
-): Promise<SwapNote> {
+export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: NoteOf): Promise<SwapNote> {
   checkTime(order);
   checkAmounts(order);
   const gas = await simulate(service, order);
@@ -144,11 +139,11 @@ interface SendOptions {
   allowance?: Allowance;
 }
 
-async function send<SwapNote extends Note>(
+async function send(
   service: IAppWallet,
   order: SwapOrder,
   { fee, mustSimulateAgain, allowance }: SendOptions,
-  noteOf: NoteOf<SwapNote>,
+  noteOf: NoteOf,
 ): Promise<SwapNote> {
   const { chainId, wallet } = order;
   const request = requestOf(order);

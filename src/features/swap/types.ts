@@ -1,6 +1,7 @@
 import type { PublicClient } from "viem";
 import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import type { TokenListToken } from "~/data/tokens/tokenList";
+import type { Note } from "~/wallet/journal";
 
 /** What a market gets to know besides chain, tokens and amount. */
 export interface SwapQuoteOptions {
@@ -109,4 +110,22 @@ export interface SwapOrder {
   expiresAt: number;
   /** Whether to send it only to the chain's protected node, if there is one. */
   isProtected: boolean;
+}
+
+/** What is remembered of a swap until it is over. */
+export interface SwapInfo {
+  chainId: number;
+  wallet: string;
+  from: TokenListToken;
+  to: TokenListToken;
+  /** When it was confirmed. */
+  at: number;
+}
+
+/** In the journal, once a node may have the swap. The id is the transaction's hash. */
+export interface SwapNote extends Note, SwapInfo {
+  kind: "swap";
+  event: Record<string, unknown>;
+  /** An allowance was made for it alone. */
+  hasNewAllowance?: boolean;
 }
