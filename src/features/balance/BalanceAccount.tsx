@@ -15,7 +15,7 @@ import { isBalanceRead, lacksPrice } from "~/store/dashboard/assetValues";
 import { dashBoardInfoSelector, infoCoinOrTokenSelector, lacksTotalSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { AssetLogo, type LogoAsset } from "../tokens/AssetLogo";
-import { OnChain } from "../tokens/OnChain";
+import { WithChainLogo } from "../tokens/WithChainLogo";
 import { AroundEye, BalanceEye, BalanceText } from "./BalanceText";
 import { MoneyButtons, type MoneyButtonsProps, OVERLAP } from "./MoneyButtons";
 import { ThemeSignature } from "./ThemeSignature";
@@ -90,9 +90,9 @@ function Asset({ data }: { data?: CardAsset }) {
   return (
     <View style={styles.asset}>
       <View style={styles.logo}>
-        <OnChain chain={asset.chain} coin={asset.address ? undefined : asset.symbol} size={22}>
+        <WithChainLogo chain={asset.chain} coin={asset.address ? undefined : asset.symbol} size={22}>
           <AssetLogo asset={asset} size={66} />
-        </OnChain>
+        </WithChainLogo>
       </View>
       <BalanceText showIcon semiBold fontSize={fitting(24, 440, held)} lineHeight={36} color={ink} textAlign="center">
         {held}

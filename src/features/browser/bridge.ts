@@ -4,7 +4,7 @@ import { limitConcurrency } from "~/core/limitConcurrency";
 import { isWebAddress } from "~/core/web";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
-import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/answers";
+import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/errors";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
 import { bytesOf } from "../dapps/readableText";
 import { type Asker, readRequest } from "../dapps/readRequest";

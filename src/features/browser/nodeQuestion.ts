@@ -1,5 +1,5 @@
 import type { IAppWallet } from "~/chains/evm/wallet";
-import { JsonRpcErrors, type RpcError } from "../dapps/answers";
+import { JsonRpcErrors, type RpcError } from "../dapps/errors";
 
 /** The node's own error, without what the client library adds. */
 export function answeredError(error: unknown): RpcError | undefined {

@@ -1,4 +1,4 @@
-import type { RpcError } from "../dapps/answers";
+import type { RpcError } from "../dapps/errors";
 
 /** A page's call, as its provider posts it. */
 export interface DappBridgeRequest {

@@ -1,5 +1,5 @@
 import type { Quote } from "~/chains/evm/types";
-import type { DappCall } from "../dapps/answers";
+import type { DappCall } from "../dapps/errors";
 import type { Facts } from "../dapps/readRequest";
 import type { DappBridgeRequest } from "./pageMessages";
 

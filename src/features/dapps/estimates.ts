@@ -5,7 +5,7 @@ import type { EvmSigner } from "~/chains/evm/signer";
 import type { Quote } from "~/chains/evm/types";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
-import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./answers";
+import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./errors";
 import { evmRequestOf } from "./transaction";
 
 // Fee and outcome of a transaction, for the sheet that asks the user.

@@ -2,7 +2,7 @@ import { parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
-import type { DappCall } from "./answers";
+import type { DappCall } from "./errors";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 const askAboutFee = vi.hoisted(() => vi.fn());

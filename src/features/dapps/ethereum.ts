@@ -13,7 +13,7 @@ import { enqueue } from "~/core/enqueue";
 import { withinFee } from "~/features/fees/withinFee";
 import { VYNController } from "~/wallet/controller";
 import { Declined } from "~/wallet/feeLimit";
-import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./answers";
+import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./errors";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
 import { evmRequestOf, transactionOf } from "./transaction";

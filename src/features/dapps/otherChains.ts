@@ -1,5 +1,5 @@
 import { VYNController } from "~/wallet/controller";
-import { type DappCall, JsonRpcErrors, type RequestResult } from "./answers";
+import { type DappCall, JsonRpcErrors, type RequestResult } from "./errors";
 
 type Params = Record<string, unknown>;
 type Sign = (params: Params) => Promise<string> | undefined;

@@ -3,7 +3,7 @@ import { fromNetworkId } from "~/chains/catalogue/networkIds";
 import { type Permission, readTokenCall, type TokenPart, type TokenTransfer } from "~/chains/evm/tokenCalls";
 import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";
-import { type DappCall, paramsOf, textOf } from "./answers";
+import { type DappCall, paramsOf, textOf } from "./errors";
 import { bytesOf, textIn } from "./readableText";
 import { evmRequestOf } from "./transaction";
 import { readTypedData } from "./typedData";

@@ -1,6 +1,6 @@
 import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import type { EvmRequest } from "~/chains/evm/types";
-import { type DappCall, paramsOf } from "./answers";
+import { type DappCall, paramsOf } from "./errors";
 
 /** A transaction as dapps write it. Numbers are texts, in hex as a rule. */
 export interface DappTransaction {

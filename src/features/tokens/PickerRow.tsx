@@ -6,7 +6,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { ChainBadge, shortNameOf } from "./ChainBadge";
-import { OnChain } from "./OnChain";
+import { WithChainLogo } from "./WithChainLogo";
 
 type PickerRowProps = {
   logo: ReactNode;
@@ -31,9 +31,9 @@ export function PickerRow({ logo, symbol, name, chain, isOn, children, onPress }
       onPress={onPress}
       style={[styles.row, { borderColor: colors.seperator }]}
     >
-      <OnChain chain={chain} coin={isCoin ? symbol : undefined}>
+      <WithChainLogo chain={chain} coin={isCoin ? symbol : undefined}>
         {logo}
-      </OnChain>
+      </WithChainLogo>
       <View style={styles.words}>
         <View style={styles.symbol}>
           <TextVYN typo="body" large bold numberOfLines={1} flexShrink={1}>

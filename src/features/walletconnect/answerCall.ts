@@ -3,7 +3,7 @@ import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { NonEVMChainId } from "~/core/chainIds";
 import { globalToastEventHub } from "~/services/hubs";
 import { readState } from "~/store/access";
-import { type DappCall, JsonRpcErrors, type RequestResult, textOf } from "../dapps/answers";
+import { type DappCall, JsonRpcErrors, type RequestResult, textOf } from "../dapps/errors";
 import { ethereumPreTransaction, getRequestedAddress, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
 import { polkadotTransaction, solanaTransaction } from "../dapps/otherChains";
 import { findPaid } from "../dapps/paidRequests";

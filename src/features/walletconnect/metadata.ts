@@ -1,4 +1,4 @@
-import { textOf } from "../dapps/answers";
+import { textOf } from "../dapps/errors";
 import { hostOf } from "./accounts";
 
 /** What a dapp claims about itself. */

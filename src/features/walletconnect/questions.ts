@@ -6,7 +6,7 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { delayUntilAppUnlock } from "~/services/waitForUnlock";
 import { readState } from "~/store/access";
-import type { DappCall } from "../dapps/answers";
+import type { DappCall } from "../dapps/errors";
 import type { Asker, Facts } from "../dapps/readRequest";
 import { WalletConnectEvents, WalletConnectEventsV2 } from "./constants";
 

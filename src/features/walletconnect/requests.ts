@@ -1,7 +1,7 @@
 import type { SignClientTypes } from "@walletconnect/types";
 import { getSdkError } from "@walletconnect/utils";
 import { NonEVMChainId } from "~/core/chainIds";
-import type { DappCall } from "../dapps/answers";
+import type { DappCall } from "../dapps/errors";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
 import type { Client } from "./client";
 import { readMetadata } from "./metadata";

@@ -7,7 +7,7 @@ import { attempt } from "~/platform/attempt";
 import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { journal } from "~/wallet/journal";
-import { JsonRpcErrors, type RequestResult } from "../dapps/answers";
+import { JsonRpcErrors, type RequestResult } from "../dapps/errors";
 import type { Asker } from "../dapps/readRequest";
 import { checkActiveAccount } from "./accounts";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";

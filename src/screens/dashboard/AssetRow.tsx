@@ -14,7 +14,7 @@ import { BalanceText } from "~/features/balance/BalanceText";
 import { AssetLogo } from "~/features/tokens/AssetLogo";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
-import { OnChain } from "~/features/tokens/OnChain";
+import { WithChainLogo } from "~/features/tokens/WithChainLogo";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
@@ -109,9 +109,9 @@ export const AssetRow = memo(function AssetRow({ id, swiped, onSwipe, onRemove }
       }
     >
       <Touchable onPress={open} style={[styles.row, { backgroundColor: colors.mainBackground }]}>
-        <OnChain chain={chain} coin={asset.id ? undefined : asset.symbol} size={18}>
+        <WithChainLogo chain={chain} coin={asset.id ? undefined : asset.symbol} size={18}>
           <AssetLogo asset={asset} size={44} />
-        </OnChain>
+        </WithChainLogo>
         <Figures asset={asset} chainName={chain?.name} />
       </Touchable>
     </SwipeableRowContainerRef>

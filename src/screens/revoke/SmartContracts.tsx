@@ -16,8 +16,8 @@ import { useColors } from "~/components/useColors";
 import { formatDisplayAddress, formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumbericWithDecimals } from "~/core/amounts";
 import { revocations, revokeApproval, type ShownAllowance } from "~/features/revoke/revokeApproval";
-import { OnChain } from "~/features/tokens/OnChain";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
+import { WithChainLogo } from "~/features/tokens/WithChainLogo";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
 import { staticDispatch } from "~/store/access";
@@ -100,9 +100,9 @@ function Allowance({ record, isPending, onPress }: AllowanceProps) {
   const symbol = token.symbol.toUpperCase();
   return (
     <View style={[styles.row, { borderColor: colors.seperator }]}>
-      <OnChain chain={{ chainId }}>
+      <WithChainLogo chain={{ chainId }}>
         <TokenPicture token={token} size={40} />
-      </OnChain>
+      </WithChainLogo>
       <View style={styles.words}>
         <TextVYN semiBold numberOfLines={1}>
           <TextVYN semiBold accented>

@@ -5,7 +5,7 @@ import { scaled } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { ChainLogo } from "./ChainLogo";
 
-type OnChainProps = {
+type WithChainLogoProps = {
   chain?: { chainId: number; symbol?: string };
   /** The ticker of the chain's own coin, where that is what the logo stands for: often the chain's logo is the same. */
   coin?: string;
@@ -14,7 +14,7 @@ type OnChainProps = {
 };
 
 /** A logo with its chain's small one at the corner: many coins and tokens exist on several chains. */
-export function OnChain({ chain, coin, size = 16, children }: OnChainProps) {
+export function WithChainLogo({ chain, coin, size = 16, children }: WithChainLogoProps) {
   const { mainBackground } = useColors();
   const isSame = chain && coin && AppImages.chain[chain.chainId] === AppImages.crypto[coin.toLowerCase()];
   if (!chain || isSame) return children;
