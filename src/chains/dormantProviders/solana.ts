@@ -6,7 +6,7 @@ import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { SolanaClient } from "../solana/client";
 import { findListedToken } from "../solana/listedTokens";
 import { findNames, findPayee } from "../solana/names";
-import { type Plan, planSol, planToken, priceOf } from "../solana/planning";
+import { type Plan, planSol, planToken, priceOf } from "../solana/plan";
 import { keyOf } from "../solana/programAddresses";
 import { formatBigNativeValue, toLamports } from "../solana/units";
 import { InvalidAddress, InvalidAddressToDomain, InvalidNameService, MissingNetworkProvider } from "./errors";

@@ -6,8 +6,8 @@ import type { HistoryQuery } from "~/store/transaction/paging";
 import type { Connection } from "~/wallet/account";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";
-import { DECIMALS } from "./amounts";
-import { lookUp, readHistory } from "./explorer";
+import { lookUp, readHistory } from "./history";
+import { DECIMALS } from "./units";
 
 const { POLKADOT_CHAIN, ROCOCO_CHAIN } = buildConfig;
 const { ONFINALITY_API_KEY, ONFINALITY_API_KEY_2, ONFINALITY_API_KEY_3 } = buildConfig;

@@ -3,10 +3,10 @@ import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { PolkadotAccount } from "./account";
-import { fromBigAmount, toBigAmount } from "./amounts";
+import { fromBigAmount, toBigAmount } from "./units";
 
 // Not loaded before the first screen, as the service itself is.
-const loadExplorer = () => import("./explorer");
+const loadHistory = () => import("./history");
 
 /** In whole coins: what an account must hold. The form does not use it: it asks the chain by `readLimits`. */
 export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
@@ -40,10 +40,10 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
 
   // Requests to the explorer
 
-  getApiKey = async () => (await loadExplorer()).getApiKey(this.network);
+  getApiKey = async () => (await loadHistory()).getApiKey(this.network);
   getTransferHistory = async (query: { page: number; row: number; address: string }) =>
-    (await loadExplorer()).getTransferHistory(this.network, query);
-  getExtrinsicByHash = async (hash: string) => (await loadExplorer()).getExtrinsicByHash(this.network, hash);
+    (await loadHistory()).getTransferHistory(this.network, query);
+  getExtrinsicByHash = async (hash: string) => (await loadHistory()).getExtrinsicByHash(this.network, hash);
 }
 
 /** Connects before the first question does. */

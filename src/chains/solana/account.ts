@@ -25,7 +25,7 @@ import { readHistory, readTransfers, type TransferQuery } from "./history";
 import { idOfMint, mintOfId } from "./ids";
 import type { Instruction } from "./instructions";
 import { findNames, findPayee } from "./names";
-import { type Plan, planSol, planToken, priceOf, type SolanaToken } from "./planning";
+import { type Plan, planSol, planToken, priceOf, type SolanaToken } from "./plan";
 import { deserialiseTransaction, type MessageRequest, type TransactionRequest } from "./requests";
 import { type SwapTransactions, sendInOrder } from "./swapping";
 import { describeToken } from "./tokens";

@@ -11,7 +11,7 @@ import type { SolanaAccount } from "./account";
 import type { TransferPage, TransferQuery } from "./history";
 import { idOfMint, mintOfId } from "./ids";
 import type { ParsedTransaction } from "./parsed";
-import type { SolanaToken } from "./planning";
+import type { SolanaToken } from "./plan";
 import type { MessageRequest, TransactionRequest } from "./requests";
 import type { SwapTransactions } from "./swapping";
 import { formatBigNativeValue, toLamports } from "./units";

@@ -1,7 +1,7 @@
 // Dormant: no screen uses this yet. The app reads histories by `readHistory` of each chain family's service.
 
 import type { TransferQuery as AdaQuery } from "~/chains/cardano/history";
-import { readHistory as readPolkadotHistory } from "~/chains/polkadot/explorer";
+import { readHistory as readPolkadotHistory } from "~/chains/polkadot/history";
 import { nodes as solanaNodes } from "~/chains/solana/client";
 import { readHistory as readSolanaHistory, type TransferPage } from "~/chains/solana/history";
 import { nodes as tronNodes } from "~/chains/tron/client";

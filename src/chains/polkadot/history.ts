@@ -7,7 +7,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { Outcome } from "~/wallet/paymentTypes";
 import { readPage } from "../substrate/pages";
-import { fromBigAmount } from "./amounts";
+import { fromBigAmount } from "./units";
 
 const { SUBSCAN_POLKADOT_API, SUBSCAN_API_KEY, SUBSCAN_API_KEY_2, SUBSCAN_API_KEY_3 } = buildConfig;
 const { SUBSCAN_ROCOCO_API, SUBSCAN_API_KEY_TESTNET } = buildConfig;
