@@ -8,7 +8,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
 import { FeeHasRisen, isFeeAgreed } from "./feeLimit";
 import type { SensitiveWalletRecord } from "./keys";
-import { listSent, paymentOf } from "./payments";
+import { paymentOf, writeDownSent } from "./payments";
 import type { PaymentOptions, ShownTerms } from "./paymentTypes";
 import { keychainStorage } from "./storedSecrets";
 
@@ -64,11 +64,11 @@ export abstract class Account {
   }
 
   /** Lists a transfer that was broadcast elsewhere. */
-  async listSent(transfer: Pick<TrackedTransaction, "id" | "from" | "to" | "value">, options: PaymentOptions) {
+  async writeDownSent(transfer: Pick<TrackedTransaction, "id" | "from" | "to" | "value">, options: PaymentOptions) {
     const { chain, network } = this.connection;
     if (!chain) return;
     const payment = paymentOf(this.walletId, { ...transfer, chainId: chain.chainId }, options);
-    await listSent({ ...payment, transaction: { ...payment.transaction, network } });
+    await writeDownSent({ ...payment, transaction: { ...payment.transaction, network } });
   }
 
   private async findAddress() {

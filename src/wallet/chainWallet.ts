@@ -118,7 +118,7 @@ export abstract class ChainWallet<Chain extends Account> {
 
   /** Records a transfer that was broadcast elsewhere, and follows it. */
   async addPendingTransaction(from: string, to: string, id: string, value: string, options: PaymentOptions = {}) {
-    await attempt(async () => (await this.open()).listSent({ id, from, to, value }, options));
+    await attempt(async () => (await this.open()).writeDownSent({ id, from, to, value }, options));
     await this.addListenerTransaction(id, value, from, to, options);
   }
 

@@ -106,12 +106,12 @@ async function writeDown(payment: Payment, ...beside: Note[]) {
 }
 
 /** Writes down a payment that was broadcast elsewhere. One that is known already keeps its record, signed bytes included. */
-export async function listSent(payment: Payment) {
+export async function writeDownSent(payment: Payment) {
   if (!recordOf(payment.scope, payment.transaction.id)) await writeDown(payment);
 }
 
 /** Writes down a payment that has arrived although a node had refused it, and follows it to its end. */
-export async function listArrived(broadcaster: Broadcaster, payment: Payment) {
+export async function writeDownArrived(broadcaster: Broadcaster, payment: Payment) {
   await writeDown(payment);
   follow(broadcaster, payment);
 }

@@ -2,7 +2,7 @@ import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
-import { isOnThisNetwork, listArrived, paymentOf, REFUSED, type RefusedNote, submitPayment } from "./payments";
+import { isOnThisNetwork, paymentOf, REFUSED, type RefusedNote, submitPayment, writeDownArrived } from "./payments";
 import type { Broadcaster, PaymentOptions } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
@@ -58,7 +58,7 @@ export async function checkRefused(
     const isOpen = state === "open" || (state === undefined && ageOf(note) < SURELY_VALID_MS);
     if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal = note;
     if (state !== "arrived") continue;
-    await listArrived(broadcaster, note);
+    await writeDownArrived(broadcaster, note);
     throw new Refusal("An earlier payment has arrived", { message: "sendTokenScreen.earlierHasArrived", context: {} });
   }
   return equal;

@@ -271,7 +271,7 @@ export class BackgroundBridge {
 
 /**
  * A page's call as the wallet shows it and carries it out. A message is signed only with the prefix that keeps it from being
- * a transaction. For what it sends, the wallet finds out gas and price (and `dapps/ethereum.ts` the nonce); what it only signs
+ * a transaction. For what it sends, the wallet finds out gas and price, and in `dapps/ethereum.ts` the nonce; what it only signs
  * keeps those of the page.
  */
 function toSafeCall(call: DappCall): DappCall {

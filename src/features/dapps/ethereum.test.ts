@@ -98,6 +98,11 @@ test("what the chain refuses leaves no mark: asked again it is a new request", a
     error: { code: -32603 },
   });
   expect(await app.findPaid("poor")).toBeUndefined();
+  // Nor when the app ends before the note of the request is removed.
+  const { journal } = await import("~/wallet/journal");
+  const refused = (await journal.all("evm")).at(-1);
+  await journal.keep({ kind: "dapp", id: "poor", hash: refused?.id, at: Date.now() } as never);
+  expect(await app.findPaid("poor")).toBeUndefined();
   expect(await app.ethereumMayFail(request, 1)).toMatchObject({ mayFail: true });
 });
 

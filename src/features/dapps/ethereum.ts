@@ -146,8 +146,8 @@ async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): 
 }
 
 /**
- * Signs what the sheet has shown. Where that knew no fee, or the price has risen far above it, the user is asked once more: at the
- * old price the transaction would wait, and all later payments behind it.
+ * Signs what the sheet has shown. Where that knew no fee, or the price has risen far above it, the user is asked once
+ * more: at the old price the transaction would wait, and all later payments behind it.
  */
 async function withAgreement(
   { address: from, provider }: EvmSigner,

@@ -1,3 +1,4 @@
+import { findSent } from "~/chains/evm/nonces";
 import type { SignedTransaction } from "~/chains/evm/types";
 import { journal, type Note } from "~/wallet/journal";
 
@@ -22,7 +23,10 @@ export async function findPaid(key: string): Promise<string | undefined> {
   const notes = await journal.all<PaidNote>("dapp");
   const old = notes.filter(({ at }) => Date.now() - at > REMEMBERED);
   if (old.length) await journal.remove(...old);
-  return notes.find(({ id }) => id === key)?.hash;
+  const hash = notes.find(({ id }) => id === key)?.hash;
+  // A lost one can arrive only in place of the next.
+  const isLost = hash !== undefined && (await findSent(hash))?.isLost;
+  return isLost ? undefined : hash;
 }
 
 export const paidNote = (key: string, { hash }: SignedTransaction): PaidNote => ({

@@ -55,7 +55,8 @@ export function useSwap() {
 
   const marketRoute = routes.chosen;
   const feeQuestion = { chainId, wallet, from, route: hasAmount && !fault ? marketRoute : undefined, isSimulable };
-  // What comes on top of the market's fee. Undefined while it is read, null when nobody tells. Read again after each swap, which may have left an allowance.
+  // What comes on top of the market's fee: undefined while it is read, null when nobody tells. Read again after each swap,
+  // which may have left an allowance.
   const addedFee = useAddedFee(feeQuestion, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
   const shownRoute = marketRoute && withAddedFee(marketRoute, addedFee ?? null);
   const isLoading = routes.isLoading || addedFee === undefined;
