@@ -21,21 +21,37 @@ const KEPT_MS = 24 * 60 * 60_000;
 /** Without a sign: the device's clock may have been set back. */
 const ageOf = ({ transaction }: RefusedNote) => Math.abs(Date.now() - transaction.createdTime);
 
-/** A wallet's refused payments on a chain that may still matter. Forgets the older ones. */
-export async function refusedPayments(wallet: string, chainId: number): Promise<RefusedNote[]> {
-  const notes = await journal.all<RefusedNote>(REFUSED);
-  const isOld = (note: RefusedNote) => ageOf(note) > KEPT_MS;
-  const old = notes.filter(isOld);
-  if (old.length) await journal.remove(...old);
-  return notes.filter((note) => !isOld(note) && note.scope.wallet === wallet && note.scope.chainId === chainId);
-}
-
 /** What two equal payments have in common, besides their token. */
 type Terms = Pick<TrackedTransaction, "chainId" | "to" | "value">;
 
 /**
+ * Like `submitPayment`, for chains on which a refused payment and the next one could both arrive. An equal payment is
+ * sent with the bytes of the refused one, which can arrive only once; `sign` is called when there is none.
+ */
+export async function payOnce(
+  broadcaster: Broadcaster,
+  wallet: string,
+  terms: Terms,
+  options: PaymentOptions,
+  sign: () => Promise<Parameters<typeof paymentOf>[1]>,
+): Promise<string> {
+  const refused = await checkRefused(broadcaster, wallet, terms, options.tokenAddress);
+  if (refused) {
+    const { createdTime } = refused.transaction;
+    const payment = paymentOf(wallet, refused.transaction, options);
+    try {
+      // Its validity counts from the first signature.
+      return await submitPayment(broadcaster, { ...payment, transaction: { ...payment.transaction, createdTime } });
+    } catch (error) {
+      if (!broadcaster.isReplacing) throw error;
+    }
+  }
+  return submitPayment(broadcaster, paymentOf(wallet, await sign(), options));
+}
+
+/**
  * Checks the refused payments to the same receiver before the next one. Returns the one that is equal and may still
- * arrive. Throws when one has arrived after all, and lists it, so that the user sees it before they pay again. A
+ * arrive. Throws when one has arrived after all, and writes it down, so that the user sees it before they pay again. A
  * chain that does not answer holds nothing up.
  */
 export async function checkRefused(
@@ -64,27 +80,11 @@ export async function checkRefused(
   return equal;
 }
 
-/**
- * Like `submitPayment`, for chains on which a refused payment and the next one could both arrive. An equal payment is
- * sent with the bytes of the refused one, which can arrive only once; `sign` is called when there is none.
- */
-export async function payOnce(
-  broadcaster: Broadcaster,
-  wallet: string,
-  terms: Terms,
-  options: PaymentOptions,
-  sign: () => Promise<Parameters<typeof paymentOf>[1]>,
-): Promise<string> {
-  const refused = await checkRefused(broadcaster, wallet, terms, options.tokenAddress);
-  if (refused) {
-    const { createdTime } = refused.transaction;
-    const payment = paymentOf(wallet, refused.transaction, options);
-    try {
-      // Its validity counts from the first signature.
-      return await submitPayment(broadcaster, { ...payment, transaction: { ...payment.transaction, createdTime } });
-    } catch (error) {
-      if (!broadcaster.isReplacing) throw error;
-    }
-  }
-  return submitPayment(broadcaster, paymentOf(wallet, await sign(), options));
+/** A wallet's refused payments on a chain that may still matter. Forgets the older ones. */
+export async function refusedPayments(wallet: string, chainId: number): Promise<RefusedNote[]> {
+  const notes = await journal.all<RefusedNote>(REFUSED);
+  const isOld = (note: RefusedNote) => ageOf(note) > KEPT_MS;
+  const old = notes.filter(isOld);
+  if (old.length) await journal.remove(...old);
+  return notes.filter((note) => !isOld(note) && note.scope.wallet === wallet && note.scope.chainId === chainId);
 }

@@ -8,42 +8,6 @@ import { agreedCount } from "./minedCounts";
 import { forgetSettled, nextNonce, recallNonces, type SentNote } from "./nonces";
 import type { EvmProvider } from "./provider";
 
-/** How long a payment waits for the counts of other endpoints. */
-const SECOND_OPINION_MS = 1500;
-/** How long the rest of them may take once one counts the same as the chain's own. */
-const MORE_OPINIONS_MS = 200;
-
-async function count(provider: EvmProvider, from: string) {
-  const client = await provider.client();
-  const [mined, pending] = await Promise.all(
-    (["latest", "pending"] as const).map((blockTag) =>
-      client.getTransactionCount({ address: from as Address, blockTag }),
-    ),
-  );
-  return { mined: mined ?? 0, all: Math.max(mined ?? 0, pending ?? 0) };
-}
-
-/**
- * How many transactions an account has in blocks, and how many with the pending ones, as the endpoints agree. `seen`: how many
- * this device has found in blocks.
- */
-async function readCounts(provider: EvmProvider, from: string, seen: number) {
-  const counting = count(provider, from);
-  const others = otherProviders(provider.chainId, provider.url).map((other) => attempt(() => count(other, from)));
-  const agreeing = others.map((other) =>
-    attempt(async () => {
-      const [own, second] = await Promise.all([counting, other]);
-      // Undefined, not false: `firstAnswer` waits for the first that agrees.
-      return (own.mined === second?.mined && own.all === second.all) || undefined;
-    }),
-  );
-  const soonAfterOneAgrees = firstAnswer(agreeing).then(() => sleeper(MORE_OPINIONS_MS));
-  const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees)]);
-  const counts = [own, ...seconds];
-  const agree = (figures: number[]) => agreedCount(figures, seen) ?? 0;
-  return { mined: agree(counts.map(({ mined }) => mined)), all: agree(counts.map(({ all }) => all)) };
-}
-
 /**
  * The nonce of an account's next transaction. With one that is too high the transaction would hang, and could still
  * arrive much later. So the count of a single endpoint is used only when no other one answers.
@@ -66,12 +30,41 @@ export async function findLeastPrice(provider: EvmProvider, from: string): Promi
   return sent.some(({ isLost }) => isLost) ? (await suggestNonce(provider, from)).leastPrice : 0n;
 }
 
-/** Nodes replace a transaction only by one that offers a tenth more, some an eighth. */
-const raise = (price: bigint) => price + price / 8n + 1n;
+/** How long a payment waits for the counts of other endpoints. */
+const SECOND_OPINION_MS = 1500;
+/** How long the rest of them may take once one counts the same as the chain's own. */
+const MORE_OPINIONS_MS = 200;
 
-/** A payment of 0 to oneself, which only uses up a nonce: see `fillGap`. */
-export const isFiller = ({ to, value }: { to?: string | null; value: bigint }, from: string) =>
-  to?.toLowerCase() === from.toLowerCase() && value === 0n;
+/**
+ * How many transactions an account has in blocks, and how many with the pending ones, as the endpoints agree. `seen`: how many
+ * this device has found in blocks.
+ */
+async function readCounts(provider: EvmProvider, from: string, seen: number) {
+  const counting = count(provider, from);
+  const others = otherProviders(provider.chainId, provider.url).map((other) => attempt(() => count(other, from)));
+  const agreeing = others.map((other) =>
+    attempt(async () => {
+      const [own, second] = await Promise.all([counting, other]);
+      // Undefined, not false: `firstAnswer` waits for the first that agrees.
+      return (own.mined === second?.mined && own.all === second.all) || undefined;
+    }),
+  );
+  const soonAfterOneAgrees = firstAnswer(agreeing).then(() => sleeper(MORE_OPINIONS_MS));
+  const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees)]);
+  const counts = [own, ...seconds];
+  const agree = (figures: number[]) => agreedCount(figures, seen) ?? 0;
+  return { mined: agree(counts.map(({ mined }) => mined)), all: agree(counts.map(({ all }) => all)) };
+}
+
+async function count(provider: EvmProvider, from: string) {
+  const client = await provider.client();
+  const [mined, pending] = await Promise.all(
+    (["latest", "pending"] as const).map((blockTag) =>
+      client.getTransactionCount({ address: from as Address, blockTag }),
+    ),
+  );
+  return { mined: mined ?? 0, all: Math.max(mined ?? 0, pending ?? 0) };
+}
 
 /**
  * A node may still have the lost transaction in its pool, unless the account could not have paid for it. Fillers raise
@@ -87,3 +80,10 @@ async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigi
     .map(({ price }) => raise(price));
   return largest(...prices);
 }
+
+/** Nodes replace a transaction only by one that offers a tenth more, some an eighth. */
+const raise = (price: bigint) => price + price / 8n + 1n;
+
+/** A payment of 0 to oneself, which only uses up a nonce: see `fillGap`. */
+export const isFiller = ({ to, value }: { to?: string | null; value: bigint }, from: string) =>
+  to?.toLowerCase() === from.toLowerCase() && value === 0n;

@@ -40,19 +40,6 @@ const GIVE_UP_OLD_MS = 30_000;
 /** For so long, "pending" from a protected node is believed, which no other node can confirm. */
 const PROTECTED_MS = 60 * 60_000;
 
-/** Without a sign: the phone's clock may have been set back. */
-const msSince = (time: number) => Math.abs(Date.now() - time);
-
-/** Since when no endpoint has known a transaction, by hash. */
-const missingSince = new Map<string, number>();
-
-/** For how many milliseconds no endpoint has known a transaction. The first call starts the clock. */
-function countMissing(hash: string): number {
-  const start = missingSince.get(hash) ?? Date.now();
-  missingSince.set(hash, start);
-  return msSince(start);
-}
-
 /**
  * May broadcast the transaction again, and may pay to close a gap before it. Returns how it has ended; undefined while that is
  * open, or while no endpoint answers. "over": another transaction has used its nonce, and the account's history decides.
@@ -165,6 +152,19 @@ async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld }: Knowl
   const client = isOld ? undefined : await attempt(() => protectedNode.client());
   return rebroadcast(client ? [client] : [], raw, true);
 }
+
+/** Since when no endpoint has known a transaction, by hash. */
+const missingSince = new Map<string, number>();
+
+/** For how many milliseconds no endpoint has known a transaction. The first call starts the clock. */
+function countMissing(hash: string): number {
+  const start = missingSince.get(hash) ?? Date.now();
+  missingSince.set(hash, start);
+  return msSince(start);
+}
+
+/** Without a sign: the phone's clock may have been set back. */
+const msSince = (time: number) => Math.abs(Date.now() - time);
 
 const REFUSED_TIMEOUT_MS = 3000;
 

@@ -12,36 +12,6 @@ import type { EvmSigner } from "./signer";
 import { checkOrRebroadcast, type EvmService, findRefusedOutcome, isInPool, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
-const sentOf = ({ id, from, chainId, signedTransaction }: TrackedTransaction) => ({
-  hash: id as SignedTransaction["hash"],
-  raw: signedTransaction as SignedTransaction["raw"],
-  from,
-  chainId,
-});
-
-/** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
-export const broadcasterOf = (service: EvmService): Broadcaster => ({
-  async broadcast(transfer) {
-    const provider = service.providers[transfer.chainId];
-    if (provider) await broadcastTo(provider, sentOf(transfer));
-  },
-  outcomeOf: (transfer) => checkOrRebroadcast(service, sentOf(transfer)),
-  readHistory: (transfer, page) => readHistoryOf(sentOf(transfer), page),
-  outcomeOfRefused: (transfer) => findRefusedOutcome(service, sentOf(transfer)),
-  onSettled({ id, chainId }, outcome) {
-    settleNonce(id, outcome);
-    service.clearBalanceCache(chainId);
-  },
-});
-
-/** The record of a signed transfer. With the signed bytes in it, the next start can broadcast it again. */
-export const evmPaymentOf = (
-  value: string,
-  to: string,
-  { hash: id, from, chainId, raw }: SignedTransaction,
-  options: PaymentOptions,
-) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
-
 /** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
 export function sendPayment(
   service: EvmService,
@@ -60,8 +30,13 @@ export function sendPayment(
   });
 }
 
-const openRefusal = () =>
-  new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
+/** The record of a signed transfer. With the signed bytes in it, the next start can broadcast it again. */
+export const evmPaymentOf = (
+  value: string,
+  to: string,
+  { hash: id, from, chainId, raw }: SignedTransaction,
+  options: PaymentOptions,
+) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
 
 /** Longer than it takes to mine several blocks. */
 const MAX_WAIT_MS = 30_000;
@@ -88,3 +63,28 @@ async function avoidDoublePayment(service: EvmService, { scope, transaction }: P
   }
   throw openRefusal();
 }
+
+const openRefusal = () =>
+  new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
+
+/** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
+export const broadcasterOf = (service: EvmService): Broadcaster => ({
+  async broadcast(transfer) {
+    const provider = service.providers[transfer.chainId];
+    if (provider) await broadcastTo(provider, sentOf(transfer));
+  },
+  outcomeOf: (transfer) => checkOrRebroadcast(service, sentOf(transfer)),
+  readHistory: (transfer, page) => readHistoryOf(sentOf(transfer), page),
+  outcomeOfRefused: (transfer) => findRefusedOutcome(service, sentOf(transfer)),
+  onSettled({ id, chainId }, outcome) {
+    settleNonce(id, outcome);
+    service.clearBalanceCache(chainId);
+  },
+});
+
+const sentOf = ({ id, from, chainId, signedTransaction }: TrackedTransaction) => ({
+  hash: id as SignedTransaction["hash"],
+  raw: signedTransaction as SignedTransaction["raw"],
+  from,
+  chainId,
+});

@@ -16,52 +16,6 @@ import { protectedNodeFor } from "./protectedNode";
 import { grantFor, spenderOf } from "./swapAllowance";
 import type { SwapOrder, SwapQuote } from "./types";
 
-/** The transaction of a swap. When a token is paid, no coins are sent, whatever the market says. */
-export function requestOf({ route, from }: { route: SwapQuote; from: { address: string } }): EvmRequest {
-  const { to, data, value } = route.rawQuote;
-  return { to, data: data as Hex, value: checkIsAddress(from.address) ? 0n : BigInt(value) };
-}
-
-/** For the nodes that may have what the chain's first one lacks. */
-const MAX_WAIT_MS = 3000;
-
-/** A protected swap is sent only to the protected node. Undefined: no permitted node can simulate. */
-async function askNode<Answer>(
-  service: IAppWallet,
-  chainId: number,
-  protectedNode: EvmProvider | null,
-  question: (client: PublicClient) => Promise<Answer>,
-): Promise<Answer | undefined> {
-  const ask = async (provider?: EvmProvider) => {
-    if (!provider) throw new Error("This network lacks the chain");
-    const [client, { cannotSimulate }] = await Promise.all([provider.client(), loadTools()]);
-    return question(client).catch((error) => {
-      if (cannotSimulate(error)) return undefined;
-      throw error;
-    });
-  };
-  if (protectedNode) return ask(protectedNode);
-  const answer = await service.withFailover(chainId, () => ask(service.providers[chainId]));
-  if (answer !== undefined) return answer;
-  const others = otherProviders(chainId, service.providers[chainId]?.url);
-  return withTimeout(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
-}
-
-const capabilities = new ShortCache<boolean>(10 * 60_000);
-
-/** Whether swaps can be simulated on a chain. Throws when no node answers. */
-export function canSimulate(service: IAppWallet, chainId: number, isProtected: boolean): Promise<boolean> {
-  const protectedNode = protectedNodeFor({ chainId, isProtected });
-  const { url } = protectedNode ?? service.providers[chainId] ?? {};
-  return capabilities.get(`${chainId} ${url}`, async () => {
-    const { simulate } = await loadTools();
-    const nobody = "0x0000000000000000000000000000000000000000";
-    const question = { steps: [{ to: nobody, value: 0n }], tokens: [], spenders: [] };
-    const answer = await askNode(service, chainId, protectedNode, (client) => simulate(client, nobody, question));
-    return answer !== undefined;
-  });
-}
-
 /** What the allowance and the swap take, in units of gas. */
 export interface SwapGas {
   allowing: bigint;
@@ -69,7 +23,7 @@ export interface SwapGas {
 }
 
 /**
- * Simulates the allowance and the swap together, since a market's transaction may do something else than leastBought.
+ * Simulates the allowance and the swap together, since a market's transaction may do something else than promised.
  * Throws when more leaves the wallet than is paid, when less comes in than the shown minimum, or when another approval
  * would remain. Undefined when the node cannot simulate.
  */
@@ -110,4 +64,50 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
     one.token === paid && one.spender === spender.toLowerCase();
   if (!simulated.allowed.every(isOurs)) throw new Refusal("The market lets somebody else at the tokens");
   return { allowing: simulated.gas.at(-2) ?? 0n, swapping: simulated.gas.at(-1) ?? 0n };
+}
+
+/** The transaction of a swap. When a token is paid, no coins are sent, whatever the market says. */
+export function requestOf({ route, from }: { route: SwapQuote; from: { address: string } }): EvmRequest {
+  const { to, data, value } = route.rawQuote;
+  return { to, data: data as Hex, value: checkIsAddress(from.address) ? 0n : BigInt(value) };
+}
+
+const capabilities = new ShortCache<boolean>(10 * 60_000);
+
+/** Whether swaps can be simulated on a chain. Throws when no node answers. */
+export function canSimulate(service: IAppWallet, chainId: number, isProtected: boolean): Promise<boolean> {
+  const protectedNode = protectedNodeFor({ chainId, isProtected });
+  const { url } = protectedNode ?? service.providers[chainId] ?? {};
+  return capabilities.get(`${chainId} ${url}`, async () => {
+    const { simulate } = await loadTools();
+    const nobody = "0x0000000000000000000000000000000000000000";
+    const question = { steps: [{ to: nobody, value: 0n }], tokens: [], spenders: [] };
+    const answer = await askNode(service, chainId, protectedNode, (client) => simulate(client, nobody, question));
+    return answer !== undefined;
+  });
+}
+
+/** For the nodes that may have what the chain's first one lacks. */
+const MAX_WAIT_MS = 3000;
+
+/** A protected swap is sent only to the protected node. Undefined: no permitted node can simulate. */
+async function askNode<Answer>(
+  service: IAppWallet,
+  chainId: number,
+  protectedNode: EvmProvider | null,
+  question: (client: PublicClient) => Promise<Answer>,
+): Promise<Answer | undefined> {
+  const ask = async (provider?: EvmProvider) => {
+    if (!provider) throw new Error("This network lacks the chain");
+    const [client, { cannotSimulate }] = await Promise.all([provider.client(), loadTools()]);
+    return question(client).catch((error) => {
+      if (cannotSimulate(error)) return undefined;
+      throw error;
+    });
+  };
+  if (protectedNode) return ask(protectedNode);
+  const answer = await service.withFailover(chainId, () => ask(service.providers[chainId]));
+  if (answer !== undefined) return answer;
+  const others = otherProviders(chainId, service.providers[chainId]?.url);
+  return withTimeout(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
 }

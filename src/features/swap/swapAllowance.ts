@@ -36,27 +36,6 @@ export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
   grant === UNLIMITED ? standing >= units : standing === units;
 
 /**
- * What is left of an agreed fee for the next transaction, as decimal text in the chain's coin. Halved, since up to twice of
- * it will count as agreed again.
- */
-function restOfFee(agreed: string, spent = "0"): string {
-  const left = feeLimitOf(toUnits(agreed)) - toUnits(spent);
-  return formatBigNumber(shownFeeFor(largest(left, 0n)));
-}
-
-/** Some tokens refuse a new allowance before the old one is revoked. */
-async function mustRevokeFirst(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<boolean> {
-  if (!(await readAllowance(service, allowance))) return false;
-  try {
-    await service.quote(allowance.chainId, approval(allowance, amount), allowance.owner);
-    return false;
-  } catch (error) {
-    if (isRevert(error)) return true;
-    throw error;
-  }
-}
-
-/**
  * Approves a spender and waits until the chain has decided. Throws when it has failed. The old allowance is revoked
  * first where the token wants that, and the agreed fee is the limit for both together. `feeLeft` is the rest of it.
  *
@@ -80,6 +59,27 @@ export async function approve(
   const isInTheWay = await mustRevokeFirst(service, allowance, amount);
   const feeLeft = isInTheWay ? (await send(0n, agreedFee)).feeLeft : agreedFee;
   return send(amount, feeLeft);
+}
+
+/** Some tokens refuse a new allowance before the old one is revoked. */
+async function mustRevokeFirst(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<boolean> {
+  if (!(await readAllowance(service, allowance))) return false;
+  try {
+    await service.quote(allowance.chainId, approval(allowance, amount), allowance.owner);
+    return false;
+  } catch (error) {
+    if (isRevert(error)) return true;
+    throw error;
+  }
+}
+
+/**
+ * What is left of an agreed fee for the next transaction, as decimal text in the chain's coin. Halved, since up to twice of
+ * it will count as agreed again.
+ */
+function restOfFee(agreed: string, spent = "0"): string {
+  const left = feeLimitOf(toUnits(agreed)) - toUnits(spent);
+  return formatBigNumber(shownFeeFor(largest(left, 0n)));
 }
 
 /**

@@ -20,23 +20,6 @@ interface Payment {
   isSimulable: boolean;
 }
 
-async function readAddedFee({ chainId, wallet, from, route, isSimulable }: Payment): Promise<bigint> {
-  const service = VYNController.getWalletController();
-  if (!service || !from || !route) return 0n;
-  // For free gas, all that remains of a fee is what a rollup takes for the data.
-  const ofData = service.quote(chainId, { ...requestOf({ route, from }), gasLimit: 0n, gasPrice: 0n }, wallet);
-  if (isCoin(from)) return (await ofData).fee;
-
-  const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
-  const units = BigInt(route.amountIn);
-  const grant = grantFor(route, units, isSimulable);
-  const [{ fee }, standing] = await Promise.all([ofData, readAllowance(service, allowance)]);
-  if (suffices(standing, grant, units)) return fee;
-  const feeOf = async (amount: bigint) => (await service.quote(chainId, approval(allowance, amount), wallet)).fee;
-  // Some tokens take a new allowance only after the old one is gone.
-  return fee + (await feeOf(grant).catch(async () => 2n * (await feeOf(0n))));
-}
-
 /**
  * In wei: what a swap costs beside the gas that its market names, above all the allowance where one is needed first.
  * Read again with each new `reason`. Undefined until it is read, and null when it is not known.
@@ -52,4 +35,21 @@ export function useAddedFee(payment: Payment, reason: unknown): bigint | null | 
     );
   const fee = useReading<bigint | null | undefined>(what ?? "", undefined, what ? read : () => undefined, reason);
   return what ? fee : 0n;
+}
+
+async function readAddedFee({ chainId, wallet, from, route, isSimulable }: Payment): Promise<bigint> {
+  const service = VYNController.getWalletController();
+  if (!service || !from || !route) return 0n;
+  // For free gas, all that remains of a fee is what a rollup takes for the data.
+  const ofData = service.quote(chainId, { ...requestOf({ route, from }), gasLimit: 0n, gasPrice: 0n }, wallet);
+  if (isCoin(from)) return (await ofData).fee;
+
+  const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
+  const units = BigInt(route.amountIn);
+  const grant = grantFor(route, units, isSimulable);
+  const [{ fee }, standing] = await Promise.all([ofData, readAllowance(service, allowance)]);
+  if (suffices(standing, grant, units)) return fee;
+  const feeOf = async (amount: bigint) => (await service.quote(chainId, approval(allowance, amount), wallet)).fee;
+  // Some tokens take a new allowance only after the old one is gone.
+  return fee + (await feeOf(grant).catch(async () => 2n * (await feeOf(0n))));
 }

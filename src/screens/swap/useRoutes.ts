@@ -16,50 +16,6 @@ import { VYNController } from "~/wallet/controller";
 import { isCoin, unitsOf } from "./formRules";
 import { type Ask, keepQuotes, type Offers } from "./refreshQuotes";
 
-/** All that an answer depends on. It is passed as text, so that equal questions compare equal. */
-interface Question {
-  chainId: number;
-  wallet: string;
-  from: { address: string; decimals: number };
-  to: { address: string; decimals: number };
-  /** In base units; "0" asks for the rate alone. */
-  amount: string;
-  slippage: number;
-}
-
-const sideOf = (token: TokenListToken) => ({
-  address: isCoin(token) ? AddressZero : getCheckSumAddress(token.address),
-  decimals: token.decimals,
-});
-
-const askMarkets: Ask = async (text, signal, onRoutes) => {
-  const { chainId, wallet, from, to, amount, slippage }: Question = JSON.parse(text);
-  const service = VYNController.getWalletController();
-  const provider = service?.providers[chainId];
-  const chainName = MapChainIdToNameChain[chainId];
-  if (!service || !provider || !chainName) return [];
-  const hasAmount = amount !== "0";
-  return AggregatorSwap.getRoutes(
-    chainName,
-    from.address,
-    to.address,
-    hasAmount ? amount : String(10n ** BigInt(from.decimals)),
-    {
-      userAddress: wallet,
-      slippage: String(slippage),
-      amountOut: "0",
-      feeAmount: String(DEFAULT_FEE_AMOUNT),
-      signal,
-      onRoutes,
-      fromToken: from,
-      toToken: to,
-      type: hasAmount ? "swap" : "quote",
-      client: await provider.uncheckedClient(),
-      readGasPrice: () => service.getFeeChain(chainId),
-    },
-  );
-};
-
 /** In milliseconds: the first rate waits until the screen has opened. */
 const OPENING = 2000;
 const QUIET = { typing: 300, choosing: 200 };
@@ -129,3 +85,47 @@ export function useRoutes({ from, to, amount, isProtected, ...rest }: Wish) {
     release: quotes.release,
   };
 }
+
+/** All that an answer depends on. It is passed as text, so that equal questions compare equal. */
+interface Question {
+  chainId: number;
+  wallet: string;
+  from: { address: string; decimals: number };
+  to: { address: string; decimals: number };
+  /** In base units; "0" asks for the rate alone. */
+  amount: string;
+  slippage: number;
+}
+
+const sideOf = (token: TokenListToken) => ({
+  address: isCoin(token) ? AddressZero : getCheckSumAddress(token.address),
+  decimals: token.decimals,
+});
+
+const askMarkets: Ask = async (text, signal, onRoutes) => {
+  const { chainId, wallet, from, to, amount, slippage }: Question = JSON.parse(text);
+  const service = VYNController.getWalletController();
+  const provider = service?.providers[chainId];
+  const chainName = MapChainIdToNameChain[chainId];
+  if (!service || !provider || !chainName) return [];
+  const hasAmount = amount !== "0";
+  return AggregatorSwap.getRoutes(
+    chainName,
+    from.address,
+    to.address,
+    hasAmount ? amount : String(10n ** BigInt(from.decimals)),
+    {
+      userAddress: wallet,
+      slippage: String(slippage),
+      amountOut: "0",
+      feeAmount: String(DEFAULT_FEE_AMOUNT),
+      signal,
+      onRoutes,
+      fromToken: from,
+      toToken: to,
+      type: hasAmount ? "swap" : "quote",
+      client: await provider.uncheckedClient(),
+      readGasPrice: () => service.getFeeChain(chainId),
+    },
+  );
+};
