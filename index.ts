@@ -1,5 +1,5 @@
 // First of all: on phones the key libraries take the random source that they find when they load.
-import "./src/platform/runtime";
+import "./src/platform/randomSource";
 import "./src/app/backgroundPush";
 import { registerRootComponent } from "expo";
 import { App } from "./src/app/App";

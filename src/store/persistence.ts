@@ -4,7 +4,7 @@ import { appState } from "~/platform/appState";
 import type { Storage } from "~/platform/storage/api";
 import { createEncoder } from "./encoder";
 import { SCHEMA_VERSION, type StoredState } from "./migrations";
-import { MEMORY_ONLY, PERSISTED_SLICES } from "./persisted";
+import { MEMORY_ONLY, PERSISTED_SLICES } from "./persistedSlices";
 import { keepWallets, readStoredState, readWalletCopy } from "./repairState";
 import { type PersistedState, restoreState } from "./restore";
 import { WALLETS_KEY } from "./stateKey";

@@ -5,7 +5,7 @@ import { listOf, readAs } from "~/core/shapes";
 import { buildConfig } from "~/platform/config";
 import { defaultTokens } from "./contract/defaultTokens";
 import { migrateState, SCHEMA_VERSION, type StoredState } from "./migrations";
-import { PERSISTED_SLICES } from "./persisted";
+import { PERSISTED_SLICES } from "./persistedSlices";
 import { storedShapes, walletShape } from "./storedShapes";
 import type { RootState } from "./types";
 import type { WalletInfo } from "./wallet/state";

@@ -3,7 +3,7 @@ import { RESTORE_WALLET, SET_IS_APP_UNLOCKED } from "./auth/actions";
 import { FETCH_LIST_DAPP_SUCCESS } from "./browser/actions";
 import { FETCH_AC_SUCCESS } from "./config/actions";
 import { SCHEMA_VERSION, type StoredState } from "./migrations";
-import { MEMORY_ONLY, PERSISTED_SLICES } from "./persisted";
+import { MEMORY_ONLY, PERSISTED_SLICES } from "./persistedSlices";
 import type { RootState } from "./types";
 
 /** What the app learns while the stored state is still on its way is newer than the stored state. */

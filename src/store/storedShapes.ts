@@ -19,14 +19,14 @@ import {
   text,
   wholeListOf,
 } from "~/core/shapes";
-import { initAutoBetModel as autobet } from "./autobet/state";
+import { initAutoBetModel as autobet, DEFAULT_BOT_SETTING } from "./autobet/state";
 import type { BrowserTab, Dapp } from "./browser/state";
 import type { ChainWithBalance } from "./chain/actions";
 import type { FeatureFlagRecord } from "./config/flags";
 import { initialState as config, themes } from "./config/state";
 import type { MarketTicker } from "./contract/actions";
 import { type NFTRecord, initialState as nft } from "./nft/state";
-import type { PERSISTED_SLICES } from "./persisted";
+import type { PERSISTED_SLICES } from "./persistedSlices";
 import { initialState as reactive, type TrackedTransaction } from "./reactiveTransaction/state";
 import { initialState as security } from "./security/state";
 import type { TrustedApplication } from "./settingAccount/state";
@@ -217,7 +217,12 @@ export const storedShapes: {
     currentRound: like(autobet.currentRound),
     settingAuto: byWallet(
       record(
-        { status: flag, numberBullTicket: or(number, 0), numberBearTicket: or(number, 0), autoClaim: flag },
+        {
+          status: flag,
+          numberBullTicket: or(number, DEFAULT_BOT_SETTING.numberBullTicket),
+          numberBearTicket: or(number, DEFAULT_BOT_SETTING.numberBearTicket),
+          autoClaim: flag,
+        },
         "status",
       ),
     ),

@@ -4,7 +4,7 @@ import { concatBytes, randomBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { base64 } from "@scure/base";
 
 // The format of `openssl enc -aes-256-cbc -md md5`. Its key derivation is a single round, which is no protection: the
-// passphrase itself must be strong.
+// passphrase itself must be strong. That of a backup is the password's scrypt hash, which `backup.ts` makes.
 const MAGIC = utf8ToBytes("Salted__");
 
 function cipherFor(passphrase: string, salt: Uint8Array) {

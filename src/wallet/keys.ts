@@ -1,9 +1,8 @@
-import { sha256 } from "@noble/hashes/sha2.js";
 import { hex } from "@scure/base";
-import { buildConfig } from "~/platform/config";
 import { decryptMessage, encryptMessage } from "./cipher";
 import { evmPrivateKey } from "./derivation/evm";
 import { miniSecret } from "./derivation/substrate";
+import { createKey } from "./memoCipher";
 import { isPhrase, phraseSeed } from "./phrase";
 
 /** What the secure store keeps of a wallet. All of it is derived from the phrase; older releases left some of it out. */
@@ -40,11 +39,4 @@ export async function recordOf(mnemonic: string) {
   if (privateKey) return { mnemonic, privatekey: privateKey, seed, seedVYN, isCorrectSeedVYN: true };
 }
 
-export const walletKeys = {
-  getPrivateKeyAndSeedFromMnemonic,
-  /** The passphrase of the memos from one address to another. Letter case counts. */
-  createKey: (from: string, to: string) =>
-    hex.encode(sha256(new TextEncoder().encode(buildConfig.KEY_APP + from + to))),
-  encryptMessage,
-  decryptMessage,
-};
+export const walletKeys = { getPrivateKeyAndSeedFromMnemonic, createKey, encryptMessage, decryptMessage };

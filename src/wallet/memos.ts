@@ -1,4 +1,4 @@
-/** Still encrypted: `walletKeys.decryptMessage` reads it. */
+/** Still encrypted: `decryptMemo` reads it. */
 export interface ChainMemo {
   content: string;
 }

@@ -17,10 +17,11 @@ import { broadcasterOf } from "./broadcaster";
 import { type CardanoClient, ledgers } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { readHistory, readTransfers, type TransferQuery } from "./history";
+import { planLargest } from "./largestPayment";
 import { entryAt, findSpendable, inputNames, nameOf, type SignedTransfer, toSignedTransfer } from "./openTransfers";
 import type { UtxoEntry } from "./outputs";
 import { isPayable } from "./payable";
-import { planLargest, planTransfer } from "./plan";
+import { planTransfer } from "./plan";
 import { signTx, type Transfer } from "./transaction";
 import { ada } from "./values";
 

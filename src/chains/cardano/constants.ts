@@ -24,17 +24,3 @@ export const CARDANO_CONSTANTS = {
 
 /** The network providers know them by this name. */
 export { CARDANO_CONSTANTS as Cardano_Constant };
-
-/** In ADA: the usual fee of a transfer, until there is an estimate. */
-export const DEFAULT_FEE = "0.171485";
-
-/**
- * In ADA: the least that the form accepts, by the kind of the receiver's address. What the ledger demands of each
- * output is computed in `minAda.ts`.
- */
-export const MIN_UTXO: Partial<Record<number, string>> = {
-  [ADDRESS_TYPE.SHELLY]: "1",
-  [ADDRESS_TYPE.BYRON]: "1.1",
-  [ADDRESS_TYPE.BASE16]: "1",
-};
-export const DEFAULT_MIN_UTXO = "1";

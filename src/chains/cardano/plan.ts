@@ -1,10 +1,10 @@
+import { randomImprove } from "./coinSelection";
 import { leastOutputs, minAdaOf } from "./minAda";
 import type { Output, ProtocolParameters, UtxoEntry } from "./outputs";
-import { randomImprove } from "./selection";
 import { leastFeeOf, type Transfer } from "./transaction";
-import { ada, addAmounts, mergeOutputsAmounts, subtract, type Value } from "./values";
+import { addAmounts, mergeOutputsAmounts, subtract, type Value } from "./values";
 
-interface Setting {
+export interface Setting {
   /** The wallet's own address, which gets the change. */
   own: Uint8Array;
   lastSlot: number;
@@ -22,9 +22,9 @@ const INPUT_LIMIT = 20;
 /** The bytes that an input takes at least. */
 const INPUT_SIZE = 36;
 
-const totalOf = (entries: UtxoEntry[]) => mergeOutputsAmounts(entries.map(({ output }) => output));
+export const totalOf = (entries: UtxoEntry[]) => mergeOutputsAmounts(entries.map(({ output }) => output));
 
-const adaIn = (outputs: Output[]) => outputs.reduce((sum, { amount }) => sum + amount.coin, 0n);
+export const adaIn = (outputs: Output[]) => outputs.reduce((sum, { amount }) => sum + amount.coin, 0n);
 
 const withMore = ({ address, amount }: Output, coin: bigint): Output => ({
   address,
@@ -53,7 +53,7 @@ function spend(inputs: UtxoEntry[], total: Value, { payment, own, lastSlot, rule
   return { transfer: { ...transfer, fee: rest.coin }, isChangeLost: rest.coin > least };
 }
 
-const richestFirst = (entries: UtxoEntry[]) =>
+export const richestFirst = (entries: UtxoEntry[]) =>
   [...entries].sort((a, b) => (a.output.amount.coin < b.output.amount.coin ? 1 : -1));
 
 function choose(utxos: UtxoEntry[], { payment, rules }: Plan) {
@@ -87,27 +87,4 @@ export function planTransfer(utxos: UtxoEntry[], plan: Plan, reserve: UtxoEntry[
     lossy ??= found?.transfer;
   }
   return lossy;
-}
-
-/** The largest transfer: only the ADA that the wallet's tokens need stays. */
-export function planLargest(
-  utxos: UtxoEntry[],
-  { receiver, own, lastSlot, rules, required = [] }: Setting & { receiver: Uint8Array },
-): Transfer | undefined {
-  for (
-    let inputs = [...new Set([...required, ...richestFirst(utxos)])];
-    inputs.length;
-    inputs = inputs.slice(0, inputs.length * 0.9)
-  ) {
-    const total = totalOf(inputs);
-    const change = total.multiasset.size ? leastOutputs(own, total, rules) : [];
-    const most = total.coin - adaIn(change);
-    const paying = (coin: bigint) => ({
-      inputs,
-      outputs: [{ address: receiver, amount: ada(coin) }, ...change],
-      lastSlot,
-    });
-    const fee = most > 0n ? leastFeeOf(paying(most), rules) : undefined;
-    if (fee !== undefined && most > fee) return { ...paying(most - fee), fee };
-  }
 }

@@ -3,8 +3,9 @@ import { beforeAll, expect, test, vi } from "vitest";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
 import { RULES, slot, startCardano } from "../../../sandbox/cardano";
+import { planLargest } from "./largestPayment";
 import type { UtxoEntry } from "./outputs";
-import { planLargest, planTransfer } from "./plan";
+import { planTransfer } from "./plan";
 import { signTx } from "./transaction";
 import { ada, assetsToValue, type CardanoAssetAmount, valueToAssets } from "./values";
 

@@ -21,7 +21,8 @@ export interface EvmExplorer {
   shortName: string;
   chainName: string;
   coin: [name: string, symbol: string];
-  rpcUrls: string[];
+  /** For a request to add the chain. The nodes that the app itself asks are in `mainet` or `testnet`, and in `endpoints`. */
+  listedRpcUrls: string[];
   explorerName: string;
   explorerUrl: string;
   /** Where a request to add the chain names another explorer. */
@@ -64,7 +65,7 @@ export interface Chain {
   nftName?: string;
   /** The name by which the service for gas prices knows it. */
   gasPriceName?: string;
-  /** Where to turn when its node fails: first one of our own, then a public one. */
+  /** Where to turn when its node fails: first one of our own, then a public one. All are build settings. */
   endpoints?: { own: string[]; public: string[] };
   /** For the dormant network providers, which serve the main networks whatever network the app runs on. */
   provider?: Partial<ChainProviderConfig> & { rpcUrl: string };
@@ -75,6 +76,10 @@ export interface Chain {
   transactionPath?: string;
   /** Where its explorer answers questions about accounts. `account` names the settings that hold the keys. */
   explorerApi?: { url: string; account?: ExplorerAccount; keys?: string[] };
+  /**
+   * The default tokens, which a new wallet shows. An installed app has stored its own: a migration has to bring it a new
+   * one, in `store/migrations.ts`.
+   */
   tokens?: ListedToken[];
   /** Tokens that only the second generation of records has. */
   laterTokens?: { symbol: string; name: string; decimal: number; priceId: string }[];

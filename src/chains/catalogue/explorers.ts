@@ -21,7 +21,7 @@ const evmConfig = (chainId: number, row: EvmExplorer): ChainExplorerConfig => ({
     {
       chainId: `0x${chainId.toString(16)}`,
       chainName: row.chainName,
-      rpcUrls: row.rpcUrls,
+      rpcUrls: row.listedRpcUrls,
       nativeCurrency: { name: row.coin[0], symbol: row.coin[1], decimals: 18 },
       blockExplorerUrls: [row.listedExplorerUrl ?? row.explorerUrl],
     },

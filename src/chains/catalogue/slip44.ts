@@ -15,6 +15,3 @@ export const COIN_TYPES: readonly { coinType: number; symbol: string; name: stri
   { coinType: 1815, symbol: "ADA", name: "Cardano" },
   { coinType: 9000, symbol: "AVAX", name: "Avalanche" },
 ];
-
-/** The coin numbers whose tokens the token search offers. */
-export const COIN_TYPE_SUPPORT: readonly number[] = [60, 9006, 966, 1007, 9005, 614, 9001, 394, 501, 195, 8453];

@@ -4,7 +4,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
 import type { HistoryQuery } from "~/store/transaction/paging";
 import type { Connection } from "~/wallet/account";
-import { walletKeys } from "~/wallet/keys";
+import { encryptMemo } from "~/wallet/memoCipher";
 import type { ChainMemo } from "~/wallet/memos";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";
@@ -50,7 +50,7 @@ export class VYNAccount extends SubstrateAccount {
       const isOwn = getWalletAddress(chainId, this.connection.wallet)?.toLowerCase() === from.toLowerCase();
       if (number === undefined || !isOwn || (await this.readMemo(chainId, hash))) return;
 
-      const content = walletKeys.encryptMessage(memo, walletKeys.createKey(from, to));
+      const content = encryptMemo(memo, from, to);
       const [runtime, birth] = await Promise.all([node.runtime(), node.finalized()]);
       const call = runtime.call("Memo", "create", number, ...[hash, content, from, to].map(bytesOf));
       await node.submit((await this.sign(runtime, call, birth)).bytes);

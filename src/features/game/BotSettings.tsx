@@ -8,9 +8,15 @@ import { attempt } from "~/platform/attempt";
 import { readState, staticDispatch } from "~/store/access";
 import { setGasTerms, setModeAuto, startRound } from "~/store/autobet/actions";
 import { getSettingAuto, isBotPlaying, settingAutoSelector } from "~/store/autobet/selectors";
+import { type AutoBetSetting, DEFAULT_BOT_SETTING } from "~/store/autobet/state";
 import { mainWallet } from "~/store/wallet/selectors";
 import { VYNController } from "~/wallet/controller";
 import { BotForm, type BotWishes } from "./BotForm";
+
+const ticketsOf = ({ numberBullTicket, numberBearTicket }: AutoBetSetting) => ({
+  long: String(numberBullTicket),
+  short: String(numberBearTicket),
+});
 
 function startBot({ long, short, autoClaim }: BotWishes) {
   const address = mainWallet(readState())?.address;
@@ -32,12 +38,8 @@ function startBot({ long, short, autoClaim }: BotWishes) {
 export const AutoBetSettingModal = memo(function AutoBetSettingModal({ ref }: { ref: Ref<SheetHandle> }) {
   const { t } = useTranslation();
   const sheet = useRef<SheetHandle>(null);
-  const { numberBullTicket, numberBearTicket, autoClaim } = useSelector(settingAutoSelector);
-  const [wishes, setWishes] = useState<BotWishes>({
-    long: String(numberBullTicket),
-    short: String(numberBearTicket),
-    autoClaim,
-  });
+  const setting = useSelector(settingAutoSelector);
+  const [wishes, setWishes] = useState<BotWishes>({ ...ticketsOf(setting), autoClaim: setting.autoClaim });
   const [isCounting, setIsCounting] = useState(false);
   // Nothing starts behind a lock or out of sight.
   const interrupt = useCallback(() => setIsCounting(false), []);
@@ -47,7 +49,7 @@ export const AutoBetSettingModal = memo(function AutoBetSettingModal({ ref }: { 
     showModal: () => sheet.current?.showModal(),
     closeModal() {
       sheet.current?.closeModal();
-      setWishes((known) => ({ ...known, long: "0", short: "0" }));
+      setWishes((known) => ({ ...known, ...ticketsOf(DEFAULT_BOT_SETTING) }));
     },
   }));
 

@@ -1,8 +1,10 @@
-import { COIN_TYPE_SUPPORT } from "~/chains/catalogue/slip44";
 import { isPhraseBegun } from "~/core/findSecret";
 import type { RequestOptions } from "~/services/http";
 import { tellSecretStays } from "~/services/isFreeOfSecrets";
 import { type MarketAsset, type MarketSearch, marketApi } from "~/services/marketApi";
+
+/** The chains whose tokens are offered, by the market's numbers for them. */
+export const COIN_TYPE_SUPPORT: readonly number[] = [60, 9006, 966, 1007, 9005, 614, 9001, 394, 501, 195, 8453];
 
 /** So many pages are asked for at once, at most. */
 const FEW = 5;

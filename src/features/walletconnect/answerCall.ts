@@ -10,8 +10,8 @@ import { findPaid } from "../dapps/paidRequests";
 import { readRequest } from "../dapps/readRequest";
 import { tellOutcome } from "../dapps/tellOutcome";
 import { checkActiveAccountOn } from "./accounts";
-import { SUPPORTED_CHAIN_IDS } from "./constants";
 import { askUser, type CallQuestion, type Yes } from "./questions";
+import { SUPPORTED_CHAIN_IDS } from "./supportedChains";
 
 /** A dapp's request, and where it comes from. */
 export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {

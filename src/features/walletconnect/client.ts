@@ -4,12 +4,13 @@ import { Buffer } from "buffer";
 import { withTimeout } from "~/core/async";
 import { buildConfig } from "~/platform/config";
 import { clientStorage } from "./clientStorage";
-import { DEFAULT_RELAY_URL, WC_CLIENT_METADATA_V2 } from "./constants";
+import { WC_CLIENT_METADATA_V2 } from "./constants";
 import { quiet } from "./quiet";
 
 // Without it the client believes no proof of where a message comes from, and does not say so.
 Object.assign(globalThis, { Buffer });
 
+export const DEFAULT_RELAY_URL = buildConfig.WALLET_CONNECT_RELAY_URL;
 const { WALLET_CONNECT_PROJECT_ID, WALLET_CONNECT_VERIFY_URL } = buildConfig;
 
 type Options = NonNullable<Parameters<typeof SignClient.init>[0]>;

@@ -1,5 +1,3 @@
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
-import { NonEVMChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
 
 export const WC_VERSIONS = { V1: 1, V2: 2 } as const;
@@ -15,17 +13,6 @@ export const WC_CLIENT_METADATA = {
   },
 };
 export const WC_CLIENT_METADATA_V2 = WC_CLIENT_METADATA.clientMeta;
-
-/** The entry with the sessions of the first version. It holds their keys. */
-export const WC_SESSIONS = "Tazmi_WC_SESSIONS";
-
-export const DEFAULT_RELAY_URL = buildConfig.WALLET_CONNECT_RELAY_URL;
-
-/** Whichever network the app is on: to a dapp a chain is a chain. */
-export const SUPPORTED_CHAIN_IDS = new Set(
-  CHAINS_SUPPORT_MAINET.filter(({ type }) => type === "evm").map(({ chainId }) => chainId),
-);
-export const SUPPORTED_CHAIN_IDS_V2 = new Set([NonEVMChainId.SOL, NonEVMChainId.DOT, ...SUPPORTED_CHAIN_IDS]);
 
 /** On `walletConnectHub`. Tells the session list and the browser that a connection was added or ended, in either version. */
 export const WalletConnectEvents = {

@@ -6,9 +6,9 @@ import type { WalletInfo } from "~/store/wallet/state";
 import type { Asker } from "../dapps/readRequest";
 import { checkIsTrustedApplication } from "./accounts";
 import type { Client } from "./client";
-import { SUPPORTED_CHAIN_IDS_V2 } from "./constants";
 import { type DappMetadata, readMetadata, siteOf } from "./metadata";
 import { CAIP2, WalletConnectHelper } from "./names";
+import { SUPPORTED_CHAIN_IDS_V2 } from "./supportedChains";
 
 /** What this wallet serves in each family of chains. */
 const methods: Record<string, string[]> = {

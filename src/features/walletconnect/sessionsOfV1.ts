@@ -2,10 +2,12 @@ import { enqueue } from "~/core/enqueue";
 import { secureStore } from "~/platform/secureStore";
 import { storage } from "~/platform/storage";
 import type { ConnectorSession } from "./connector";
-import { WC_SESSIONS } from "./constants";
 
 /** A connection of version 1 as it is stored. An ended one stays until its dapp has been told. */
 export type StoredWalletConnectSession = ConnectorSession & { origin: string; isEnded?: boolean };
+
+/** The entry in the secure store. */
+export const WC_SESSIONS = "Tazmi_WC_SESSIONS";
 
 const entry = { service: WC_SESSIONS };
 

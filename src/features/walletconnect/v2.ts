@@ -15,6 +15,7 @@ import { readMetadata } from "./metadata";
 import { accountsIn, isTrusted, readAsker, readProposal, whereFrom } from "./proposal";
 import { askUser, withdraw } from "./questions";
 import { answerRequest, keyOf, type SessionRequest } from "./requests";
+import { sendAnswer, sendUnsent } from "./sendAnswer";
 import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
 import { type Manager, markUse, type SessionListItem } from "./versionsInUse";
@@ -49,8 +50,6 @@ const awaited = new Map<string, () => void>();
 const ended = new Set<string>();
 /** Requests that are dealt with, or about to be. */
 const heard = new Set<string>();
-/** Answers that could not be sent to their dapps for want of a connection. */
-const undelivered = new Map<string, () => Promise<unknown>>();
 
 function tellChange() {
   markUse(2, sessions().length + ended.size > 0);
@@ -89,7 +88,7 @@ function waitForInitialization(): Promise<Client> {
 
 /** What dapps have missed while there was no line. */
 function catchUp() {
-  for (const deliver of undelivered.values()) deliver();
+  sendUnsent(client);
   for (const topic of ended) tellEnd(topic);
 }
 
@@ -145,20 +144,13 @@ const isAnswered = ({ core }: Client, { id, topic }: SessionRequest) =>
   core.history.values.some((known) => known.id === id && known.topic === topic && known.response !== undefined);
 
 async function onRequest(request: SessionRequest) {
-  const { id, topic, params } = request;
+  const { topic, params } = request;
   const key = keyOf(request);
   if (!client || heard.has(key) || ended.has(topic) || isAnswered(client, request)) return;
   heard.add(key);
   const answer = await answerRequest(client, request);
   noteAnswer("result" in answer);
-  const deliver = async () => {
-    // A session that has ended meanwhile takes no answer.
-    if (client?.session.keys.includes(topic))
-      await client.respond({ topic, response: { id, jsonrpc: "2.0", ...answer } });
-    undelivered.delete(key);
-  };
-  undelivered.set(key, () => deliver().catch(() => {}));
-  await undelivered.get(key)?.();
+  await sendAnswer(client, request, answer);
   const { method } = params.request;
   if (returning.includes(method)) returnToDapp(sessionConfigs.get(topic), pauseAfter(method, "error" in answer));
 }

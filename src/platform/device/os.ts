@@ -17,7 +17,7 @@ export const OS = {
   HAS_NOTCH: device.hasNotch,
   Default_name_wallet_by_lang: defaultWalletNames,
   BASE_CURRENCY: "USD",
-  /** The search engine: the first page of a new tab, and where typed words go. */
+  /** The first page of a new tab, and where typed words go. `EXPO_PUBLIC_SEARCH_ENGINE_URL` names the search engine. */
   DefaultURL: `${buildConfig.SEARCH_ENGINE_URL}/?t=h_&kak=-1`,
   DefaultVender: "moonpay",
   prefixPendingMoonpay: "@moonpay_pending",

@@ -19,6 +19,7 @@ import { useVYNContext } from "~/services/vynContext";
 import { staticDispatch } from "~/store/access";
 import { fetchNFTs } from "~/store/nft/actions";
 import {
+  COLLECTIONS_IN_ROW,
   failedNFTsSelector,
   loadingNFTsSelector,
   type NFTCollectionCard,
@@ -39,7 +40,7 @@ type NFTDashboardProps = {
   onRefresh: () => void;
 };
 
-/** A chain, two of its collections, or something that is there once. */
+/** A chain, a row of its collections, or something that is there once. */
 type Row = { key: string; chainId?: number; cards?: NFTCollectionCard[]; element?: ReactElement };
 
 const FIRST = [0];
@@ -126,10 +127,14 @@ function Add() {
   );
 }
 
-const Cards = ({ cards: [first, second] }: { cards: NFTCollectionCard[] }) => (
+const PLACES = Array.from({ length: COLLECTIONS_IN_ROW }, (_, place) => place);
+
+const Cards = ({ cards }: { cards: NFTCollectionCard[] }) => (
   <View style={styles.row}>
-    {first && <CollectionCard card={first} />}
-    {second ? <CollectionCard card={second} /> : <View style={styles.gap} />}
+    {PLACES.map((place) => {
+      const card = cards[place];
+      return card ? <CollectionCard key={place} card={card} /> : <View key={place} style={styles.gap} />;
+    })}
   </View>
 );
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import type { ChainRecord } from "~/chains/catalogue/types";
-import { walletKeys } from "~/wallet/keys";
+import { decryptMemo } from "~/wallet/memoCipher";
 import { memos } from "~/wallet/memos";
 
 interface Sent {
@@ -9,7 +9,7 @@ interface Sent {
   to: string;
 }
 
-/** The memo of a transfer, stored on the VYN chain and readable only for sender and receiver. */
+/** The memo of a transfer, stored on the VYN chain, encrypted for sender and receiver. */
 export function useMemoText(chain: Pick<ChainRecord, "chainId" | "type"> | undefined, { hash, from, to }: Sent) {
   const [text, setText] = useState("");
   const { chainId, type } = chain ?? {};
@@ -20,9 +20,7 @@ export function useMemoText(chain: Pick<ChainRecord, "chainId" | "type"> | undef
     const plain = (address: string) => (type === "evm" ? address.toLowerCase() : address);
     const read = async () => {
       const memo = await memos.service?.getMemo(chainId, hash);
-      if (memo && isOpen) {
-        setText(walletKeys.decryptMessage(memo.content, walletKeys.createKey(plain(from), plain(to))));
-      }
+      if (memo && isOpen) setText(decryptMemo(memo.content, plain(from), plain(to)));
     };
     // Most transfers have none, so errors are not shown.
     read().catch(() => {});

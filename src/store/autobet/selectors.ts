@@ -1,14 +1,12 @@
 import { createFieldSelector } from "../createAppSelector";
 import type { RootState } from "../types";
 import { mainWallet } from "../wallet/selectors";
-import type { AutoBetSetting } from "./state";
-
-const NEVER_SET: AutoBetSetting = { status: false, numberBullTicket: 0, numberBearTicket: 0, autoClaim: true };
+import { DEFAULT_BOT_SETTING } from "./state";
 
 const playerOf = (state: RootState) => mainWallet(state)?.address ?? "";
 
 /** The main wallet's settings. */
-export const getSettingAuto = (state: RootState) => state.autobet.settingAuto[playerOf(state)] ?? NEVER_SET;
+export const getSettingAuto = (state: RootState) => state.autobet.settingAuto[playerOf(state)] ?? DEFAULT_BOT_SETTING;
 export const getInScreenAuto = ({ autobet }: RootState) => autobet.inScreen;
 export const getTypeBotRunning = ({ autobet }: RootState) => autobet.typeBot;
 export const getSettingGame = ({ autobet }: RootState) => autobet.settingGame;

@@ -55,6 +55,14 @@ export interface AutoBetSetting {
   autoClaim: boolean;
 }
 
+/** What the form of the bot begins with. */
+export const DEFAULT_BOT_SETTING: AutoBetSetting = {
+  status: false,
+  numberBullTicket: 0,
+  numberBearTicket: 0,
+  autoClaim: true,
+};
+
 export interface BetReward {
   rewardAmount: number;
   numberTokenMinted: number;

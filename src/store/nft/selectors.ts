@@ -20,7 +20,10 @@ export interface NFTCollectionCard {
   firstNFT: NFTRecord;
 }
 
-/** One chain on the NFT tab, with its collections in rows of two. */
+/** How many collections stand side by side on the NFT tab. */
+export const COLLECTIONS_IN_ROW = 2;
+
+/** One chain on the NFT tab, with its collections row by row. */
 export interface NFTDashboardSection {
   section: { chainId: number };
   collectionIds: string[];
@@ -77,7 +80,7 @@ export const nftDashboardSelector = createAppSelector([nftState, mainAddress], (
     ([chainId, cards]): NFTDashboardSection => ({
       section: { chainId },
       collectionIds: [...cards.keys()],
-      data: createMultiDimensionArray([...cards.values()], 2),
+      data: createMultiDimensionArray([...cards.values()], COLLECTIONS_IN_ROW),
     }),
   );
   return { sections };

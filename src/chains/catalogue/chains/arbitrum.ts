@@ -30,7 +30,7 @@ export const arbitrum: Chain = {
     shortName: "ARB",
     chainName: "Arbitrum One",
     coin: ["Arbitrum Ether", "aETH"],
-    rpcUrls: ["https://arb1.arbitrum.io/rpc", "https://rpc.ankr.com/arbitrum"],
+    listedRpcUrls: ["https://arb1.arbitrum.io/rpc", "https://rpc.ankr.com/arbitrum"],
     explorerName: "Arbiscan",
     explorerUrl: "https://arbiscan.io",
     minForGas: "0.01",

@@ -15,7 +15,7 @@ export const arbitrumTestnet: Chain = {
     shortName: "ARBR",
     chainName: "Arbitrum Testnet Rinkeby",
     coin: ["Arbitrum Ether", "aETH"],
-    rpcUrls: ["https://rinkeby.arbitrum.io/rpc"],
+    listedRpcUrls: ["https://rinkeby.arbitrum.io/rpc"],
     explorerName: "ARBISCAN",
     explorerUrl: "https://testnet.arbiscan.io",
     listedExplorerUrl: "https://rinkeby-explorer.arbitrum.io",

@@ -33,7 +33,7 @@ export const avalanche: Chain = {
     shortName: "AVAX",
     chainName: "Avalanche Mainnet C-Chain",
     coin: ["Avalanche", "AVAX"],
-    rpcUrls: ["https://api.avax.network/ext/bc/C/rpc", "https://rpc.ankr.com/avalanche"],
+    listedRpcUrls: ["https://api.avax.network/ext/bc/C/rpc", "https://rpc.ankr.com/avalanche"],
     explorerName: "Snowtrace",
     explorerUrl: "https://snowtrace.io",
     minForGas: "0.01",

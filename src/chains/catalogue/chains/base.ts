@@ -30,7 +30,7 @@ export const base: Chain = {
     shortName: "Base",
     chainName: "Base Main Network",
     coin: ["ETH", "ETH"],
-    rpcUrls: [buildConfig.BASE_CHAIN],
+    listedRpcUrls: [buildConfig.BASE_CHAIN],
     explorerName: "BaseScan",
     explorerUrl: "https://basescan.org",
     minForGas: "0.01",

@@ -35,7 +35,7 @@ export const bnb: Chain = {
     shortName: "BNB",
     chainName: "BNB Main Network",
     coin: ["BNB Token", "BNB"],
-    rpcUrls: [
+    listedRpcUrls: [
       "https://bsc-dataseed.binance.org",
       "https://bsc-dataseed1.binance.org",
       "https://bsc-dataseed1.defibit.io",

@@ -31,7 +31,7 @@ export const bnbTestnet: Chain = {
     shortName: "BNBT",
     chainName: "BNB Chain Testnet",
     coin: ["BNB Token", "BNB"],
-    rpcUrls: [
+    listedRpcUrls: [
       "https://data-seed-prebsc-1-s1.binance.org:8545",
       "https://data-seed-prebsc-2-s1.binance.org:8545",
       "https://data-seed-prebsc-1-s2.binance.org:8545",

@@ -9,7 +9,7 @@ export const boba: Chain = {
     shortName: "BOBA",
     chainName: "Boba L2",
     coin: ["Ethereum", "ETH"],
-    rpcUrls: ["https://mainnet.boba.network"],
+    listedRpcUrls: ["https://mainnet.boba.network"],
     explorerName: "Boba",
     explorerUrl: "https://blockexplorer.boba.network",
     pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },

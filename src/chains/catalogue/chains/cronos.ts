@@ -32,7 +32,7 @@ export const cronos: Chain = {
     shortName: "CRO",
     chainName: "Cronos",
     coin: ["Cronos", "CRO"],
-    rpcUrls: ["https://evm.cronos.org"],
+    listedRpcUrls: ["https://evm.cronos.org"],
     explorerName: "Cronoscan",
     explorerUrl: "https://cronoscan.com",
     standard: "CRC",

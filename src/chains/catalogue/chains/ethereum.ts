@@ -37,7 +37,7 @@ export const ethereum: Chain = {
     shortName: "ETH",
     chainName: "Ethereum Mainnet",
     coin: ["Ether", "ETH"],
-    rpcUrls: ["https://ethereum-rpc.publicnode.com", "https://rpc.ankr.com/eth", "https://1rpc.io/eth"],
+    listedRpcUrls: ["https://ethereum-rpc.publicnode.com", "https://rpc.ankr.com/eth", "https://1rpc.io/eth"],
     explorerName: "Etherscan",
     explorerUrl: "https://etherscan.io",
     minForGas: "0.01",

@@ -33,7 +33,7 @@ export const fantom: Chain = {
     shortName: "FTM",
     chainName: "Fantom Opera",
     coin: ["Fantom", "FTM"],
-    rpcUrls: ["https://rpc.fantom.network", "https://rpc2.fantom.network", "https://rpc3.fantom.network"],
+    listedRpcUrls: ["https://rpc.fantom.network", "https://rpc2.fantom.network", "https://rpc3.fantom.network"],
     explorerName: "FTMScan",
     explorerUrl: "https://ftmscan.com",
     minForGas: "0.01",

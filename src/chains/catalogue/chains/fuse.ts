@@ -9,7 +9,7 @@ export const fuse: Chain = {
     shortName: "FUSE",
     chainName: "Fuse Network",
     coin: ["Fuse Token", "FUSE"],
-    rpcUrls: ["https://rpc.fuse.io"],
+    listedRpcUrls: ["https://rpc.fuse.io"],
     explorerName: "Fuse Explorer",
     explorerUrl: "https://explorer.fuse.io",
     pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },

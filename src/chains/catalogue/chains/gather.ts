@@ -9,7 +9,7 @@ export const gather: Chain = {
     shortName: "GTH",
     chainName: "Gather Network",
     coin: ["Gather", "GTH"],
-    rpcUrls: ["https://mainnet.gather.network"],
+    listedRpcUrls: ["https://mainnet.gather.network"],
     explorerName: "Gather",
     explorerUrl: "https://explorer.gather.network",
     pages: { blockPath: "/block/{block}", contractPath: "/address/{address}" },

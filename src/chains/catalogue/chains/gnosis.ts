@@ -9,7 +9,7 @@ export const gnosis: Chain = {
     shortName: "GNO",
     chainName: "Gnosis Chain",
     coin: ["xDAI", "xDAI"],
-    rpcUrls: ["https://rpc.gnosischain.com"],
+    listedRpcUrls: ["https://rpc.gnosischain.com"],
     explorerName: "BlockScout",
     explorerUrl: "https://gnosis.blockscout.com",
     pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },

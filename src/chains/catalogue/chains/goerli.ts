@@ -26,7 +26,7 @@ export const goerli: Chain = {
     shortName: "GOR",
     chainName: "Ethereum Testnet Görli",
     coin: ["Görli Ether", "GOR"],
-    rpcUrls: [buildConfig.GOERLI_CHAIN],
+    listedRpcUrls: [buildConfig.GOERLI_CHAIN],
     explorerName: "Etherscan",
     explorerUrl: "https://goerli.etherscan.io",
   },

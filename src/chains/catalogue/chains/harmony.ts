@@ -9,7 +9,7 @@ export const harmony: Chain = {
     shortName: "HONE",
     chainName: "Harmony One",
     coin: ["One", "ONE"],
-    rpcUrls: ["https://api.harmony.one", "https://rpc.ankr.com/harmony"],
+    listedRpcUrls: ["https://api.harmony.one", "https://rpc.ankr.com/harmony"],
     explorerName: "Harmony",
     explorerUrl: "https://explorer.harmony.one",
     standard: "HRC",

@@ -9,7 +9,7 @@ export const kava: Chain = {
     shortName: "KAVAA",
     chainName: "Kava Alphanet",
     coin: ["Kava", "KAVA"],
-    rpcUrls: ["https://evm.evm-alpha.kava.io"],
+    listedRpcUrls: ["https://evm.evm-alpha.kava.io"],
     explorerName: "Kava",
     explorerUrl: "https://explorer.evm-alpha.kava.io",
     hasNftLabels: false,

@@ -16,7 +16,7 @@ export const kovan: Chain = {
     shortName: "KOV",
     chainName: "Ethereum Testnet Kovan",
     coin: ["Kovan Ether", "KOV"],
-    rpcUrls: ["https://kovan.poa.network"],
+    listedRpcUrls: ["https://kovan.poa.network"],
     explorerName: "Etherscan",
     explorerUrl: "https://kovan.etherscan.io",
   },

@@ -9,7 +9,7 @@ export const milkomeda: Chain = {
     shortName: "MMEDA",
     chainName: "Milkomeda Cardano (C1)",
     coin: ["MilkADA", "mADA"],
-    rpcUrls: ["https://rpc-mainnet-cardano-evm.c1.milkomeda.com"],
+    listedRpcUrls: ["https://rpc-mainnet-cardano-evm.c1.milkomeda.com"],
     explorerName: "BlockScout",
     explorerUrl: "https://explorer-mainnet-cardano-evm.c1.milkomeda.com",
   },

@@ -9,7 +9,7 @@ export const moonbase: Chain = {
     shortName: "MBASE",
     chainName: "Moonbase Alpha",
     coin: ["Dev", "DEV"],
-    rpcUrls: ["https://rpc.api.moonbase.moonbeam.network"],
+    listedRpcUrls: ["https://rpc.api.moonbase.moonbeam.network"],
     explorerName: "Moonscan",
     explorerUrl: "https://moonbase.moonscan.io",
     optionalBridgeUrls: ["https://apps.moonbeam.network/moonbase-alpha"],

@@ -9,7 +9,7 @@ export const moonbeam: Chain = {
     shortName: "MBEAM",
     chainName: "Moonbeam",
     coin: ["Glimmer", "GLMR"],
-    rpcUrls: ["https://rpc.api.moonbeam.network", "https://rpc.ankr.com/moonbeam"],
+    listedRpcUrls: ["https://rpc.api.moonbeam.network", "https://rpc.ankr.com/moonbeam"],
     explorerName: "Moonscan",
     explorerUrl: "https://moonscan.io",
     optionalBridgeUrls: ["https://apps.moonbeam.network/moonbeam"],

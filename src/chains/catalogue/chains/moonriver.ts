@@ -9,7 +9,7 @@ export const moonriver: Chain = {
     shortName: "MOVR",
     chainName: "Moonriver",
     coin: ["Moonriver", "MOVR"],
-    rpcUrls: ["https://rpc.api.moonriver.moonbeam.network"],
+    listedRpcUrls: ["https://rpc.api.moonriver.moonbeam.network"],
     explorerName: "Moonscan",
     explorerUrl: "https://moonriver.moonscan.io",
   },

@@ -16,7 +16,7 @@ export const mumbai: Chain = {
     shortName: "MUM",
     chainName: "Polygon Mumbai",
     coin: ["Matic", "MATIC"],
-    rpcUrls: [
+    listedRpcUrls: [
       "https://rpc-mumbai.maticvigil.com",
       "https://rpc-mumbai.matic.today",
       "https://matic-mumbai.chainstacklabs.com",

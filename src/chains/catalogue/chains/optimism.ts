@@ -32,7 +32,7 @@ export const optimism: Chain = {
     shortName: "OP",
     chainName: "Optimism Mainnet",
     coin: ["Ether", "OETH"],
-    rpcUrls: ["https://mainnet.optimism.io"],
+    listedRpcUrls: ["https://mainnet.optimism.io"],
     explorerName: "Etherscan",
     explorerUrl: "https://optimistic.etherscan.io",
     minForGas: "0.01",

@@ -9,7 +9,7 @@ export const optimismKovan: Chain = {
     shortName: "OPTK",
     chainName: "Optimism Testnet Kovan",
     coin: ["Ether", "ETH"],
-    rpcUrls: ["https://kovan.optimism.io"],
+    listedRpcUrls: ["https://kovan.optimism.io"],
     explorerName: "Etherscan",
     explorerUrl: "https://kovan-optimistic.etherscan.io",
   },

@@ -45,7 +45,7 @@ export const polygon: Chain = {
     shortName: "MATIC",
     chainName: "Matic Mainnet",
     coin: ["Matic", "MATIC"],
-    rpcUrls: ["https://polygon-rpc.com", "https://rpc-mainnet.matic.quiknode.pro"],
+    listedRpcUrls: ["https://polygon-rpc.com", "https://rpc-mainnet.matic.quiknode.pro"],
     explorerName: "Polygonscan",
     explorerUrl: "https://polygonscan.com",
     minForGas: "0.1",

@@ -27,7 +27,7 @@ export const rinkeby: Chain = {
     shortName: "RIN",
     chainName: "Ethereum Testnet Rinkeby",
     coin: ["Rinkeby Ether", "RIN"],
-    rpcUrls: [buildConfig.RINKEBY_CHAIN],
+    listedRpcUrls: [buildConfig.RINKEBY_CHAIN],
     explorerName: "Etherscan",
     explorerUrl: "https://rinkeby.etherscan.io",
   },

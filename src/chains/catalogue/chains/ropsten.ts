@@ -27,7 +27,7 @@ export const ropsten: Chain = {
     shortName: "ROP",
     chainName: "Ethereum Testnet Ropsten",
     coin: ["Ropsten Ether", "ROP"],
-    rpcUrls: [buildConfig.ROPSTEN_CHAIN],
+    listedRpcUrls: [buildConfig.ROPSTEN_CHAIN],
     explorerName: "Etherscan",
     explorerUrl: "https://ropsten.etherscan.io",
   },

@@ -1,10 +1,6 @@
 import { formatNumberToBigInt } from "~/core/amounts";
 import type { AutoBetSetting, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 
-/** Tries of one order, and of one claim, before the client gives up. */
-export const MAX_RETRY_BETTING = 7;
-export const MAX_RETRY_CLAIM = 5;
-
 /** Bull tickets win when the price rises, bear tickets when it falls. */
 export type OrderSide = "orderBull" | "orderBear";
 

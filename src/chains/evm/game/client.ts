@@ -26,8 +26,6 @@ import type { EvmRequest } from "../types";
 import {
   type CallArguments,
   type GameClient,
-  MAX_RETRY_BETTING,
-  MAX_RETRY_CLAIM,
   type OrderSide,
   type RoundResult,
   type RoundResultInput,
@@ -39,6 +37,10 @@ import type { SignedContract } from "./contract";
 import { TIME } from "./pauses";
 import { nowInSeconds, readEntry, readMined, readOwed, readRound, readSetting, readTicketPrices } from "./readRounds";
 import { awaitResult, closeRound, type Entry, findOpenRounds, type GameRequest, sendOnce } from "./sendOnce";
+
+/** Tries of one order, and of one claim, before the client gives up. */
+export const MAX_RETRY_BETTING = 7;
+export const MAX_RETRY_CLAIM = 5;
 
 /** How often a result is worked out again after its endpoint has been replaced. */
 const MOST_RESTARTS = 3;

@@ -1,8 +1,21 @@
-import { DEFAULT_FEE, DEFAULT_MIN_UTXO, MIN_UTXO } from "~/chains/cardano/constants";
 import { isPayable } from "~/chains/cardano/payable";
-import { normalizeToAddress } from "~/core/cardanoAddress";
+import { ADDRESS_TYPE, normalizeToAddress } from "~/core/cardanoAddress";
 import { VYNController } from "~/wallet/controller";
 import { required, type SendFamily } from "./family";
+
+/** In ADA: the usual fee of a payment, until there is an estimate. */
+export const DEFAULT_FEE = "0.171485";
+
+/**
+ * In ADA: the least payment that the form accepts, by the kind of the receiver's address. What the ledger demands of
+ * each output, tokens included, is computed in `chains/cardano/minAda.ts`.
+ */
+export const MIN_UTXO: Partial<Record<number, string>> = {
+  [ADDRESS_TYPE.SHELLY]: "1",
+  [ADDRESS_TYPE.BYRON]: "1.1",
+  [ADDRESS_TYPE.BASE16]: "1",
+};
+export const DEFAULT_MIN_UTXO = "1";
 
 const wallet = () => required(VYNController.getWalletCardanoController());
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import { randomImprove } from "./coinSelection";
 import type { Output, UtxoEntry } from "./outputs";
-import { randomImprove } from "./selection";
 import { ada, assetsToValue } from "./values";
 
 const rules = { minFeeA: 44n, minFeeB: 155381n, coinsPerUtxoSize: 4310n, maxTxSize: 16384 };
