@@ -39,4 +39,6 @@ export async function recordOf(mnemonic: string) {
   if (privateKey) return { mnemonic, privatekey: privateKey, seed, seedVYN, isCorrectSeedVYN: true };
 }
 
+// Agreed names that nothing in the app calls
+
 export const walletKeys = { getPrivateKeyAndSeedFromMnemonic, createKey, encryptMessage, decryptMessage };

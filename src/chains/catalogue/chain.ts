@@ -14,27 +14,32 @@ export type ListedToken = Pick<SmartContractRecord, "symbol" | "name" | "decimal
     priceId?: string;
   };
 
-/** What a page or wallet gets to know when it asks for an EVM chain. */
-export interface EvmExplorer {
-  id: string;
+/** How an EVM chain is named and labelled. */
+export interface EvmLabels {
   title: string;
   shortName: string;
+  /** On the sheet of a page's request. */
   chainName: string;
+  /** The letters before "20" and "721". */
+  standard?: string;
+  hasNftLabels?: boolean;
+}
+
+/** What else an EVM chain's entry in `chainConfigs` lists. */
+export interface EvmDetails {
+  id: string;
   coin: [name: string, symbol: string];
-  /** For a request to add the chain. The nodes that the app itself asks are in `mainet` or `testnet`, and in `endpoints`. */
-  listedRpcUrls: string[];
+  rpcUrls: string[];
   explorerName: string;
   explorerUrl: string;
   /** Where a request to add the chain names another explorer. */
   listedExplorerUrl?: string;
   pages?: { blockPath: string; contractPath: string };
-  /** The letters before "20" and "721". */
-  standard?: string;
-  hasNftLabels?: boolean;
-  /** How much of the chain's coin to keep for fees. */
   minForGas?: string;
   optionalBridgeUrls?: string[];
 }
+
+type ListedLabels = Pick<ChainExplorerConfig, "title" | "shortName" | "tokenStandard" | "nftStandard">;
 
 /**
  * All that the app knows of a chain. Each has a file of its own in `chains/`; the lists that the app reads are composed
@@ -63,15 +68,19 @@ export interface Chain {
   dataFeeContract?: string;
   /** The name by which the look-up of NFTs knows it. */
   nftName?: string;
-  /** The name by which the service for gas prices knows it. */
+  /** For `gasPriceUri`, which nobody reads: gas prices come from the chain itself. */
   gasPriceName?: string;
   /** Where to turn when its node fails: first one of our own, then a public one. All are build settings. */
   endpoints?: { own: string[]; public: string[] };
   /** For the dormant network providers, which serve the main networks whatever network the app runs on. */
   provider?: Partial<ChainProviderConfig> & { rpcUrl: string };
-  explorer?: EvmExplorer;
-  /** Chains of other families write the same down as the pickers read it. */
-  labels?: Omit<ChainExplorerConfig, "chainId">;
+  /** In pickers and on sheets. Chains of other families write down what these read. */
+  labels?: EvmLabels | ListedLabels;
+  /**
+   * Dormant: nobody reads it. The nodes that the app asks are in `mainet`, `testnet` and `endpoints`, and its links begin
+   * with `explorerUrl` there. What a swap leaves for fees is decided in `features/swap/aggregator.ts`.
+   */
+  dormant?: EvmDetails | Omit<ChainExplorerConfig, "chainId" | keyof ListedLabels>;
   /** Where its explorer shows a transaction, below the address of its first page; "tx/" unless something else stands here. */
   transactionPath?: string;
   /** Where its explorer answers questions about accounts. `account` names the settings that hold the keys. */

@@ -6,7 +6,9 @@ export const LIST_RPC_ROUND_ROBIN = byChainId(
   ({ endpoints }) => endpoints && { privateRPC: endpoints.own.filter(Boolean), publicRPC: endpoints.public },
 );
 
-/** Where a chain's current gas prices are asked for; empty in a build without the service. */
+// Agreed names that nothing in the app calls
+
+/** A service for gas prices; empty in a build without it. The app asks the chains themselves: `chains/evm/gasPrice.ts`. */
 export const gasPriceUri = byChainId(({ gasPriceName }) =>
   buildConfig.VIZEDOD_API && gasPriceName ? `${buildConfig.VIZEDOD_API}/${gasPriceName}/v2/swap/gasPrice` : undefined,
 );

@@ -1,5 +1,5 @@
 import { byChainId } from "./all";
-import type { EvmExplorer } from "./chain";
+import type { EvmDetails, EvmLabels } from "./chain";
 import { arbitrumTestnet } from "./chains/arbitrumTestnet";
 import { bnbTestnet } from "./chains/bnbTestnet";
 import { goerli } from "./chains/goerli";
@@ -12,16 +12,16 @@ import { rinkeby } from "./chains/rinkeby";
 import { ropsten } from "./chains/ropsten";
 import type { ChainExplorerConfig, ChainRecord } from "./types";
 
-const evmConfig = (chainId: number, row: EvmExplorer): ChainExplorerConfig => ({
+const evmConfig = (chainId: number, labels: EvmLabels, row: EvmDetails): ChainExplorerConfig => ({
   id: row.id,
-  title: row.title,
-  shortName: row.shortName,
+  title: labels.title,
+  shortName: labels.shortName,
   chainId,
   providerParams: [
     {
       chainId: `0x${chainId.toString(16)}`,
-      chainName: row.chainName,
-      rpcUrls: row.listedRpcUrls,
+      chainName: labels.chainName,
+      rpcUrls: row.rpcUrls,
       nativeCurrency: { name: row.coin[0], symbol: row.coin[1], decimals: 18 },
       blockExplorerUrls: [row.listedExplorerUrl ?? row.explorerUrl],
     },
@@ -36,27 +36,31 @@ const evmConfig = (chainId: number, row: EvmExplorer): ChainExplorerConfig => ({
     ...(row.pages ?? { blockPath: "/block/{block}", contractPath: "/token/{address}" }),
   },
   optionalBridgeUrls: row.optionalBridgeUrls,
-  tokenStandard: `${row.standard ?? "ERC"}20`,
+  tokenStandard: `${labels.standard ?? "ERC"}20`,
   nftStandard:
-    row.hasNftLabels === false
+    labels.hasNftLabels === false
       ? undefined
-      : { ERC721: `${row.standard ?? "ERC"}721`, ERC1155: `${row.standard ?? "ERC"}1155` },
+      : { ERC721: `${labels.standard ?? "ERC"}721`, ERC1155: `${labels.standard ?? "ERC"}1155` },
   minForGas: row.minForGas,
 });
 
 const TESTNETS = [ropsten, rinkeby, goerli, kovan, optimismKovan, bnbTestnet, moonbase, kava, mumbai, arbitrumTestnet];
 
 const evmConfigs = (isTestnet: boolean) =>
-  byChainId((chain) =>
-    chain.explorer && "chainName" in chain.explorer && TESTNETS.includes(chain) === isTestnet
-      ? evmConfig(chain.id, chain.explorer)
-      : undefined,
-  );
+  byChainId((chain) => {
+    const { id, labels, dormant } = chain;
+    const isEvm = labels && dormant && "chainName" in labels && "coin" in dormant;
+    return isEvm && TESTNETS.includes(chain) === isTestnet ? evmConfig(id, labels, dormant) : undefined;
+  });
 
 export const testnetEvmChainConfigs = evmConfigs(true);
 export const mainnetEvmChainConfigs = evmConfigs(false);
 
-export const mainnetNonEvmChainConfigs = byChainId(({ id, labels }) => labels && { ...labels, chainId: id });
+export const mainnetNonEvmChainConfigs = byChainId(({ id, labels, dormant }) =>
+  labels && dormant && "tokenStandard" in labels && "explorer" in dormant
+    ? { ...labels, ...dormant, chainId: id }
+    : undefined,
+);
 
 export const nonEVMChainConfigs = { ...mainnetNonEvmChainConfigs };
 export const evmChainConfigs = { ...testnetEvmChainConfigs, ...mainnetEvmChainConfigs };

@@ -74,6 +74,8 @@ export async function ethereumMayFail(request: DappCall, chainId?: number): Prom
 export const quoteRequest = (request: DappCall, chainId: number): Promise<Quote | undefined> =>
   attempt(async () => VYNController.getWalletController()?.quote(chainId, evmRequestOf(request)));
 
+// Agreed names that nothing in the app calls
+
 export async function ethereumPreEstimateFee(request: DappCall, chainId?: number): Promise<string> {
   const service = VYNController.getWalletController();
   if (!chainId || !service) return "0";

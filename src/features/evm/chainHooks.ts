@@ -76,6 +76,8 @@ export function useGasPrice(chainId: number): string {
   return known.chainId === chainId ? known.price : "";
 }
 
+// Agreed names that nothing in the app calls
+
 /** What the given gas limits cost together, in wei; 0 until the price is known. */
 export function useFee(chainId: number, gasLimits: readonly bigint[]): bigint {
   const price = BigInt(useGasPrice(chainId) || 0);

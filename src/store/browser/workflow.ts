@@ -5,7 +5,7 @@ import type { BrowserState } from "./state";
 
 const askDapps = () => createApiCall().get<{ page_data?: BrowserState["dapps"] }>("/wallet-api/api/v1/app");
 
-/** The dapps that the browser suggests. An answer without any leaves the browser the list that it had. */
+/** The dapps that the browser suggests: the maker's backend lists them. An answer without any leaves the browser the list that it had. */
 function* fetchDapps() {
   const { ok, data }: ApiResponse<{ page_data?: BrowserState["dapps"] }> = yield call(askDapps);
   if (ok && Array.isArray(data?.page_data) && data.page_data.length > 0)

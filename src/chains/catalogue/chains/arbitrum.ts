@@ -24,13 +24,15 @@ export const arbitrum: Chain = {
   color: "#96BEDC",
   memoId: 42161,
   provider: { rpcUrl: buildConfig.ARBITRUM_CHAIN_QUICKNODE, fallbackRpcUrl: buildConfig.ARBITRUM_PUBLIC_RPC },
-  explorer: {
-    id: "arbitrum",
+  labels: {
     title: "Arbitrum Main Network",
     shortName: "ARB",
     chainName: "Arbitrum One",
+  },
+  dormant: {
+    id: "arbitrum",
     coin: ["Arbitrum Ether", "aETH"],
-    listedRpcUrls: ["https://arb1.arbitrum.io/rpc", "https://rpc.ankr.com/arbitrum"],
+    rpcUrls: ["https://arb1.arbitrum.io/rpc", "https://rpc.ankr.com/arbitrum"],
     explorerName: "Arbiscan",
     explorerUrl: "https://arbiscan.io",
     minForGas: "0.01",

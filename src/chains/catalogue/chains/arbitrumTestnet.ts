@@ -9,13 +9,15 @@ export const arbitrumTestnet: Chain = {
     address: "0xB47e6A5f8b33b3F17603C83a0535A9dcD7E32681",
     decimals: 18,
   },
-  explorer: {
-    id: "arbitrum",
+  labels: {
     title: "Arbitrum Rinkeby",
     shortName: "ARBR",
     chainName: "Arbitrum Testnet Rinkeby",
+  },
+  dormant: {
+    id: "arbitrum",
     coin: ["Arbitrum Ether", "aETH"],
-    listedRpcUrls: ["https://rinkeby.arbitrum.io/rpc"],
+    rpcUrls: ["https://rinkeby.arbitrum.io/rpc"],
     explorerName: "ARBISCAN",
     explorerUrl: "https://testnet.arbiscan.io",
     listedExplorerUrl: "https://rinkeby-explorer.arbitrum.io",

@@ -27,13 +27,15 @@ export const avalanche: Chain = {
   gasPriceName: "avalanche",
   endpoints: { own: [buildConfig.AVALANCHE_CHAIN_QUICK_NODE], public: buildConfig.AVALANCHE_PUBLIC_RPC },
   provider: { rpcUrl: buildConfig.AVALANCHE_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.AVALANCHE_PUBLIC_RPC },
-  explorer: {
-    id: "avalanche",
+  labels: {
     title: "Avalanche Main Network",
     shortName: "AVAX",
     chainName: "Avalanche Mainnet C-Chain",
+  },
+  dormant: {
+    id: "avalanche",
     coin: ["Avalanche", "AVAX"],
-    listedRpcUrls: ["https://api.avax.network/ext/bc/C/rpc", "https://rpc.ankr.com/avalanche"],
+    rpcUrls: ["https://api.avax.network/ext/bc/C/rpc", "https://rpc.ankr.com/avalanche"],
     explorerName: "Snowtrace",
     explorerUrl: "https://snowtrace.io",
     minForGas: "0.01",

@@ -24,13 +24,15 @@ export const base: Chain = {
   dataFeeContract: "0x420000000000000000000000000000000000000F",
   gasPriceName: "base",
   provider: { rpcUrl: buildConfig.BASE_CHAIN, fallbackRpcUrl: buildConfig.BASE_PUBLIC_RPC },
-  explorer: {
-    id: "base",
+  labels: {
     title: "Base Main Network",
     shortName: "Base",
     chainName: "Base Main Network",
+  },
+  dormant: {
+    id: "base",
     coin: ["ETH", "ETH"],
-    listedRpcUrls: [buildConfig.BASE_CHAIN],
+    rpcUrls: [buildConfig.BASE_CHAIN],
     explorerName: "BaseScan",
     explorerUrl: "https://basescan.org",
     minForGas: "0.01",

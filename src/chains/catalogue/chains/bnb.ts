@@ -29,13 +29,16 @@ export const bnb: Chain = {
   gasPriceName: "bsc",
   endpoints: { own: [buildConfig.BSC_CHAIN, buildConfig.BSC_CHAIN_QUICKNODE], public: buildConfig.BSC_PUBLIC_RPC },
   provider: { rpcUrl: buildConfig.BSC_CHAIN, fallbackRpcUrl: buildConfig.BSC_PUBLIC_RPC },
-  explorer: {
-    id: "binance",
+  labels: {
     title: "BNB Main Network",
     shortName: "BNB",
     chainName: "BNB Main Network",
+    standard: "BEP",
+  },
+  dormant: {
+    id: "binance",
     coin: ["BNB Token", "BNB"],
-    listedRpcUrls: [
+    rpcUrls: [
       "https://bsc-dataseed.binance.org",
       "https://bsc-dataseed1.binance.org",
       "https://bsc-dataseed1.defibit.io",
@@ -52,7 +55,6 @@ export const bnb: Chain = {
     ],
     explorerName: "BscScan",
     explorerUrl: "https://bscscan.com",
-    standard: "BEP",
     minForGas: "0.01",
   },
   tokens: [

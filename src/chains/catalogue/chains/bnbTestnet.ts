@@ -25,20 +25,22 @@ export const bnbTestnet: Chain = {
   color: "#F3BA2F",
   memoId: 97,
   endpoints: { own: [], public: buildConfig.BSC_TESTNET_PUBLIC_RPC },
-  explorer: {
-    id: "binance",
+  labels: {
     title: "BNB Chain Testnet",
     shortName: "BNBT",
     chainName: "BNB Chain Testnet",
+    standard: "BEP",
+  },
+  dormant: {
+    id: "binance",
     coin: ["BNB Token", "BNB"],
-    listedRpcUrls: [
+    rpcUrls: [
       "https://data-seed-prebsc-1-s1.binance.org:8545",
       "https://data-seed-prebsc-2-s1.binance.org:8545",
       "https://data-seed-prebsc-1-s2.binance.org:8545",
     ],
     explorerName: "BscScan",
     explorerUrl: "https://testnet.bscscan.com",
-    standard: "BEP",
   },
   tokens: [
     {

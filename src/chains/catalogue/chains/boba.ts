@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const boba: Chain = {
   id: ChainId.BOBAL2,
-  explorer: {
-    id: "boba",
+  labels: {
     title: "Boba L2",
     shortName: "BOBA",
     chainName: "Boba L2",
+  },
+  dormant: {
+    id: "boba",
     coin: ["Ethereum", "ETH"],
-    listedRpcUrls: ["https://mainnet.boba.network"],
+    rpcUrls: ["https://mainnet.boba.network"],
     explorerName: "Boba",
     explorerUrl: "https://blockexplorer.boba.network",
     pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },

@@ -26,16 +26,18 @@ export const cronos: Chain = {
   gasPriceName: "cronos",
   endpoints: { own: [], public: buildConfig.CRONOS_PUBLIC_RPC },
   provider: { rpcUrl: buildConfig.CRONOS_CHAIN },
-  explorer: {
-    id: "cronos",
+  labels: {
     title: "Cronos Main Network",
     shortName: "CRO",
     chainName: "Cronos",
+    standard: "CRC",
+  },
+  dormant: {
+    id: "cronos",
     coin: ["Cronos", "CRO"],
-    listedRpcUrls: ["https://evm.cronos.org"],
+    rpcUrls: ["https://evm.cronos.org"],
     explorerName: "Cronoscan",
     explorerUrl: "https://cronoscan.com",
-    standard: "CRC",
     minForGas: "0.01",
   },
   tokens: [

@@ -31,13 +31,15 @@ export const ethereum: Chain = {
     public: buildConfig.ETHEREUM_PUBLIC_RPC,
   },
   provider: { rpcUrl: buildConfig.ETHEREUM_CHAIN, fallbackRpcUrl: [buildConfig.ETHEREUM_CHAIN] },
-  explorer: {
-    id: "ethereum",
+  labels: {
     title: "Ethereum Main Network",
     shortName: "ETH",
     chainName: "Ethereum Mainnet",
+  },
+  dormant: {
+    id: "ethereum",
     coin: ["Ether", "ETH"],
-    listedRpcUrls: ["https://ethereum-rpc.publicnode.com", "https://rpc.ankr.com/eth", "https://1rpc.io/eth"],
+    rpcUrls: ["https://ethereum-rpc.publicnode.com", "https://rpc.ankr.com/eth", "https://1rpc.io/eth"],
     explorerName: "Etherscan",
     explorerUrl: "https://etherscan.io",
     minForGas: "0.01",

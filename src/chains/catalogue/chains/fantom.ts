@@ -27,13 +27,15 @@ export const fantom: Chain = {
   gasPriceName: "fantom",
   endpoints: { own: [buildConfig.FANTOM_CHAIN_QUICKNODE], public: buildConfig.FANTOM_PUBLIC_RPC },
   provider: { rpcUrl: buildConfig.FANTOM_CHAIN },
-  explorer: {
-    id: "fantom",
+  labels: {
     title: "Fantom Main Network",
     shortName: "FTM",
     chainName: "Fantom Opera",
+  },
+  dormant: {
+    id: "fantom",
     coin: ["Fantom", "FTM"],
-    listedRpcUrls: ["https://rpc.fantom.network", "https://rpc2.fantom.network", "https://rpc3.fantom.network"],
+    rpcUrls: ["https://rpc.fantom.network", "https://rpc2.fantom.network", "https://rpc3.fantom.network"],
     explorerName: "FTMScan",
     explorerUrl: "https://ftmscan.com",
     minForGas: "0.01",

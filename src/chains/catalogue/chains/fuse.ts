@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const fuse: Chain = {
   id: ChainId.FUSE,
-  explorer: {
-    id: "fuse",
+  labels: {
     title: "Fuse",
     shortName: "FUSE",
     chainName: "Fuse Network",
+  },
+  dormant: {
+    id: "fuse",
     coin: ["Fuse Token", "FUSE"],
-    listedRpcUrls: ["https://rpc.fuse.io"],
+    rpcUrls: ["https://rpc.fuse.io"],
     explorerName: "Fuse Explorer",
     explorerUrl: "https://explorer.fuse.io",
     pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },

@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const gather: Chain = {
   id: ChainId.GATHER,
-  explorer: {
-    id: "gather",
+  labels: {
     title: "Gather Network",
     shortName: "GTH",
     chainName: "Gather Network",
+  },
+  dormant: {
+    id: "gather",
     coin: ["Gather", "GTH"],
-    listedRpcUrls: ["https://mainnet.gather.network"],
+    rpcUrls: ["https://mainnet.gather.network"],
     explorerName: "Gather",
     explorerUrl: "https://explorer.gather.network",
     pages: { blockPath: "/block/{block}", contractPath: "/address/{address}" },

@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const gnosis: Chain = {
   id: ChainId.GNOSIS,
-  explorer: {
-    id: "gnosis",
+  labels: {
     title: "Gnosis Chain",
     shortName: "GNO",
     chainName: "Gnosis Chain",
+  },
+  dormant: {
+    id: "gnosis",
     coin: ["xDAI", "xDAI"],
-    listedRpcUrls: ["https://rpc.gnosischain.com"],
+    rpcUrls: ["https://rpc.gnosischain.com"],
     explorerName: "BlockScout",
     explorerUrl: "https://gnosis.blockscout.com",
     pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },

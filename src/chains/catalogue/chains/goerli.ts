@@ -20,13 +20,15 @@ export const goerli: Chain = {
     address: "0xB4FBF271143F4FBf7B91A5ded31805e42b2208d6",
     decimals: 18,
   },
-  explorer: {
-    id: "gorli",
+  labels: {
     title: "Ethereum Görli",
     shortName: "GOR",
     chainName: "Ethereum Testnet Görli",
+  },
+  dormant: {
+    id: "gorli",
     coin: ["Görli Ether", "GOR"],
-    listedRpcUrls: [buildConfig.GOERLI_CHAIN],
+    rpcUrls: [buildConfig.GOERLI_CHAIN],
     explorerName: "Etherscan",
     explorerUrl: "https://goerli.etherscan.io",
   },

@@ -3,15 +3,17 @@ import type { Chain } from "../chain";
 
 export const kava: Chain = {
   id: ChainId.KAVA,
-  explorer: {
-    id: "kava",
+  labels: {
     title: "Kava Alphanet",
     shortName: "KAVAA",
     chainName: "Kava Alphanet",
+    hasNftLabels: false,
+  },
+  dormant: {
+    id: "kava",
     coin: ["Kava", "KAVA"],
-    listedRpcUrls: ["https://evm.evm-alpha.kava.io"],
+    rpcUrls: ["https://evm.evm-alpha.kava.io"],
     explorerName: "Kava",
     explorerUrl: "https://explorer.evm-alpha.kava.io",
-    hasNftLabels: false,
   },
 };

@@ -10,13 +10,15 @@ export const kovan: Chain = {
     address: "0xd0A1E359811322d97991E03f863a0C30C2cF029C",
     decimals: 18,
   },
-  explorer: {
-    id: "kovan",
+  labels: {
     title: "Ethereum Kovan",
     shortName: "KOV",
     chainName: "Ethereum Testnet Kovan",
+  },
+  dormant: {
+    id: "kovan",
     coin: ["Kovan Ether", "KOV"],
-    listedRpcUrls: ["https://kovan.poa.network"],
+    rpcUrls: ["https://kovan.poa.network"],
     explorerName: "Etherscan",
     explorerUrl: "https://kovan.etherscan.io",
   },

@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const milkomeda: Chain = {
   id: ChainId.MILKOMEDA,
-  explorer: {
-    id: "milkomeda",
+  labels: {
     title: "Milkomeda Cardano (C1)",
     shortName: "MMEDA",
     chainName: "Milkomeda Cardano (C1)",
+  },
+  dormant: {
+    id: "milkomeda",
     coin: ["MilkADA", "mADA"],
-    listedRpcUrls: ["https://rpc-mainnet-cardano-evm.c1.milkomeda.com"],
+    rpcUrls: ["https://rpc-mainnet-cardano-evm.c1.milkomeda.com"],
     explorerName: "BlockScout",
     explorerUrl: "https://explorer-mainnet-cardano-evm.c1.milkomeda.com",
   },

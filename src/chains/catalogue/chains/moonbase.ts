@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const moonbase: Chain = {
   id: ChainId.MOONBASE,
-  explorer: {
-    id: "moonbase",
+  labels: {
     title: "Moonbase Alpha",
     shortName: "MBASE",
     chainName: "Moonbase Alpha",
+  },
+  dormant: {
+    id: "moonbase",
     coin: ["Dev", "DEV"],
-    listedRpcUrls: ["https://rpc.api.moonbase.moonbeam.network"],
+    rpcUrls: ["https://rpc.api.moonbase.moonbeam.network"],
     explorerName: "Moonscan",
     explorerUrl: "https://moonbase.moonscan.io",
     optionalBridgeUrls: ["https://apps.moonbeam.network/moonbase-alpha"],

@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const moonbeam: Chain = {
   id: ChainId.MOONBEAM,
-  explorer: {
-    id: "moonbeam",
+  labels: {
     title: "Moonbeam",
     shortName: "MBEAM",
     chainName: "Moonbeam",
+  },
+  dormant: {
+    id: "moonbeam",
     coin: ["Glimmer", "GLMR"],
-    listedRpcUrls: ["https://rpc.api.moonbeam.network", "https://rpc.ankr.com/moonbeam"],
+    rpcUrls: ["https://rpc.api.moonbeam.network", "https://rpc.ankr.com/moonbeam"],
     explorerName: "Moonscan",
     explorerUrl: "https://moonscan.io",
     optionalBridgeUrls: ["https://apps.moonbeam.network/moonbeam"],

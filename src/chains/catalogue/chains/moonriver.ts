@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const moonriver: Chain = {
   id: ChainId.MOONRIVER,
-  explorer: {
-    id: "moonriver",
+  labels: {
     title: "Moonriver",
     shortName: "MOVR",
     chainName: "Moonriver",
+  },
+  dormant: {
+    id: "moonriver",
     coin: ["Moonriver", "MOVR"],
-    listedRpcUrls: ["https://rpc.api.moonriver.moonbeam.network"],
+    rpcUrls: ["https://rpc.api.moonriver.moonbeam.network"],
     explorerName: "Moonscan",
     explorerUrl: "https://moonriver.moonscan.io",
   },

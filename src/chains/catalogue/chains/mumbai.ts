@@ -10,13 +10,15 @@ export const mumbai: Chain = {
     address: "0x19395624C030A11f58e820C3AeFb1f5960d9742a",
     decimals: 18,
   },
-  explorer: {
-    id: "mumbai",
+  labels: {
     title: "Polygon Mumbai",
     shortName: "MUM",
     chainName: "Polygon Mumbai",
+  },
+  dormant: {
+    id: "mumbai",
     coin: ["Matic", "MATIC"],
-    listedRpcUrls: [
+    rpcUrls: [
       "https://rpc-mumbai.maticvigil.com",
       "https://rpc-mumbai.matic.today",
       "https://matic-mumbai.chainstacklabs.com",

@@ -26,13 +26,15 @@ export const optimism: Chain = {
   memoId: 10,
   endpoints: { own: [buildConfig.OPTIMISM_CHAIN_QUICK_NODE], public: buildConfig.OPTIMISM_PUBLIC_RPC },
   provider: { rpcUrl: buildConfig.OPTIMISM_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.OPTIMISM_PUBLIC_RPC },
-  explorer: {
-    id: "optimism",
+  labels: {
     title: "Optimism Main Network",
     shortName: "OP",
     chainName: "Optimism Mainnet",
+  },
+  dormant: {
+    id: "optimism",
     coin: ["Ether", "OETH"],
-    listedRpcUrls: ["https://mainnet.optimism.io"],
+    rpcUrls: ["https://mainnet.optimism.io"],
     explorerName: "Etherscan",
     explorerUrl: "https://optimistic.etherscan.io",
     minForGas: "0.01",

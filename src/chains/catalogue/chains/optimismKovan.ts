@@ -3,13 +3,15 @@ import type { Chain } from "../chain";
 
 export const optimismKovan: Chain = {
   id: ChainId.OPTIMISM_KOVAN,
-  explorer: {
-    id: "optimism",
+  labels: {
     title: "Optimism Kovan",
     shortName: "OPTK",
     chainName: "Optimism Testnet Kovan",
+  },
+  dormant: {
+    id: "optimism",
     coin: ["Ether", "ETH"],
-    listedRpcUrls: ["https://kovan.optimism.io"],
+    rpcUrls: ["https://kovan.optimism.io"],
     explorerName: "Etherscan",
     explorerUrl: "https://kovan-optimistic.etherscan.io",
   },

@@ -39,13 +39,15 @@ export const polygon: Chain = {
     public: buildConfig.POLYGON_PUBLIC_RPC,
   },
   provider: { rpcUrl: buildConfig.POLYGON_CHAIN, fallbackRpcUrl: [buildConfig.POLYGON_CHAIN] },
-  explorer: {
-    id: "polygon",
+  labels: {
     title: "Polygon Main Network",
     shortName: "MATIC",
     chainName: "Matic Mainnet",
+  },
+  dormant: {
+    id: "polygon",
     coin: ["Matic", "MATIC"],
-    listedRpcUrls: ["https://polygon-rpc.com", "https://rpc-mainnet.matic.quiknode.pro"],
+    rpcUrls: ["https://polygon-rpc.com", "https://rpc-mainnet.matic.quiknode.pro"],
     explorerName: "Polygonscan",
     explorerUrl: "https://polygonscan.com",
     minForGas: "0.1",

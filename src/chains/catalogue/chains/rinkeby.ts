@@ -21,13 +21,15 @@ export const rinkeby: Chain = {
     address: "0xc778417E063141139Fce010982780140Aa0cD5Ab",
     decimals: 18,
   },
-  explorer: {
-    id: "rinkeby",
+  labels: {
     title: "Ethereum Rinkeby",
     shortName: "RIN",
     chainName: "Ethereum Testnet Rinkeby",
+  },
+  dormant: {
+    id: "rinkeby",
     coin: ["Rinkeby Ether", "RIN"],
-    listedRpcUrls: [buildConfig.RINKEBY_CHAIN],
+    rpcUrls: [buildConfig.RINKEBY_CHAIN],
     explorerName: "Etherscan",
     explorerUrl: "https://rinkeby.etherscan.io",
   },

@@ -21,13 +21,15 @@ export const ropsten: Chain = {
     address: "0xc778417E063141139Fce010982780140Aa0cD5Ab",
     decimals: 18,
   },
-  explorer: {
-    id: "ropsten",
+  labels: {
     title: "Ethereum Ropsten",
     shortName: "ROP",
     chainName: "Ethereum Testnet Ropsten",
+  },
+  dormant: {
+    id: "ropsten",
     coin: ["Ropsten Ether", "ROP"],
-    listedRpcUrls: [buildConfig.ROPSTEN_CHAIN],
+    rpcUrls: [buildConfig.ROPSTEN_CHAIN],
     explorerName: "Etherscan",
     explorerUrl: "https://ropsten.etherscan.io",
   },

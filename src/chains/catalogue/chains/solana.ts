@@ -49,9 +49,13 @@ export const solana: Chain = {
     },
   ],
   labels: {
-    id: "solana",
     title: "Solana Main Network",
     shortName: "SOL",
+    tokenStandard: "SPL",
+    nftStandard: { SPL: "SPL" },
+  },
+  dormant: {
+    id: "solana",
     providerParams: [],
     explorer: {
       name: "Solana",
@@ -63,8 +67,6 @@ export const solana: Chain = {
       contract0Path: "",
       transactionPath: "/tx/{tx}",
     },
-    tokenStandard: "SPL",
-    nftStandard: { SPL: "SPL" },
     minForGas: "0.01",
   },
 };

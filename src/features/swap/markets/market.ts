@@ -67,6 +67,8 @@ export function getTicketPrice(address: string, chainName: string): string {
   return address === AddressZero ? coin : `${coin}_t${getCheckSumAddress(address)}`;
 }
 
-/** Slippage in each market's own unit, for code that does not use the markets' modules. */
+// Agreed names that nothing in the app calls
+
+/** Slippage in each market's own unit. */
 export const getSlippageByAggregator = (type: string, slippage: number) =>
   ["1inch", "0x", "kyber"].includes(type) ? slippage : slippage / 100;
