@@ -6,11 +6,10 @@ import { createStyles } from "~/components/styles";
 import { setI18nConfig } from "~/i18n";
 import { fetchWaitingScreens } from "~/navigation/lazyScreen";
 import { Routes } from "~/navigation/Routes";
-import { OS } from "~/platform/device/os";
 import { configApi } from "~/services/http";
 import { useMessaging } from "~/services/messaging/useMessaging";
 import { useVYNContext } from "~/services/vynContext";
-import { staticDispatch } from "~/store/access";
+import { readState, staticDispatch } from "~/store/access";
 import { languageSelector, useThirdViewSelector } from "~/store/config/selectors";
 import { cleanAllPendingTransactions } from "~/store/reactiveTransaction/actions";
 import { fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
@@ -56,7 +55,7 @@ export function Bootstrap() {
     if (wallet && stateSetUpWallet) staticDispatch(cleanAllPendingTransactions({ wallet }));
   }, [wallet, stateSetUpWallet]);
   useEffect(() => {
-    staticDispatch(fetchCryptoSupportByVender(OS.DefaultVender));
+    staticDispatch(fetchCryptoSupportByVender(readState().vender.default));
   }, []);
   useEffect(() => {
     if (!wallet) return;

@@ -2,7 +2,7 @@ import { byChainId } from "~/chains/catalogue/all";
 import type { ExplorerAccount } from "~/chains/catalogue/chain";
 import { randomIndex } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
-import type { HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 import { type ApiResponse, apiClient } from "./http";
 
 /** A transaction as the explorers of the EVM chains tell it. All figures are texts, amounts are in base units. */

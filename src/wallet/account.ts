@@ -2,8 +2,8 @@ import type { ChainReading, ChainRecord, Network } from "~/chains/catalogue/type
 import { toUnits } from "~/core/amounts";
 import { readState } from "~/store/access";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
+import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { type AddressField, deriveAddress, missingAddresses } from "./deriveAddresses";
 import { FeeHasRisen, isFeeAgreed } from "./feeLimit";

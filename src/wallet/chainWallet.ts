@@ -4,7 +4,7 @@ import { latest } from "~/core/latest";
 import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
-import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Account, Connection } from "./account";
 import type { AddressField } from "./deriveAddresses";

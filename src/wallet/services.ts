@@ -10,7 +10,7 @@ import type { IAppWalletTron } from "~/chains/tron/wallet";
 import type { IAppWalletVYN } from "~/chains/vyn/wallet";
 import type { CrosschainTransfer } from "~/store/evmCrosschain/state";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
-import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { MemoService } from "./memos";
 

@@ -1,9 +1,9 @@
 import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { readState } from "~/store/access";
+import { BASE_QUERY, FIRST_PAGE, type HistoryPage, type HistoryQuery, LIMIT } from "~/store/reactiveTransaction/paging";
 import { cardanoItemOf, reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { BASE_QUERY, FIRST_PAGE, type HistoryPage, type HistoryQuery, LIMIT } from "~/store/transaction/paging";
 import type { CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { getTxType } from "./values";

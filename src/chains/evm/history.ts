@@ -5,8 +5,8 @@ import { type ExplorerTokenTransfer, type ExplorerTransaction, evmHistoryApi } f
 import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assetValues";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
+import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { OwnHistoryPage } from "~/wallet/paymentTypes";
 import { loadTools } from "./loadTools";
 

@@ -2,7 +2,7 @@ import type { Network } from "~/chains/catalogue/types";
 import { NonEVMChainId } from "~/core/chainIds";
 import { drawKey } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
-import type { HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { Connection } from "~/wallet/account";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { removePendingTransaction } from "~/store/reactiveTransaction/actions";
+import { BASE_QUERY } from "~/store/reactiveTransaction/paging";
 import { createTestStore } from "~/store/testStore";
-import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { stopFollowing } from "~/wallet/payments";
 import { watchTransfers } from "../testTransfers";

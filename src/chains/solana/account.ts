@@ -6,7 +6,7 @@ import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
-import type { HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { ed25519 } from "~/wallet/curves";
 import { solanaSecret } from "~/wallet/derivation/solana";

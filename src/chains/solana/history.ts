@@ -1,9 +1,9 @@
 import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import { readByCursor } from "~/core/cursorPages";
+import { type HistoryPage, type HistoryQuery, LIMIT } from "~/store/reactiveTransaction/paging";
 import { solanaItemOf } from "~/store/reactiveTransaction/selectors";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { type HistoryPage, type HistoryQuery, LIMIT } from "~/store/transaction/paging";
 import type { SolanaClient } from "./client";
 import type { ParsedInstruction, ParsedTransaction } from "./parsed";
 import { tokenAccountOf } from "./programAddresses";

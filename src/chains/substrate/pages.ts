@@ -1,4 +1,4 @@
-import type { HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 
 /** Explorers return no more rows at once. */
 const MOST = 100;

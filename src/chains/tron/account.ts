@@ -4,7 +4,7 @@ import { checkIsTronAddress } from "~/core/addresses";
 import { toUnits } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
-import type { HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 import { Account, type Connection } from "~/wallet/account";
 import { getAccount } from "~/wallet/derivation/tron";
 import { seedOf } from "~/wallet/keys";

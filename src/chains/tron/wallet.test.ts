@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { buildConfig } from "~/platform/config";
+import { BASE_QUERY } from "~/store/reactiveTransaction/paging";
 import { createTestStore } from "~/store/testStore";
-import { BASE_QUERY } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/feeLimit";
 import { recoverPayments } from "~/wallet/payments";

@@ -2,7 +2,7 @@ import { MEMO_CHAIN_ID } from "~/chains/catalogue/memoIds";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { NonEVMChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { HistoryQuery } from "~/store/transaction/paging";
+import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { Connection } from "~/wallet/account";
 import { encryptMemo } from "~/wallet/memoCipher";
 import type { ChainMemo } from "~/wallet/memos";

@@ -4,8 +4,8 @@ import { fetchTransactionVYNChainApi, type VYNEntry } from "~/services/gatewayAp
 import { readState, staticDispatch } from "~/store/access";
 import { fetchTokenVYNScanSuccess } from "~/store/auth/actions";
 import { tokenVYNByAddressSelector } from "~/store/auth/selectors";
+import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { HistoryPage, HistoryQuery } from "~/store/transaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
 import { logIn } from "~/wallet/login";
 import type { Outcome } from "~/wallet/paymentTypes";

@@ -15,19 +15,23 @@ export const OS = {
   Height: height,
   StatusBar_Height: device.statusBarHeight,
   HAS_NOTCH: device.hasNotch,
-  Default_name_wallet_by_lang: defaultWalletNames,
-  BASE_CURRENCY: "USD",
   /** The first page of a new tab, and where typed words go. `EXPO_PUBLIC_SEARCH_ENGINE_URL` names the search engine. */
   DefaultURL: `${buildConfig.SEARCH_ENGINE_URL}/?t=h_&kak=-1`,
-  DefaultVender: "moonpay",
   prefixPendingMoonpay: "@moonpay_pending",
   AvatarFolder: `${device.documentsFolder}/AvatarPath`,
-  Decimals: 4,
   get uniqueId() {
     return device.uniqueId();
   },
   UniversalLinkHost: buildConfig.UNIVERSAL_LINK_HOST,
-  estimateFlashList: { width, height: (height * 2) / 3 },
-  BATCH_QUERY: 5,
   CloudName: isAndroid ? "Google Drive" : "ICloud",
+
+  // Agreed names that nothing in the app reads
+
+  Default_name_wallet_by_lang: defaultWalletNames,
+  BASE_CURRENCY: "USD",
+  DefaultVender: "moonpay",
+  Decimals: 4,
+  estimateFlashList: { width, height: (height * 2) / 3 },
+  /** Dormant code does. */
+  BATCH_QUERY: 5,
 };

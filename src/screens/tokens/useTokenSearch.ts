@@ -7,7 +7,7 @@ import type { MarketAsset } from "~/services/marketApi";
 import { readState, staticDispatch } from "~/store/access";
 import { updateLogoCrypto } from "~/store/config/actions";
 import { chainsSelector } from "~/store/dashboard/selectors";
-import { FIRST_PAGE, OFFSET } from "~/store/transaction/paging";
+import { FIRST_PAGE, OFFSET } from "~/store/reactiveTransaction/paging";
 
 /** A token of the market, or one that the wallet has a record of. */
 export interface ListedToken extends MarketAsset {

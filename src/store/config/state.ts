@@ -1,6 +1,5 @@
 import type { Network } from "~/chains/catalogue/types";
 import type { Language } from "~/core/languages";
-import { OS } from "~/platform/device/os";
 import type { FeatureFlagRecord } from "./flags";
 
 /** In the order in which pickers list them and the header's theme button steps through them. */
@@ -33,7 +32,7 @@ export const initialState: ConfigState = {
   network: "mainet",
   fcmToken: undefined,
   unreadCountNotification: 0,
-  currency: OS.BASE_CURRENCY,
+  currency: "USD",
   logCrypto: {},
   ac: {},
   useThirdView: false,

@@ -1,7 +1,7 @@
 import { staticDispatch } from "../access";
 import { plainData } from "../plainData";
 import type { resetStateQuery } from "../transaction/actions";
-import type { HistoryQuery } from "../transaction/paging";
+import type { HistoryQuery } from "./paging";
 import type { TrackedTransaction } from "./state";
 
 export const ADD_PENDING_REACTIVE_TRANSACTIONS = "ADD_PENDING_REACTIVE_TRANSACTIONS";

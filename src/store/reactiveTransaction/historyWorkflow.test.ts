@@ -8,10 +8,10 @@ import { abiERC20 } from "~/core/abis";
 import { held } from "~/wallet/controller";
 import { addNewSmartContract } from "../contract/actions";
 import { createTestStore } from "../testStore";
-import { BASE_QUERY } from "../transaction/paging";
 import type { WalletInfo } from "../wallet/state";
 import { addPendingTransactionAction, cleanAllPendingTransactions, fetchTransactions } from "./actions";
 import { historyWorkflow } from "./historyWorkflow";
+import { BASE_QUERY } from "./paging";
 import { reactiveTransactionSelector } from "./selectors";
 import type { TrackedTransaction } from "./state";
 

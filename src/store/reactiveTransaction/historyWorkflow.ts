@@ -2,7 +2,6 @@ import { call, fork, put, select, takeEvery, takeLatest } from "redux-saga/effec
 import { serviceOf } from "~/wallet/controller";
 import { recoverPayments } from "~/wallet/payments";
 import { type PendingList, resumePayments } from "~/wallet/resumePayments";
-import { FIRST_PAGE, type HistoryPage, type HistoryQuery, LIMIT } from "../transaction/paging";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
   type cleanAllPendingTransactions,
@@ -11,6 +10,7 @@ import {
   fetchTransactionsFailed,
   fetchTransactionsSuccess,
 } from "./actions";
+import { FIRST_PAGE, type HistoryPage, type HistoryQuery, LIMIT } from "./paging";
 import { reactivePendingTransactionIdsByKey, reactiveTransactionSelector } from "./selectors";
 import type { TrackedTransaction } from "./state";
 

@@ -1,5 +1,5 @@
 import { plainData } from "../plainData";
-import type { HistoryQuery } from "./paging";
+import type { HistoryQuery } from "../reactiveTransaction/paging";
 import type { ExplorerEntry } from "./state";
 
 export const FETCH_TRANSACTION_CHAIN = "FETCH_TRANSACTION_CHAIN";

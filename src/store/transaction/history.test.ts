@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { BASE_QUERY } from "../reactiveTransaction/paging";
 import { play } from "../testReducer";
 import {
   fetchTransactionChain,
@@ -6,7 +7,6 @@ import {
   fetchTransactionChainSuccess,
   fetchTransactionContractSuccess,
 } from "./actions";
-import { BASE_QUERY } from "./paging";
 import { transactionReducer } from "./reducer";
 
 const query = (page: number) => ({ ...BASE_QUERY, address: "0xMe", chainId: 56, page });

@@ -1,3 +1,4 @@
+import { FIRST_PAGE } from "../reactiveTransaction/paging";
 import {
   FETCH_TRANSACTION_CHAIN,
   FETCH_TRANSACTION_CHAIN_FAIL,
@@ -8,7 +9,6 @@ import {
   RESET_STATE_QUERY,
   type TransactionAction,
 } from "./actions";
-import { FIRST_PAGE } from "./paging";
 import { initialState, type TransactionState } from "./state";
 
 type PageAction = Extract<TransactionAction, { payload: { data: object } }>;

@@ -10,8 +10,8 @@ import { attempt } from "~/platform/attempt";
 import { evmHistoryApi } from "~/services/evmHistoryApi";
 import { fetchTransactionVYNChainApi } from "~/services/gatewayApi";
 import { readState } from "~/store/access";
+import { BASE_QUERY, LIMIT } from "~/store/reactiveTransaction/paging";
 import { polkadotItemOf, solanaItemOf, tronItemOf } from "~/store/reactiveTransaction/selectors";
-import { BASE_QUERY, LIMIT } from "~/store/transaction/paging";
 import { VYNController } from "../controller";
 
 interface TronQuery {

@@ -1,4 +1,4 @@
-import type { TrackedTransaction } from "../reactiveTransaction/state";
+import type { TrackedTransaction } from "./state";
 
 /** The first page of every list; asking for it is a refresh. */
 export const FIRST_PAGE = 1;
