@@ -3,6 +3,7 @@ import { NativeTokenDecimal } from "~/core/tokenValue";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { marketApi } from "~/services/marketApi";
+import { getTopTokensByChain } from "./dormant/topTokens";
 import { DuplicateToken, SlippageTooHigh, SlippageTooLow } from "./errors";
 import { chaingefinance } from "./markets/chainge";
 import { kyberswap } from "./markets/kyber";
@@ -13,7 +14,6 @@ import { zeroX } from "./markets/zeroX";
 import { ChainPreventMEV, CoinTypeByChain } from "./networks";
 import { type GasPrice, type Prices, rankQuotes } from "./rankQuotes";
 import { MaxSlippage, MinSlippage } from "./slippage";
-import { getTopTokensByChain } from "./topTokens";
 import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
 
 export interface AggregatorKeys {
@@ -45,12 +45,8 @@ export class AggregatorSwap {
   /** The node that protects swaps on a chain; "" where there is none. */
   static getRPCProtecedMev = (chainName: string): string | undefined => ChainPreventMEV[chainName];
 
-  static getTokensSupport = (chainId: number) => AggregatorSwap.instance.getTopTokensByChain(chainId);
-
   /** How much of a chain's coin to keep for fees, in whole coins. */
   static getMinForGasByChain = async (chainName: string) => (chainName === "polygon" ? 0.01 : 0.001);
-
-  readonly getTopTokensByChain = getTopTokensByChain;
 
   setupKeyAggregator(keys: AggregatorKeys) {
     this.keys = keys;
@@ -106,6 +102,11 @@ export class AggregatorSwap {
       { market: chaingefinance, apiKey: "" },
     ];
   }
+
+  // Agreed names that nothing in the app calls
+
+  static getTokensSupport = (chainId: number) => AggregatorSwap.instance.getTopTokensByChain(chainId);
+  readonly getTopTokensByChain = getTopTokensByChain;
 }
 
 AggregatorSwap.init({

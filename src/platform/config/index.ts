@@ -185,7 +185,6 @@ export const buildConfig = {
   ZKSYNC_EXPLORER_API: process.env.EXPO_PUBLIC_ZKSYNC_EXPLORER_API ?? sandboxService("explorer/324/api"),
   ZETA_EXPLORER_API: process.env.EXPO_PUBLIC_ZETA_EXPLORER_API ?? sandboxService("explorer/7001/api"),
   SOLSCAN_API: process.env.EXPO_PUBLIC_SOLSCAN_API ?? sandboxService("explorer/-2"),
-  SOLSCAN_PRO_API: process.env.EXPO_PUBLIC_SOLSCAN_PRO_API ?? sandboxService("explorer/-2"),
   SOLSCAN_TOKENS: list(process.env.EXPO_PUBLIC_SOLSCAN_TOKENS ?? "sandbox"),
   TRONSCAN_API_URL: process.env.EXPO_PUBLIC_TRONSCAN_API_URL ?? sandboxService("explorer/-1"),
   SUBSCAN_POLKADOT_API: process.env.EXPO_PUBLIC_SUBSCAN_POLKADOT_API ?? sandboxService("explorer/-4"),
