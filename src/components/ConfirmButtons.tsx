@@ -7,7 +7,7 @@ export interface ConfirmButtonsProps {
   onCancel: () => void;
   confirmLabel: string;
   onConfirm: () => void;
-  /** The answer is on its way: no second one can be given. */
+  /** The yes is being carried out: neither answer can be given any more. */
   loading?: boolean;
   disabled?: boolean;
   /** The no is what people should choose. */
@@ -18,7 +18,7 @@ export interface ConfirmButtonsProps {
 export const ConfirmButtons = ({ loading, disabled, advisesNo, ...answers }: ConfirmButtonsProps) => (
   <View style={styles.row}>
     <View style={styles.share}>
-      <Button outline={!advisesNo} primary={advisesNo} onClick={answers.onCancel}>
+      <Button outline={!advisesNo} primary={advisesNo} disabled={loading} onClick={answers.onCancel}>
         {answers.cancelLabel}
       </Button>
     </View>

@@ -19,23 +19,23 @@ const BREATHER = 1000;
 function useShown(queue: RequestQueue) {
   const first = useSyncExternalStore(queue.subscribe, queue.first, queue.first);
   const [shown, setShown] = useState(first);
-  // Once it is approved, a request is another object with the same message.
-  const isSame = first?.messageData === shown?.messageData;
+  const isSame = first === shown;
   const isFree = !shown;
   useEffect(() => {
     if (isSame) return;
     const timer = setTimeout(() => setShown(queue.first()), isFree ? 0 : BREATHER);
     return () => clearTimeout(timer);
   }, [isSame, isFree, queue]);
-  // The newer object knows that it is running. While the sheet slides out, it still shows what it had.
-  return { request: isSame ? first : shown, isOpen: isSame && first !== undefined };
+  return { request: shown, isOpen: isSame && first !== undefined };
 }
 
 /** What the page in the browser asks, one request after the other. Behind the lock it waits. */
 export function RequestTrasactionModalRef({ bridge }: { bridge: BackgroundBridge }) {
   const { t } = useTranslation();
   const isFocused = useScreenFocused();
-  const { request, isOpen } = useShown(bridge.queue);
+  const { queue } = bridge;
+  const { request, isOpen } = useShown(queue);
+  const running = useSyncExternalStore(queue.subscribe, queue.running, queue.running);
   // What became of the last request would lie over the buttons of this one.
   useEffect(() => {
     if (isOpen) hideToast();
@@ -43,18 +43,26 @@ export function RequestTrasactionModalRef({ bridge }: { bridge: BackgroundBridge
   if (!request) return null;
   const title = t(requestTitles[request.facts.kind]);
   const refuse = () => bridge.refuse(request);
+  const isRunning = request === running;
   return (
-    <Popup open={isOpen && isFocused} label={title} onDismiss={refuse} locked={request.isRunning}>
-      <Request title={title} request={request} bridge={bridge} onRefuse={refuse} />
+    <Popup open={isOpen && isFocused} label={title} onDismiss={refuse} locked={isRunning}>
+      <Request {...{ title, request, isRunning, bridge }} onRefuse={refuse} />
     </Popup>
   );
 }
 
-type RequestProps = { title: string; request: PendingDappRequest; bridge: BackgroundBridge; onRefuse: () => void };
+interface RequestProps {
+  title: string;
+  request: PendingDappRequest;
+  /** The user has approved it. */
+  isRunning: boolean;
+  bridge: BackgroundBridge;
+  onRefuse: () => void;
+}
 
-function Request({ title, request, bridge, onRefuse }: RequestProps) {
+function Request({ title, request, isRunning, bridge, onRefuse }: RequestProps) {
   const { t } = useTranslation();
-  const { call, facts, quote, isRunning } = request;
+  const { call, facts, quote } = request;
 
   const approve = async () => {
     const isDone = await bridge.onExecute(request);

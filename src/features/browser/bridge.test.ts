@@ -4,6 +4,7 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Quote } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
+import { setIsAppUnlocked } from "~/store/auth/actions";
 import { removeTrustedDappInject } from "~/store/browser/actions";
 import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
@@ -164,14 +165,30 @@ test("what was put on screen is carried out there, although the page has moved o
   expect(await page.ask("wallet_switchEthereumChain", { chainId: "0x1" })).toBeNull();
   expect(chains).toEqual(["0x1"]);
   expect(await pending()).toBe(request);
-  // However often somebody presses.
-  await Promise.all([bridge.onExecute(request), bridge.onExecute(request), bridge.onExecute(request, true)]);
+  // However often somebody presses, and whatever: it is on its way.
+  const executing = [bridge.onExecute(request), bridge.onExecute(request)];
+  bridge.refuse(await pending());
+  await Promise.all(executing);
   expect(await sending).toMatch(/^0x/);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 5000);
   expect(await coinsOf(friend, 1)).toBe(0n);
   expect(await page.ask("eth_chainId")).toBe("0x1");
   bridge.updateChainId(56);
   expect(chains).toEqual(["0x1", "0x38"]);
+});
+
+test("a transaction that is asked for behind the lock waits for the owner", async () => {
+  const page = await connect("https://swap.example/");
+  wallet.forgetKeys();
+  app.store.dispatch(setIsAppUnlocked(false));
+  const sending = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
+  sending.catch(() => {});
+  await page.ask("eth_chainId");
+  await wallet.connectProviderNetwork(info);
+  app.store.dispatch(setIsAppUnlocked(true));
+  await vi.waitFor(() => expect(bridge.queue.first()).toMatchObject({ quote: {} }), 3000);
+  await approve();
+  expect(await sending).toMatch(/^0x/);
 });
 
 test("the gas limit that was shown is signed, whatever a node says after that", async () => {

@@ -2,6 +2,7 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import { ChainId } from "~/core/chainIds";
 import { limitConcurrency } from "~/core/limitConcurrency";
 import { isWebAddress } from "~/core/web";
+import { delayUntilInFront } from "~/services/waitForUnlock";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/errors";
@@ -183,16 +184,22 @@ export class BackgroundBridge {
     if (named && named.toLowerCase() !== account.toLowerCase()) throw fault("AddressNotMatch");
     if (!this.admit(page, message)) return;
     const facts = readRequest(call, context);
-    const isTransaction = call.method.endsWith("Transaction");
-    const quote = isTransaction ? await this.walletController.quote(chainId, evmRequestOf(call)) : undefined;
+    const quote = call.method.endsWith("Transaction") ? await this.quote(call, chainId) : undefined;
     // Meanwhile the user may have turned to another wallet, or disconnected the page.
     if (!this.accountsFor(page).includes(account)) this.reply(page, message, { isAllowed: false });
     else this.show(page, message, { call, facts, chainId, quote });
   }
 
-  /** The user has declined. */
+  private async quote(call: DappCall, chainId: number) {
+    const request = evmRequestOf(call);
+    // The lock has taken the wallet's signers away, and a fee from before it would be an old one.
+    await delayUntilInFront();
+    return this.walletController.quote(chainId, request);
+  }
+
+  /** The user has declined. What is being carried out cannot be declined any more. */
   refuse(request: PendingDappRequest) {
-    this.finish(request, { isAllowed: false });
+    if (request !== this.queue.running()) this.finish(request, { isAllowed: false });
   }
 
   private finish(request: PendingDappRequest, answer: Partial<DappBridgeResponse>) {
@@ -209,16 +216,16 @@ export class BackgroundBridge {
       return undefined;
     }
     const { page, call, facts, chainId, quote } = request;
-    const running = this.queue.start(request);
-    if (!running) return undefined;
+    if (!this.queue.start(request)) return undefined;
     const { account, permissions } = facts;
     let answer: Partial<DappBridgeResponse> = { data: [account], permission: "web3" };
     if (!call) this.updateConnectedSites(account, page.host);
     else {
       const { result, error } = await ethereumPreTransaction(call, chainId, { account, permissions, quote });
+      // Without a result the user has declined a new fee.
       answer = error ? { error } : { data: result, isAllowed: result !== null };
     }
-    this.finish(running, answer);
+    this.finish(request, answer);
     return answer.isAllowed === false ? undefined : !answer.error;
   }
 

@@ -21,16 +21,18 @@ export interface PendingDappRequest {
   /** What is carried out when the user approves. A request to connect has none. */
   call?: DappCall;
   page: Page;
-  /** The user has agreed. */
-  isRunning?: boolean;
 }
 
 /** Requests in the order in which they came. The first one is on screen, and stays there until it is answered. */
 export class RequestQueue {
   private waiting: readonly PendingDappRequest[] = [];
+  private approved?: PendingDappRequest;
   private listeners = new Set<() => void>();
 
   first = (): PendingDappRequest | undefined => this.waiting[0];
+
+  /** The first one, once the user has approved it: only its end removes it, since it may have been paid. */
+  running = (): PendingDappRequest | undefined => this.approved;
 
   subscribe = (listener: () => void) => {
     this.listeners.add(listener);
@@ -46,12 +48,12 @@ export class RequestQueue {
 
   add = (request: PendingDappRequest) => this.change([...this.waiting, request]);
 
-  /** Undefined when it is decided already. */
-  start(request: PendingDappRequest): PendingDappRequest | undefined {
-    if (!this.waiting.includes(request) || request.isRunning) return undefined;
-    const running = { ...request, isRunning: true };
-    this.change(this.waiting.map((one) => (one === request ? running : one)));
-    return running;
+  /** False when it is decided already. */
+  start(request: PendingDappRequest): boolean {
+    if (this.approved || request !== this.first()) return false;
+    this.approved = request;
+    this.change(this.waiting);
+    return true;
   }
 
   /**
@@ -63,14 +65,15 @@ export class RequestQueue {
     const isServed = (one: PendingDappRequest) =>
       one === request || (!one.call && !request.call && one.page === request.page);
     const served = this.waiting.filter(isServed);
+    if (request === this.approved) this.approved = undefined;
     this.change(this.waiting.filter((one) => !isServed(one)));
     return served;
   }
 
   /** Removes the requests that the user has not agreed to yet. */
   clear(): PendingDappRequest[] {
-    const dropped = this.waiting.filter(({ isRunning }) => !isRunning);
-    if (dropped.length) this.change(this.waiting.filter(({ isRunning }) => isRunning));
+    const dropped = this.waiting.filter((one) => one !== this.approved);
+    if (dropped.length) this.change(this.waiting.filter((one) => one === this.approved));
     return dropped;
   }
 }
