@@ -55,12 +55,12 @@ test("whatever a chain's file says of it is on the lists beside it", () => {
   expect(all).toHaveLength(files.length);
   expect(idsOf(CHAINS_SUPPORT_MAINET)).toEqual(idsOf(chainsWith("mainet")));
   expect(idsOf(CHAINS_SUPPORT_TESTNET)).toEqual(idsOf(chainsWith("testnet")));
-  expect(idsOf(ChainsMainetSupport)).toEqual(idsOf(chainsWith("mainet", "provider")));
-  expect(idsOf([...ChainV2Config.evm, ...ChainV2Config.nonEvm])).toEqual(idsOf(chainsWith("provider")));
+  expect(idsOf(ChainsMainetSupport)).toEqual(idsOf(chainsWith("mainet", "dormantProvider")));
+  expect(idsOf([...ChainV2Config.evm, ...ChainV2Config.nonEvm])).toEqual(idsOf(chainsWith("dormantProvider")));
 
   const tokens = all.flatMap(({ mainet, testnet, tokens = [] }) => (mainet || testnet ? tokens : []));
   expect(namesOf([...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET])).toEqual(namesOf(tokens));
-  const later = [...tokens.filter(({ priceId }) => priceId), ...all.flatMap(({ laterTokens = [] }) => laterTokens)];
+  const later = [...tokens.filter(({ priceId }) => priceId), ...all.flatMap(({ dormantTokens = [] }) => dormantTokens)];
   expect(namesOf([...WhiteListContractMainet, ...WhiteListContractTestnet])).toEqual(namesOf(later));
 });
 

@@ -73,7 +73,7 @@ export interface Chain {
   /** Where to turn when its node fails: first one of our own, then a public one. All are build settings. */
   endpoints?: { own: string[]; public: string[] };
   /** For the dormant network providers, which serve the main networks whatever network the app runs on. */
-  provider?: Partial<ChainProviderConfig> & { rpcUrl: string };
+  dormantProvider?: Partial<ChainProviderConfig> & { rpcUrl: string };
   /** In pickers and on sheets. Chains of other families write down what these read. */
   labels?: EvmLabels | ListedLabels;
   /**
@@ -90,8 +90,8 @@ export interface Chain {
    * one, in `store/migrations.ts`.
    */
   tokens?: ListedToken[];
-  /** Tokens that only the second generation of records has. */
-  laterTokens?: { symbol: string; name: string; decimal: number; priceId: string }[];
+  /** Tokens that only the second generation of records has, which no screen reads. */
+  dormantTokens?: { symbol: string; name: string; decimal: number; priceId: string }[];
   /** The maker's token on this chain; "" where this build does not know its contract. */
   makersToken?: string;
   /** The contract that bundles calls, where it is not at its usual address. */

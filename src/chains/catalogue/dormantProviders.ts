@@ -37,7 +37,7 @@ const forProviders = (chains: ChainRecord[]): ChainRecordV2[] =>
     decimals: NATIVE_CURRENCY_BY_CHAIN_ID[chain.chainId]?.decimals ?? 18,
   }));
 
-const served = new Set(chains.filter(({ provider }) => provider).map(({ id }) => id));
+const served = new Set(chains.filter(({ dormantProvider }) => dormantProvider).map(({ id }) => id));
 const NOT_SERVED_TESTNETS: number[] = [
   NonEVMChainId.VYC,
   NonEVMChainId.DOT,
@@ -66,7 +66,7 @@ export const MapChainMainet = byChainId([
 export const MapChainTestnet = byChainId(ChainsTestnetSupport);
 
 const providersOf = (chains: Chain[]): ChainProviderConfig[] =>
-  chains.flatMap(({ id, provider }) =>
+  chains.flatMap(({ id, dormantProvider: provider }) =>
     provider?.rpcUrl
       ? [
           {

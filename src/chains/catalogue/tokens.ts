@@ -82,7 +82,7 @@ const firstOf = (chain: Chain) =>
   (chain.tokens ?? []).flatMap(({ priceId, ...token }) =>
     priceId ? secondGeneration(chain, { ...token, priceId }) : [],
   );
-const laterOf = (chain: Chain) => (chain.laterTokens ?? []).flatMap((token) => secondGeneration(chain, token));
+const laterOf = (chain: Chain) => (chain.dormantTokens ?? []).flatMap((token) => secondGeneration(chain, token));
 
 export const WhiteListContractMainet = [
   ...[ethereum, bnb, polygon, fantom, avalanche, optimism, arbitrum, cronos, solana, tron].flatMap((chain) => [

@@ -23,7 +23,7 @@ export const base: Chain = {
   color: "#0052ff",
   dataFeeContract: "0x420000000000000000000000000000000000000F",
   gasPriceName: "base",
-  provider: { rpcUrl: buildConfig.BASE_CHAIN, fallbackRpcUrl: buildConfig.BASE_PUBLIC_RPC },
+  dormantProvider: { rpcUrl: buildConfig.BASE_CHAIN, fallbackRpcUrl: buildConfig.BASE_PUBLIC_RPC },
   labels: {
     title: "Base Main Network",
     shortName: "Base",

@@ -28,7 +28,7 @@ export const bnb: Chain = {
   nftName: "bsc",
   gasPriceName: "bsc",
   endpoints: { own: [buildConfig.BSC_CHAIN, buildConfig.BSC_CHAIN_QUICKNODE], public: buildConfig.BSC_PUBLIC_RPC },
-  provider: { rpcUrl: buildConfig.BSC_CHAIN, fallbackRpcUrl: buildConfig.BSC_PUBLIC_RPC },
+  dormantProvider: { rpcUrl: buildConfig.BSC_CHAIN, fallbackRpcUrl: buildConfig.BSC_PUBLIC_RPC },
   labels: {
     title: "BNB Main Network",
     shortName: "BNB",
@@ -86,7 +86,7 @@ export const bnb: Chain = {
       priceId: `c9006_t${VYN_TOKEN}`,
     },
   ],
-  laterTokens: [{ symbol: "VUZ", name: "VUZ Coin", decimal: 18, priceId: `c9006_t${VUZ_TOKEN}` }],
+  dormantTokens: [{ symbol: "VUZ", name: "VUZ Coin", decimal: 18, priceId: `c9006_t${VUZ_TOKEN}` }],
   makersToken: VYN_TOKEN,
   explorerApi: { url: buildConfig.BSCSCAN_API, account: "BSCSCAN" },
 };

@@ -100,7 +100,7 @@ export const bnbTestnet: Chain = {
       url: "",
     },
   ],
-  laterTokens: [
+  dormantTokens: [
     { symbol: "VUZ", name: "VUZ", decimal: 18, priceId: `c9006_t${buildConfig.VUZ_TOKEN_BSC_TESTNET.toLowerCase()}` },
   ],
   makersToken: VYN_TOKEN_TESTNET,

@@ -18,7 +18,7 @@ export const cardano: Chain = {
   color: "#011D9C",
   memoId: 65002,
   transactionPath: "transaction/",
-  provider: {
+  dormantProvider: {
     rpcUrl: buildConfig.CARDANO_CHAIN,
     apiKeys: [buildConfig.BLOCKFROST_API_KEY, buildConfig.BLOCKFROST_API_KEY_2, buildConfig.BLOCKFROST_API_KEY_3],
   },

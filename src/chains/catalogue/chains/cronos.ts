@@ -25,7 +25,7 @@ export const cronos: Chain = {
   memoId: 25,
   gasPriceName: "cronos",
   endpoints: { own: [], public: buildConfig.CRONOS_PUBLIC_RPC },
-  provider: { rpcUrl: buildConfig.CRONOS_CHAIN },
+  dormantProvider: { rpcUrl: buildConfig.CRONOS_CHAIN },
   labels: {
     title: "Cronos Main Network",
     shortName: "CRO",

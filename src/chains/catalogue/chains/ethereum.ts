@@ -30,7 +30,7 @@ export const ethereum: Chain = {
     own: [buildConfig.ETHEREUM_CHAIN, buildConfig.ETHEREUM_CHAIN_QUICKNODE],
     public: buildConfig.ETHEREUM_PUBLIC_RPC,
   },
-  provider: { rpcUrl: buildConfig.ETHEREUM_CHAIN, fallbackRpcUrl: [buildConfig.ETHEREUM_CHAIN] },
+  dormantProvider: { rpcUrl: buildConfig.ETHEREUM_CHAIN, fallbackRpcUrl: [buildConfig.ETHEREUM_CHAIN] },
   labels: {
     title: "Ethereum Main Network",
     shortName: "ETH",

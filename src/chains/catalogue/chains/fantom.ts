@@ -26,7 +26,7 @@ export const fantom: Chain = {
   nftName: "fantom",
   gasPriceName: "fantom",
   endpoints: { own: [buildConfig.FANTOM_CHAIN_QUICKNODE], public: buildConfig.FANTOM_PUBLIC_RPC },
-  provider: { rpcUrl: buildConfig.FANTOM_CHAIN },
+  dormantProvider: { rpcUrl: buildConfig.FANTOM_CHAIN },
   labels: {
     title: "Fantom Main Network",
     shortName: "FTM",

@@ -25,7 +25,7 @@ export const optimism: Chain = {
   dataFeeContract: "0x420000000000000000000000000000000000000F",
   memoId: 10,
   endpoints: { own: [buildConfig.OPTIMISM_CHAIN_QUICK_NODE], public: buildConfig.OPTIMISM_PUBLIC_RPC },
-  provider: { rpcUrl: buildConfig.OPTIMISM_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.OPTIMISM_PUBLIC_RPC },
+  dormantProvider: { rpcUrl: buildConfig.OPTIMISM_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.OPTIMISM_PUBLIC_RPC },
   labels: {
     title: "Optimism Main Network",
     shortName: "OP",

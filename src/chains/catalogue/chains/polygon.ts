@@ -38,7 +38,7 @@ export const polygon: Chain = {
     own: [buildConfig.POLYGON_CHAIN, buildConfig.POLYGON_CHAIN_QUICKNODE],
     public: buildConfig.POLYGON_PUBLIC_RPC,
   },
-  provider: { rpcUrl: buildConfig.POLYGON_CHAIN, fallbackRpcUrl: [buildConfig.POLYGON_CHAIN] },
+  dormantProvider: { rpcUrl: buildConfig.POLYGON_CHAIN, fallbackRpcUrl: [buildConfig.POLYGON_CHAIN] },
   labels: {
     title: "Polygon Main Network",
     shortName: "MATIC",

@@ -17,7 +17,7 @@ export const scroll: Chain = {
   coin: { name: "Scroll", symbol: "ETH", address: "ETH", decimals: 18, logoURI: "crypto/eth.png" },
   color: "#eb7106",
   dataFeeContract: "0x5300000000000000000000000000000000000002",
-  provider: { rpcUrl: buildConfig.SCROLL_CHAIN },
+  dormantProvider: { rpcUrl: buildConfig.SCROLL_CHAIN },
   tokens: [
     {
       symbol: "usdt",

@@ -36,7 +36,7 @@ export const solana: Chain = {
   color: "#14DE8A",
   memoId: 65001,
   endpoints: { own: [], public: buildConfig.SOLANA_PUBLIC_RPC },
-  provider: { rpcUrl, fallbackRpcUrl },
+  dormantProvider: { rpcUrl, fallbackRpcUrl },
   tokens: [
     {
       symbol: "usdt",

@@ -4,5 +4,5 @@ import type { Chain } from "../chain";
 
 export const sui: Chain = {
   id: ChainIds.SUI,
-  provider: { rpcUrl: buildConfig.SUI_CHAIN },
+  dormantProvider: { rpcUrl: buildConfig.SUI_CHAIN },
 };

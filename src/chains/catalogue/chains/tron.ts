@@ -28,7 +28,7 @@ export const tron: Chain = {
   color: "#DC062B",
   memoId: 65000,
   transactionPath: "transaction/",
-  provider: {
+  dormantProvider: {
     rpcUrl: buildConfig.TRON_CHAIN,
     fallbackRpcUrl: [buildConfig.TRON_CHAIN],
     apiKeys: [buildConfig.TRON_API_KEY, buildConfig.TRON_API_KEY_2, buildConfig.TRON_API_KEY_3],

@@ -16,7 +16,7 @@ export const zkSync: Chain = {
   },
   coin: { name: "zkSync", symbol: "ETH", address: "ETH", decimals: 18, logoURI: "crypto/eth.png" },
   color: "#2c3e50",
-  provider: { rpcUrl: buildConfig.ZKSYNC_CHAIN },
+  dormantProvider: { rpcUrl: buildConfig.ZKSYNC_CHAIN },
   tokens: [
     {
       symbol: "USDC",
