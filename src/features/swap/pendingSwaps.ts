@@ -114,7 +114,8 @@ const MAX_BLOCKING_MS = 60 * 60_000;
  */
 async function carryOut(swap: SwapInfo, act: () => Promise<Ending | undefined>) {
   const [slot, key] = [slotOf(swap), keyOf(swap)];
-  const isRecent = Date.now() - swap.at < MAX_BLOCKING_MS;
+  const blockingLeft = Math.min(swap.at + MAX_BLOCKING_MS - Date.now(), MAX_BLOCKING_MS);
+  const isRecent = blockingLeft > 0;
   if (followed.has(key) || (isRecent && blocking.has(slot))) return;
   followed.add(key);
   if (isRecent) blocking.set(slot, key);
@@ -124,7 +125,7 @@ async function carryOut(swap: SwapInfo, act: () => Promise<Ending | undefined>) 
     if (blocking.get(slot) === key) blocking.delete(slot);
     redraw();
   };
-  const timer = setTimeout(release, MAX_BLOCKING_MS);
+  const timer = setTimeout(release, blockingLeft);
   const ending = await act().catch((error): Ending => {
     saveLogOnSentry(`swap - ${swap.chainId} - ${error}`);
     return { isDone: false };

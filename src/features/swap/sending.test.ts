@@ -239,6 +239,10 @@ test("a swap whose end nobody can tell holds the next one up for an hour at most
   await journal.add({ ...note, at: Date.now() - 2 * 60 * 60_000 } as never);
   await swaps.resumeSwaps();
   expect(swaps.isSwapUnderWay(1, info.address)).toBe(false);
+  await journal.add({ ...note, at: Date.now() - 60 * 60_000 + 1500 } as never);
+  await swaps.resumeSwaps();
+  expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
+  await vi.waitFor(() => expect(swaps.isSwapUnderWay(1, info.address)).toBe(false), 3000);
   await journal.add({ ...note, at: Date.now() } as never);
   await swaps.resumeSwaps();
   expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
