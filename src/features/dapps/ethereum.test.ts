@@ -71,7 +71,7 @@ test("a request is paid once, however often it comes, and also when the app ends
 });
 
 test.each(["no", "yes"])(
-  "when the price has jumped since the sheet, the person is asked, and says %s",
+  "when the price has jumped since the sheet, the person is asked once, whatever the node does then, and says %s",
   async (answer) => {
     const info = await world.newWallet();
     const friend = newFriend();
@@ -79,7 +79,10 @@ test.each(["no", "yes"])(
     const request = send({ to: friend, value: "0x7" });
     const shown = await app.quoteRequest(request, 1);
     if (!shown) throw new Error("No quote");
-    askAboutFee.mockReset().mockResolvedValue(answer);
+    askAboutFee.mockReset().mockImplementation(async () => {
+      await world.weather({ path: "rpc/1", alone: true, how: "down" });
+      return answer;
+    });
     await world.node(1, "anvil_setNextBlockBaseFeePerGas", `0x${(5n * shown.gasPrice).toString(16)}`);
     await new Promise((done) => setTimeout(done, 2500));
 

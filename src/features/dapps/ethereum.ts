@@ -41,23 +41,38 @@ export async function ethereumPreTransaction(
 ): Promise<RequestResult> {
   const service = VYNController.getWalletController();
   if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
-  return answer(request, (method) => {
-    const act = async () =>
-      method(request, approved, { signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
+  return answer(request, chainId, approved, (run) => {
+    const connectAndRun = async () =>
+      run({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
     // A message is signed without any node.
-    return request.method.endsWith("Transaction") ? service.withFailover(chainId, act) : act();
+    return request.method.endsWith("Transaction") ? service.withFailover(chainId, connectAndRun) : connectAndRun();
   });
 }
 
-async function answer(request: DappCall, act: (method: Method) => Promise<string>): Promise<RequestResult> {
+/** `connect` runs the method with a connection, and perhaps once more with another one: what throws has not left. */
+async function answer(
+  request: DappCall,
+  chainId: number,
+  approved: Approved,
+  connect: (run: (connection: Connection) => string | Promise<string>) => Promise<string>,
+): Promise<RequestResult> {
   const method = Object.hasOwn(methods, request.method) ? methods[request.method] : undefined;
   if (!method) return { result: null, error: JsonRpcErrors.MethodNotFound };
+  const { quote } = approved;
   try {
-    return { result: await act(method) };
+    // Where the sheet knew no fee, or the price has risen far above it, the user is asked once more: at the old price a
+    // transaction would wait, and all later payments behind it.
+    const result = await withinFee(chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
+      connect((connection) => method(request, { ...approved, shownFee }, connection)),
+    );
+    return { result };
   } catch (error) {
     return error instanceof Declined ? { result: null } : { result: null, error: errorFor(error) };
   }
 }
+
+/** `shownFee`: that of the sheet, or a higher one that the user has agreed to since. */
+type Terms = Approved & { shownFee: string | undefined };
 
 /** What a method may use. Without a signer, one that needs none still works. */
 interface Connection {
@@ -65,38 +80,35 @@ interface Connection {
   provider?: EvmProvider;
 }
 
-type Method = (request: DappCall, approved: Approved, connection: Connection) => string | Promise<string>;
+type Method = (request: DappCall, terms: Terms, connection: Connection) => string | Promise<string>;
 
 const methods: Record<string, Method> = {
-  eth_sendTransaction(request, approved, { signer }) {
+  eth_sendTransaction(request, terms, { signer }) {
     // The wallet alone counts what it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
     const transaction = { ...readTransaction(request), nonce: undefined };
-    return payUnlessPaid(validateSigner(signer, request, approved), transaction, approved);
+    return payUnlessPaid(validateSigner(signer, request, terms), transaction, terms);
   },
-  async eth_signTransaction(request, approved, connection) {
-    const transaction = readTransaction(request);
-    const signer = validateSigner(connection.signer, request, approved);
-    const signed = await withAgreement(signer, transaction, approved, (frozen, agreement) =>
-      signer.signTransaction(frozen, agreement),
-    );
+  async eth_signTransaction(request, terms, { signer }) {
+    const own = validateSigner(signer, request, terms);
+    const signed = await own.signTransaction(...asShown(own, readTransaction(request), terms));
     return signed.raw;
   },
-  eth_sendRawTransaction: (request, _approved, { provider }) =>
+  eth_sendRawTransaction: (request, _terms, { provider }) =>
     broadcast(validateProvider(provider), readText(request, 0) as Hex),
-  eth_sign(request, approved, { signer }) {
+  eth_sign(request, terms, { signer }) {
     const message = bytesOf(readText(request, 1));
     if (typeof message === "string") throw fault("InternalError");
-    const own = validateSigner(signer, request, approved);
+    const own = validateSigner(signer, request, terms);
     return message.length === 32 ? own.signDigest(`0x${hex.encode(message)}`) : own.signMessage(message);
   },
-  personal_sign: (request, approved, { signer }) =>
-    validateSigner(signer, request, approved).signMessage(bytesOf(readText(request, 0))),
+  personal_sign: (request, terms, { signer }) =>
+    validateSigner(signer, request, terms).signMessage(bytesOf(readText(request, 0))),
   eth_signTypedData: signTypedData,
   eth_signTypedData_v4: signTypedData,
 };
 
-function signTypedData(request: DappCall, approved: Approved, { signer }: Connection) {
-  return validateSigner(signer, request, approved).signTypedData(readText(request, 1));
+function signTypedData(request: DappCall, terms: Terms, { signer }: Connection) {
+  return validateSigner(signer, request, terms).signTypedData(readText(request, 1));
 }
 
 /** Throws a fault when the transaction makes no sense: no other endpoint would make more of it. */
@@ -129,36 +141,24 @@ function validateProvider(provider: EvmProvider | undefined): EvmProvider {
 }
 
 /** What has been paid for this request is not paid again. */
-async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, approved: Approved) {
-  const { key } = approved;
-  if (!key) return pay(signer, request, approved);
-  return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, approved));
+async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, terms: Terms) {
+  const { key } = terms;
+  if (!key) return pay(signer, request, terms);
+  return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, terms));
 }
 
-/** Signs and sends. Resolves when a node has the transaction, not when it is in a block. */
-async function pay(signer: EvmSigner, request: EvmRequest, approved: Approved): Promise<string> {
-  const { key } = approved;
+/** Signs and sends. Resolves once the transaction may have left, not when it is in a block. */
+async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promise<string> {
+  const { key } = terms;
   const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
-  const sent = await withAgreement(signer, request, approved, (frozen, agreement) =>
-    signer.sendTransaction(frozen, agreement, noteOf),
-  );
-  return sent.hash;
+  return (await signer.sendTransaction(...asShown(signer, request, terms), noteOf)).hash;
 }
 
-/**
- * Signs what the sheet has shown. Where that knew no fee, or the price has risen far above it, the user is asked once
- * more: at the old price the transaction would wait, and all later payments behind it.
- */
-async function withAgreement(
-  { address: from, provider }: EvmSigner,
-  request: EvmRequest,
-  { quote, permissions }: Approved,
-  sign: (request: EvmRequest, agreement: Agreement) => Promise<SignedTransaction>,
-): Promise<SignedTransaction> {
-  const frozen = { ...request, ...(quote && { gasLimit: quote.gasLimit }) };
-  return withinFee(provider.chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
-    sign(frozen, agreementFor({ from, shownFee }, request.value, permissions)),
-  );
+/** What is signed, with the gas limit of the sheet, and the limits that the user has agreed to. */
+function asShown(signer: EvmSigner, request: EvmRequest, terms: Terms): [EvmRequest, Agreement] {
+  const { quote, shownFee, permissions } = terms;
+  const agreement = agreementFor({ from: signer.address, shownFee }, request.value, permissions);
+  return [{ ...request, ...(quote && { gasLimit: quote.gasLimit }) }, agreement];
 }
 
 /** Broadcasts a transaction that was signed elsewhere. Doing so twice does no harm. */
@@ -204,4 +204,5 @@ export const ethereumTransaction = (
   signer: EvmSigner | undefined,
   provider: EvmProvider | undefined,
   approved: Approved = {},
-): Promise<RequestResult> => answer(request, async (method) => method(request, approved, { signer, provider }));
+): Promise<RequestResult> =>
+  answer(request, signer?.provider.chainId ?? 0, approved, async (run) => run({ signer, provider }));
