@@ -77,8 +77,9 @@ export interface Chain {
   /** In pickers and on sheets. Chains of other families write down what these read. */
   labels?: EvmLabels | ListedLabels;
   /**
-   * Dormant: nobody reads it. The nodes that the app asks are in `mainet`, `testnet` and `endpoints`, and its links begin
-   * with `explorerUrl` there. What a swap leaves for fees is decided in `features/swap/aggregator.ts`.
+   * Dormant: nobody reads it, and a new chain does without. The nodes that the app asks are in `mainet`, `testnet` and
+   * `endpoints`, and its links begin with `explorerUrl` there. What a swap leaves for fees is decided in
+   * `features/swap/aggregator.ts`.
    */
   dormant?: EvmDetails | Omit<ChainExplorerConfig, "chainId" | keyof ListedLabels>;
   /** Where its explorer shows a transaction, below the address of its first page; "tx/" unless something else stands here. */
@@ -86,8 +87,8 @@ export interface Chain {
   /** Where its explorer answers questions about accounts. `account` names the settings that hold the keys. */
   explorerApi?: { url: string; account?: ExplorerAccount; keys?: string[] };
   /**
-   * The default tokens, which a new wallet shows. An installed app has stored its own: a migration has to bring it a new
-   * one, in `store/migrations.ts`.
+   * The default tokens, which a new wallet shows, as long as `tokens.ts` lists the chain. An installed app has stored its
+   * own: a migration has to bring it a new one, in `store/migrations.ts`.
    */
   tokens?: ListedToken[];
   /** Tokens that only the second generation of records has, which no screen reads. */

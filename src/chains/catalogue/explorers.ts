@@ -12,6 +12,9 @@ import { rinkeby } from "./chains/rinkeby";
 import { ropsten } from "./chains/ropsten";
 import type { ChainExplorerConfig, ChainRecord } from "./types";
 
+/** What a newer chain lists where nobody reads it. */
+const NO_DETAILS: EvmDetails = { id: "", coin: ["", ""], rpcUrls: [], explorerName: "", explorerUrl: "" };
+
 const evmConfig = (chainId: number, labels: EvmLabels, row: EvmDetails): ChainExplorerConfig => ({
   id: row.id,
   title: labels.title,
@@ -48,8 +51,8 @@ const TESTNETS = [ropsten, rinkeby, goerli, kovan, optimismKovan, bnbTestnet, mo
 
 const evmConfigs = (isTestnet: boolean) =>
   byChainId((chain) => {
-    const { id, labels, dormant } = chain;
-    const isEvm = labels && dormant && "chainName" in labels && "coin" in dormant;
+    const { id, labels, dormant = NO_DETAILS } = chain;
+    const isEvm = labels && "chainName" in labels && "coin" in dormant;
     return isEvm && TESTNETS.includes(chain) === isTestnet ? evmConfig(id, labels, dormant) : undefined;
   });
 

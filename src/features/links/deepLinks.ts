@@ -4,10 +4,10 @@ import { NavigationService } from "~/services/navigation";
 import { pendingReferral } from "~/services/pendingReferral";
 import { Screen_Name } from "~/services/screenNames";
 import { delayUntilAppUnlock } from "~/services/waitForUnlock";
-import { staticDispatch } from "~/store/access";
+import { readState, staticDispatch } from "~/store/access";
 import { applyReferral } from "~/store/referral/actions";
 import { openPage } from "../browser/openPage";
-import { hasAppliedReferral, isWalletInitiated } from "../walletconnect/accounts";
+import { isWalletInitiated } from "../walletconnect/accounts";
 import { connectByUri } from "../walletconnect/connectByUri";
 
 const PROTOCOLS = { WC: "wc", DAZIZURIV: "dazizuriv", HTTPS: "https" };
@@ -53,6 +53,12 @@ function addressIn(link: Link | undefined): string | undefined {
 function actionOf({ scheme, host, first }: Link): string | undefined {
   if (scheme === PROTOCOLS.DAZIZURIV) return host || first;
   return scheme === PROTOCOLS.HTTPS && host === OS.UniversalLinkHost ? first : undefined;
+}
+
+/** Whether the main wallet has taken a friend's invitation. */
+export function hasAppliedReferral(): boolean {
+  const { wallet, referral } = readState();
+  return Boolean(wallet.info && referral.general[wallet.info.address]?.nodeCreated);
 }
 
 const canApplyReferral = () => isWalletInitiated() && !hasAppliedReferral();

@@ -10,12 +10,6 @@ const isSame = (a: string, b: string, chainId = 1) => (chainId > 0 ? a.toLowerCa
 
 export const isWalletInitiated = (): boolean => readState().wallet.info !== undefined;
 
-/** Whether the main wallet has taken a friend's invitation. */
-export function hasAppliedReferral(): boolean {
-  const { wallet, referral } = readState();
-  return Boolean(wallet.info && referral.general[wallet.info.address]?.nodeCreated);
-}
-
 /** Whether an EVM address is the main wallet's. */
 export const checkActiveAccount = (address: string) => isSame(readState().wallet.info?.address ?? "", address);
 
