@@ -2,14 +2,12 @@ import type { ChainProviderConfig } from "~/chains/catalogue/types";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
+import { DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT } from "../polkadot/wallet";
 import { SubstrateClient } from "../substrate/client";
 import { feeOfCall } from "../substrate/fees";
 import { type ChainEvent, hasError } from "../substrate/hasError";
 import { MissingNetworkProvider } from "./errors";
 import type { ChainProvider, SendEstimateRequest } from "./types";
-
-/** In DOT: what an account must hold, until the chain has answered. */
-export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
 
 /** One message about a transaction on its way. */
 interface StatusUpdate {

@@ -2,8 +2,8 @@ import type { Network } from "~/chains/catalogue/types";
 import type { Broadcaster } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { type SolanaClient, SolanaError } from "./client";
-import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./constants";
 import { feeOf, readSignatures } from "./history";
+import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./minimumBalance";
 import type { ParsedTransaction } from "./parsed";
 
 /** What is stored of a signed transfer until the chain has decided. */

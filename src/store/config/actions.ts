@@ -44,7 +44,7 @@ export const increaseNumberNotification = () => ({ type: INCREASE_NUMBER_NOTIFCA
 
 export const decreaseNumberNotification = () => ({ type: DECREASE_NUMBER_NOTIFCATION }) as const;
 
-/** The app's avatar. A wallet's own one is set through the account settings. */
+/** An agreed name that nothing calls. `settingAccount` has the one that sets a wallet's avatar. */
 export const setAvatar = (avatar: string) => ({ type: SET_AVATAR_USER, payload: { avatar } }) as const;
 
 export const setCurrencyApp = (currency: string) => ({ type: SET_CURRENCY_APP, payload: { currency } }) as const;

@@ -21,6 +21,7 @@ export interface ConfigState {
   ac: Record<string, FeatureFlagRecord>;
   /** Another app's screen or a system dialog is in front: leaving the app then does not lock it. */
   useThirdView: boolean;
+  /** Nothing shows it: each wallet has an avatar of its own, in `settingAccount`. */
   avatar?: string;
 }
 

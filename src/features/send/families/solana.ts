@@ -1,4 +1,4 @@
-import { SOL_MINIMUM_ACCOUNT_BALANCE } from "~/chains/solana/constants";
+import { SOL_MINIMUM_ACCOUNT_BALANCE } from "~/chains/solana/minimumBalance";
 import { checkIsSolanaAddress } from "~/core/addresses";
 import { VYNController } from "~/wallet/controller";
 import { required, type SendFamily } from "./family";
