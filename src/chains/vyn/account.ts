@@ -1,4 +1,4 @@
-import { MEMO_CHAIN_ID } from "~/chains/catalogue/memoIds";
+import { byChainId } from "~/chains/catalogue/all";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { NonEVMChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
@@ -11,6 +11,9 @@ import { SubstrateClient } from "../substrate/client";
 import { bytesOf } from "../substrate/runtime";
 import { coin } from "./coin";
 import { lookUp, readHistory } from "./history";
+
+/** The number under which the VYN chain keeps a chain's transfer memos. Chains without one have no memos. */
+export const MEMO_CHAIN_ID = byChainId(({ memoId }) => memoId);
 
 /** One node for both networks of the app: the main network does not list the chain, but stores its memos there. */
 export const node = new SubstrateClient(() => buildConfig.VYN_CHAIN);
