@@ -74,6 +74,28 @@ test("a dapp outside connects, gets a signature and a payment, and each side can
   await expect(page.getByText("Tea house")).toHaveCount(0);
 });
 
+test("a dapp that goes while its question waits behind the lock takes the question away, and not the lock", async ({
+  app,
+  page,
+}) => {
+  const dapp = await openDapp();
+  await app.createsWallet();
+  await opensConnections(app);
+  await pastesLink(app, dapp);
+  await agrees(app);
+  dapp.asks("personal_sign", [toHex("Tea for two"), await dapp.account()]);
+  await app.sees("Tea for two");
+  await app.leavesFor(6 * 3600);
+  await app.sees("Welcome back");
+  const { topic } = await dapp.session;
+  await dapp.client.disconnect({ topic, reason: { code: 6000, message: "Closed" } });
+  await page.waitForTimeout(2000);
+  await app.sees("Welcome back");
+  await app.typesPin();
+  await app.sees("New connection");
+  await expect(page.getByText("Tea for two")).toBeHidden();
+});
+
 test("a dapp that lies about its address is found out, whatever was agreed with the real one", async ({ app }) => {
   await app.createsWallet();
   await opensConnections(app);

@@ -26,6 +26,7 @@ const container = {
 } as unknown as Parameters<typeof NavigationService.setContainer>[0];
 
 const stack = () => state.routes.map(({ name }) => name).join(" ");
+const front = () => state.routes[state.index]?.key ?? "";
 const settle = () => vi.runAllTimers();
 const open = (...names: string[]) => {
   for (const name of names) NavigationService.navigate(name);
@@ -41,15 +42,38 @@ beforeEach(() => {
 
 test("whoever is done with the way to a route returns from it to the tabs, or to where it was open before", () => {
   open("SelectSendToken", "Send");
-  NavigationService.finishOn("TokenDetail", { data: 1 });
+  NavigationService.finishOn(front(), "TokenDetail", { data: 1 });
   settle();
   expect(stack()).toBe("DashBoard TokenDetail");
   expect(NavigationService.getParam("data")).toBe(1);
 
   open("Send");
-  NavigationService.finishOn("TokenDetail");
+  NavigationService.finishOn(front(), "TokenDetail");
   settle();
   expect(stack()).toBe("DashBoard TokenDetail");
+});
+
+test("a screen that is done removes itself, and nothing that has opened over it meanwhile", () => {
+  open("Send");
+  const payment = front();
+  open("WCRequestScreen");
+  NavigationService.finishOn(payment, "TokenDetail");
+  settle();
+  expect(stack()).toBe("DashBoard WCRequestScreen");
+
+  const question = front();
+  open("Welcomeback");
+  for (let times = 0; times < 2; times++) NavigationService.close(question);
+  settle();
+  expect(stack()).toBe("DashBoard Welcomeback");
+  NavigationService.leaveLock();
+
+  open("NFTDetail", "NFTSend", "NFTSendConfirm");
+  const confirmation = front();
+  open("Contact");
+  NavigationService.close(confirmation, 3);
+  settle();
+  expect(stack()).toBe("DashBoard Contact");
 });
 
 test("an open route is returned to with new parameters, a focused one is left alone", () => {

@@ -28,6 +28,12 @@ function move(step: Move, to?: string) {
   else step(container);
 }
 
+/** Removes a screen and those right under it, `count` in all. */
+const closeFrom =
+  (key: string, count = 1): Move =>
+  (container) =>
+    container.dispatch({ type: "POP", payload: { count }, source: key, target: container.getRootState()?.key });
+
 const resetTo =
   (name: string, params: Params = {}): Move =>
   (container) =>
@@ -57,15 +63,30 @@ export const NavigationService = {
     });
   },
 
-  /** Opens a route and removes the screens that led there: Back returns from it to the tabs. */
-  finishOn(name: string, params: Params = {}) {
+  /**
+   * For a screen that is done: opens a route and removes the screens that led there, so that Back returns from it to the tabs.
+   * `from` is the screen's key. Once something else lies over it, such as a dapp's question, it is only removed.
+   */
+  finishOn(from: string, name: string, params: Params = {}) {
     afterInteractions(() =>
       move((container) => {
+        if (container.getCurrentRoute()?.key !== from) return closeFrom(from)(container);
         const isOpen = container.getRootState()?.routes.some((route) => route.name === name);
         if (!isOpen) container.navigate("DashBoard", undefined, { pop: true });
         container.navigate(name, params, { pop: true });
       }, name),
     );
+  },
+
+  /**
+   * Removes a screen by its key, and `count - 1` under it. What lies over it stays, the lock above all, and nothing happens
+   * when it has gone already. Whatever waits before it leaves needs this: `goBack` and `pop` take what is in front by then.
+   */
+  close(key: string, count?: number) {
+    afterInteractions(() => {
+      const container = ready();
+      if (container) closeFrom(key, count)(container);
+    });
   },
 
   /** Takes back what would open that route after the unlock: its reason has gone. */

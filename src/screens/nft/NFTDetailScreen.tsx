@@ -11,6 +11,7 @@ import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
+import { useCloseScreen } from "~/components/useCloseScreen";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumbericWithDecimals } from "~/core/amounts";
@@ -32,6 +33,7 @@ import { mainWallet } from "~/store/wallet/selectors";
 export default function NFTDetailScreen() {
   const { t } = useTranslation();
   const colors = useColors();
+  const close = useCloseScreen();
   const [id] = useState((useRoute().params as { data?: string } | undefined)?.data ?? "");
   const nft = useSelector((state: RootState) => nftFromIdSelector(state, id));
   const { m: canSend } = useSelector(acSelector);
@@ -45,7 +47,7 @@ export default function NFTDetailScreen() {
     const confirm = () => {
       staticDispatch(hideNFT(wallet, nft.id));
       // Its collection may have nothing else to show.
-      NavigationService.pop(2);
+      close(2);
     };
     showVYNAlert("warning", text("hideNFTTitle"), text("hideNFTDescription"), text("confirm"), confirm, text("cancel"));
   };

@@ -4,6 +4,7 @@ import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
 import { Page } from "~/components/Page";
 import { TextField } from "~/components/TextField";
+import { useCloseScreen } from "~/components/useCloseScreen";
 import { useOnePress } from "~/components/useOnePress";
 import { checkIsTokenAddressByChain } from "~/core/addresses";
 import { NonEVMChainId } from "~/core/chainIds";
@@ -12,7 +13,6 @@ import { ChainField } from "~/features/tokens/ChainField";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
 import { isFreeOfSecrets } from "~/services/isFreeOfSecrets";
-import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { networkInAppSelector } from "~/store/config/selectors";
 import { addNFT } from "~/store/nft/actions";
@@ -27,6 +27,7 @@ const plainTokenId = (typed: string) => (/^(\d+|0x[\da-f]+)$/i.test(typed) ? Big
 export default function NFTImportScreen() {
   const { t } = useTranslation();
   const text = (key: TextIn<"nftImportScreen">) => t(`nftImportScreen.${key}`);
+  const close = useCloseScreen();
   const network = useSelector(networkInAppSelector);
   const chains = useMemo(() => importChains(network), [network]);
   const [chain, setChain] = useState(chains[0]);
@@ -51,9 +52,7 @@ export default function NFTImportScreen() {
     if (!found) return;
     if (!found.nft) return fail(found.error === "not_owner" ? "notOwnerNFT" : "notFoundNFT");
     staticDispatch(addNFT(found.nft));
-    showVYNAlert("success", text("importSuccessTitle"), text("importSuccessDescription"), text("ok"), () =>
-      NavigationService.goBack(),
-    );
+    showVYNAlert("success", text("importSuccessTitle"), text("importSuccessDescription"), text("ok"), () => close());
   };
   const { press, isBusy } = useOnePress(async () => {
     await bringIn();

@@ -1,19 +1,16 @@
 import { useEffect, useRef, useState } from "react";
 import { showToast } from "~/components/toast/showToast";
+import { useCloseScreen } from "~/components/useCloseScreen";
 import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
 import { useSending } from "~/features/send/useSending";
 import { translate } from "~/i18n";
 import { attempt } from "~/platform/attempt";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
-import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { removeNFT } from "~/store/nft/actions";
 import { mainWallet } from "~/store/wallet/selectors";
 import { isStillHeld, type NFTOrder, type NFTQuote, quoteNFT } from "./nftQuote";
-
-/** Over the Wallet tab lie the collection, the NFT, its receiver and the confirmation. */
-const backToWallet = () => NavigationService.pop(4);
 
 /** One transfer of an NFT, from its price to its hash. */
 export function useNFTSending(order: NFTOrder) {
@@ -22,6 +19,9 @@ export function useNFTSending(order: NFTOrder) {
   const [quote, setQuote] = useState<NFTQuote>();
   const [isAsking, setIsAsking] = useState(false);
   const isOpen = useRef(true);
+  const close = useCloseScreen();
+  /** Over the Wallet tab lie the collection, the NFT, its receiver and this confirmation. */
+  const backToWallet = () => close(4);
 
   useEffect(() => {
     isOpen.current = true;
@@ -49,7 +49,7 @@ export function useNFTSending(order: NFTOrder) {
     });
     if (!hash) return;
     showToast({ position: "bottom", text2: translate("wcRequestTransactionModal.successTransaction") });
-    if (isOpen.current) backToWallet();
+    backToWallet();
   };
 
   /** Sending needs a known fee: without one, a press reads it again, or shows what is wrong. */

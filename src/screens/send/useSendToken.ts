@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from "react";
+import { useRoute } from "@react-navigation/native";
+import { useRef, useState } from "react";
 import { showVYNAlert } from "~/components/alert";
 import { isNonEVMChainId } from "~/core/chainIds";
 import { familyOf } from "~/features/send/families";
@@ -31,14 +32,7 @@ export function useSendToken(asset: SentAsset) {
   const sending = useSending();
   const confirmation = useRef<ConfirmHandle>(null);
   const [isAsking, setIsAsking] = useState(false);
-
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const { key } = useRoute();
 
   const warnOfMinimum = () => {
     const { minimumTexts: texts } = familyOf(chainId);
@@ -79,7 +73,7 @@ export function useSendToken(asset: SentAsset) {
     });
     if (!hash) return;
     mixpanelTrackEvent(MIXPANEL_EVENTS.SendAssetCompleted, { ...event, transactionHash: hash });
-    if (isOpen.current) NavigationService.finishOn(assetRoutes(asset.chain).detail, { data: asset });
+    NavigationService.finishOn(key, assetRoutes(asset.chain).detail, { data: asset });
   };
 
   return { form, price, endpoint, sending, confirmation, onConfirm, isBusy: isAsking || sending.isSending };

@@ -1,7 +1,7 @@
-import { useNavigation } from "@react-navigation/native";
-import { useCallback, useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { Page } from "~/components/Page";
 import { hideToast } from "~/components/toast/showToast";
+import { useCloseScreen } from "~/components/useCloseScreen";
 import { useRouteData } from "~/components/useRouteData";
 import { type Question, roadOf, takeQuestion, type Yes } from "~/features/walletconnect/questions";
 import type { RequestProps } from "./RequestPage";
@@ -19,36 +19,31 @@ export default function WCRequestScreen() {
 }
 
 function Request({ question }: { question: Question }) {
-  const { goBack } = useNavigation();
+  const close = useCloseScreen();
   const [transactionStatus, setTransactionStatus] = useState<RequestProps<Question>["transactionStatus"]>("arriving");
-  const isLeaving = useRef(false);
   const { key } = question;
-  const leave = useCallback(() => {
-    if (!isLeaving.current) goBack();
-    isLeaving.current = true;
-  }, [goBack]);
 
   // An earlier toast would cover the buttons, and look as if it belonged to this request.
   useEffect(hideToast, []);
   useEffect(() => {
-    takeQuestion(key, leave);
+    takeQuestion(key, close);
     const { hub, rejected } = roadOf(question);
     const timer = setTimeout(() => setTransactionStatus("none"), BREATHER);
     return () => {
       clearTimeout(timer);
       hub.emit(rejected, key);
     };
-  }, [question, key, leave]);
+  }, [question, key, close]);
 
   const agree = (yes: Omit<Yes, "key">) => {
     if (transactionStatus !== "none") return;
     setTransactionStatus("pending");
     const { hub, approved } = roadOf(question);
     hub.emit(approved, { key, ...yes });
-    leave();
+    close();
   };
 
-  const answers = { transactionStatus, onTransactionReject: leave };
+  const answers = { transactionStatus, onTransactionReject: () => close() };
   if (question.kind === "connect")
     return <WCSessionRequest {...answers} question={question} onSessionConnect={(chainId) => agree({ chainId })} />;
   // A transaction that is only signed can be sent by the dapp: it costs the same.

@@ -5,6 +5,7 @@ import { DetailRow } from "~/components/DetailRow";
 import { Page } from "~/components/Page";
 import { SiteRow } from "~/components/SiteRow";
 import { createStyles } from "~/components/styles";
+import { useCloseScreen } from "~/components/useCloseScreen";
 import { useColors } from "~/components/useColors";
 import { useOnePress } from "~/components/useOnePress";
 import { useRouteData } from "~/components/useRouteData";
@@ -16,7 +17,6 @@ import { siteOf } from "~/features/walletconnect/metadata";
 import { useConnections } from "~/features/walletconnect/useConnections";
 import type { SessionListItem } from "~/features/walletconnect/versionsInUse";
 import { useTranslation } from "~/i18n";
-import { NavigationService } from "~/services/navigation";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 
 /** One connected dapp, and the way to be rid of it. */
@@ -33,12 +33,13 @@ export default function WCSessionDetailScreen() {
 function Connection({ connection }: { connection: SessionListItem }) {
   const { t } = useTranslation();
   const colors = useColors();
+  const close = useCloseScreen();
   const wallet = useSelector(mainWalletSelector);
   const { name, icons } = connection.metadata;
   const chains = new Set(connection.accounts.map(({ chainId }) => chainId));
   const { press, isBusy } = useOnePress(async () => {
     await endConnection(connection);
-    NavigationService.goBack();
+    close();
     return true;
   });
 
