@@ -26,7 +26,7 @@ export function isValidHttpUrl(text: string): boolean {
   return labels.length > 1 && wellFormed && /^[a-z]{2,}$/i.test(labels.at(-1) ?? "");
 }
 
-/** Of links that lead into this app: its own, and those to connect to a dapp. */
+/** Of links that lead into this app: its own, and those to connect to a dapp. `app.json` lists them for phones. */
 export const APP_SCHEMES = ["dazizuriv", "wc"];
 
 /** Whether a page may open there: anything else could run in the app, or open another one. */
