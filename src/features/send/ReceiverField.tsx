@@ -123,5 +123,5 @@ function FieldButton({ icon, label, onPress }: { icon: string; label: string; on
 }
 
 const styles = createStyles({
-  button: { width: 40, height: 44, alignItems: "center", justifyContent: "center" },
+  button: { width: 44, height: 44, alignItems: "center", justifyContent: "center" },
 });

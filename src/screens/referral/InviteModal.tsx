@@ -109,5 +109,5 @@ function ReferralCodeModal({ ref }: { ref?: Ref<SheetHandle> }) {
 
 const styles = createStyles({
   body: { paddingHorizontal: 8, paddingBottom: 16, gap: 4 },
-  close: { position: "absolute", top: 8, right: 8, padding: 8 },
+  close: { position: "absolute", top: 6, right: 6, padding: 10 },
 });

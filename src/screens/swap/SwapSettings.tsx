@@ -174,6 +174,6 @@ const styles = createStyles({
   back: { position: "absolute", left: 0 },
   card: { borderWidth: 1, borderRadius: 16, padding: 16, gap: 4 },
   field: { gap: 8 },
-  chip: { minWidth: 64, minHeight: 40, borderRadius: 20, alignItems: "center", justifyContent: "center" },
+  chip: { minWidth: 64, borderRadius: 22, alignItems: "center", justifyContent: "center" },
   input: { flex: 1 },
 });
