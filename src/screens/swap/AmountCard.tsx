@@ -139,7 +139,8 @@ export function AmountTokenInput({
 
 const styles = createStyles({
   card: { borderRadius: 16, padding: 16, gap: 12 },
-  chain: { flexDirection: "row", alignItems: "center", gap: 6, flexShrink: 1 },
+  // The arrow has blank space of its own.
+  chain: { flexDirection: "row", alignItems: "center", gap: 6, flexShrink: 1, marginRight: -20 },
   max: { marginLeft: -4 },
   token: {
     flexDirection: "row",

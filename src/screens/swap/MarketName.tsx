@@ -8,7 +8,7 @@ import { CoinPicture } from "~/features/tokens/CoinPicture";
 export function MarketName({ route }: { route: SwapQuote }) {
   const name = getNameByTypeAggregator(route.type) ?? "";
   return (
-    <RowContainer gap={8} flexShrink={1}>
+    <RowContainer gap={6} flexShrink={1}>
       <CoinPicture source={{ uri: route.logo }} ticker={name.slice(0, 1)} size={24} />
       <TextVYN semiBold numberOfLines={1} flexShrink={1}>
         {name}

@@ -92,7 +92,7 @@ function Row({ label, children, isOn, opens, onPress }: RowProps) {
       <TextVYN sub flexShrink={0}>
         {label}
       </TextVYN>
-      <RowContainer gap={8} flexShrink={1}>
+      <RowContainer gap={6} flexShrink={1}>
         {children}
         {opens && <AppIcon name="chevron_right-round" size={20} color={textSub} />}
       </RowContainer>

@@ -142,5 +142,5 @@ const styles = createStyles({
   scroll: { flexGrow: 0, flexShrink: 1 },
   list: { gap: 12 },
   route: { borderWidth: 1, borderRadius: 16, padding: 16, gap: 8 },
-  badge: { borderRadius: 12, paddingHorizontal: 10, paddingVertical: 2 },
+  badge: { borderRadius: 12, paddingHorizontal: 8, paddingVertical: 2 },
 });
