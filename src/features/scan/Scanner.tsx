@@ -58,7 +58,7 @@ export function Scanner({ title, onClose, onSuccess, isPatient }: ScannerProps) 
         style={styles.close}
       />
 
-      <TextVYN typo="title" large textAlign="center" paddingHorizontal={72}>
+      <TextVYN typo="title" large textAlign="center" paddingHorizontal={56}>
         {title}
       </TextVYN>
 

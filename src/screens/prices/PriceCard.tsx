@@ -98,7 +98,7 @@ const styles = createStyles({
   range: {
     minWidth: 48,
     minHeight: 44,
-    paddingHorizontal: 6,
+    paddingHorizontal: 8,
     alignItems: "center",
     justifyContent: "center",
     borderRadius: 22,

@@ -53,7 +53,7 @@ function Connection({ connection }: { connection: SessionListItem }) {
         <DetailRow label={t("wcSessionDetailScreen.networks")}>
           <View style={styles.chains}>
             {[...chains].map((chainId) => (
-              <ChainLogo key={chainId} chain={{ chainId, symbol: "" }} />
+              <ChainLogo key={chainId} chain={{ chainId, symbol: "" }} size={24} />
             ))}
           </View>
         </DetailRow>
