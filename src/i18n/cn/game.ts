@@ -31,7 +31,7 @@ export const game: Translation<typeof english> = {
     titleTrader: "一次性在一边押注至少 {{numberTicket}} 张票的人是交易者。",
     type: "类型",
     autoClaim: "自动领取",
-    insufficient: "您的余额不足",
+    insufficient: "你的余额不足",
     perRound: "每轮 {{amount}} {{symbol}}",
     claimed: "领取成功",
     notClaimed: "未领取",
