@@ -1,7 +1,7 @@
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { recoverPayments } from "~/wallet/payments";
+import { restorePayments } from "~/wallet/payments";
 import type { ShownTerms } from "~/wallet/paymentTypes";
 import type { SendResult } from "~/wallet/refusal";
 import type { ChainService } from "~/wallet/services";
@@ -123,7 +123,7 @@ async function begin({ open, chainId, address }: Family) {
     /** The app ends before its state is written, and begins anew. */
     async restart() {
       now.app = await createTestStore({ state: { wallet: { info } } });
-      await recoverPayments();
+      await restorePayments();
       now.wallet = open();
       await now.wallet.connectProviderNetwork(info);
     },

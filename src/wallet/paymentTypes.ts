@@ -22,7 +22,7 @@ export interface PaymentOptions {
 /** All that a chain's service needs to know of a payment besides receiver and amount. */
 export interface AgreedPayment extends PaymentOptions, ShownTerms {}
 
-/** A signed transfer that has not been broadcast yet. */
+/** A signed transfer, from before its broadcast to its end. */
 export interface Payment {
   scope: TrackedTransactionScope;
   /** Its id is computed from the signed bytes. */
@@ -70,10 +70,10 @@ export interface Broadcaster {
   /** Called before the balances are read again. */
   onSettled?(transfer: TrackedTransaction, outcome: Outcome): void;
   /**
-   * What has become of a payment that a node has refused, or that was given up. "open": a block may still take it. "over":
+   * What has become of a lost payment. "open": a block may still take it. "over":
    * it cannot arrive any more. Never broadcasts. Without this function such a payment is forgotten.
    */
-  outcomeOfRefused?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
-  /** The next payment replaces those that were refused: only one of them can arrive. */
+  outcomeOfLost?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
+  /** The next payment replaces the lost ones: only one of them can arrive. */
   isReplacing?: boolean;
 }

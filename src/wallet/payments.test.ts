@@ -3,11 +3,11 @@ import { storage } from "~/platform/storage";
 import { addPendingTransaction } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
+import { checkLost, payOnce } from "./lostPayments";
 import { memos } from "./memos";
-import { recoverPayments, resume, stopFollowing, submitPayment } from "./payments";
+import { restorePayments, resume, stopFollowing, submitPayment } from "./payments";
 import type { Broadcaster, Outcome, OwnHistoryPage } from "./paymentTypes";
 import { Refusal } from "./refusal";
-import { checkRefused, payOnce } from "./refusedPayments";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -111,7 +111,7 @@ test("the next start knows of a payment whose record was never written, and of i
   const createMemo = vi.fn();
   memos.service = { createMemo, getMemo: async () => null };
   expect(status("c")).toBeUndefined();
-  await recoverPayments();
+  await restorePayments();
   expect(status("c")).toBe("pending");
   await resume({ ...silent, outcomeOf: async () => ({ status: "successful" }) }, scope, "c");
   expect(status("c")).toBe("successful");
@@ -135,7 +135,7 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
       if (answer) throw answer;
     },
     outcomeOf: async () => (fate.isOver ? { status: "successful" } : undefined),
-    outcomeOfRefused: async () => fate.refused,
+    outcomeOfLost: async () => fate.refused,
   };
   const isSettled = async (id: string) => {
     fate.isOver = true;
@@ -152,9 +152,9 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
   // Refused, and there all the same.
   await expect(pay("second")).rejects.toThrow("busy");
   fate.refused = "arrived";
-  await expect(checkRefused(broadcaster, scope.wallet, terms)).rejects.toThrow("has arrived");
+  await expect(checkLost(broadcaster, scope.wallet, terms)).rejects.toThrow("has arrived");
   await isSettled("second");
-  const ways = ["payment", "refused", "payment", ""];
+  const ways = ["payment", "lost", "payment", ""];
   expect(states).toEqual([...ways, ...ways]);
   storing.mockRestore();
 });
@@ -166,11 +166,11 @@ test("a payment that was refused right before the app ended is not broadcast aga
       throw new Refusal("busy");
     },
     outcomeOf: async () => undefined,
-    outcomeOfRefused: async () => "open",
+    outcomeOfLost: async () => "open",
   };
   await expect(submitPayment(broadcaster, payment("late"))).rejects.toThrow("busy");
   // The stored state is a moment older than the journal.
   addPendingTransaction(scope, payment("late"));
-  await recoverPayments();
+  await restorePayments();
   expect(status("late")).toBeUndefined();
 });

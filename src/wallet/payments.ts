@@ -46,15 +46,18 @@ interface PaymentNote extends Note, Payment {
   kind: "payment";
 }
 
-export const REFUSED = "refused";
+export const LOST = "lost";
 
-/** A node may have taken it all the same: `refusedPayments.ts` checks that before the same receiver is paid again. */
-export interface RefusedNote extends Note, Payment {
-  kind: typeof REFUSED;
+/**
+ * A payment that a node has refused, or that was given up since no node knows it any more. It may arrive all the same:
+ * `lostPayments.ts` checks that before the same receiver is paid again.
+ */
+export interface LostNote extends Note, Payment {
+  kind: typeof LOST;
 }
 
-/** Whether it can be found out later that a refused payment has arrived all the same. Otherwise its note is useless. */
-const canRecheck = ({ outcomeOfRefused }: Broadcaster) => outcomeOfRefused !== undefined;
+/** Whether it can be found out later that a lost payment has arrived all the same. Otherwise its note is useless. */
+const canRecheck = ({ outcomeOfLost }: Broadcaster) => outcomeOfLost !== undefined;
 
 const paymentNoteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => ({
   kind: "payment",
@@ -64,7 +67,7 @@ const paymentNoteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNo
   symbol,
   memo,
 });
-const refusedNoteOf = (payment: Payment): RefusedNote => ({ ...paymentNoteOf(payment), kind: REFUSED });
+const lostNoteOf = (payment: Payment): LostNote => ({ ...paymentNoteOf(payment), kind: LOST });
 
 const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id: string) =>
   readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, tokenAddress)]?.[id];
@@ -80,14 +83,14 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
   const payment = { ...given, transaction };
   const { scope } = payment;
   const { id } = transaction;
-  // Two equal payments that name the same block are one transaction: it would be paid once, and shown as two.
+  // On Solana two equal payments that name the same block are one transaction: it would be paid once, and shown as two.
   if (recordOf(scope, id)?.status === "pending") throw new Refusal("This very payment is on its way already");
   await writeDown(payment, ...beside);
   try {
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      await journal.exchange([paymentNoteOf(payment)], ...(canRecheck(broadcaster) ? [refusedNoteOf(payment)] : []));
+      await journal.exchange([paymentNoteOf(payment)], ...(canRecheck(broadcaster) ? [lostNoteOf(payment)] : []));
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
     }
@@ -97,10 +100,10 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
   return id;
 }
 
-/** Puts a payment into the journal, where it may be noted as refused, and into the history. */
+/** Puts a payment into the journal, where it may be noted as lost, and into the history. */
 async function writeDown(payment: Payment, ...beside: Note[]) {
   // The answer does not matter: when the device's storage is full, the payment is sent all the same.
-  await journal.exchange([refusedNoteOf(payment)], paymentNoteOf(payment), ...beside);
+  await journal.exchange([lostNoteOf(payment)], paymentNoteOf(payment), ...beside);
   // Dispatches by itself.
   addPendingTransaction(payment.scope, { transaction: payment.transaction });
 }
@@ -110,7 +113,7 @@ export async function writeDownSent(payment: Payment) {
   if (!recordOf(payment.scope, payment.transaction.id)) await writeDown(payment);
 }
 
-/** Writes down a payment that has arrived although a node had refused it, and follows it to its end. */
+/** Writes down a lost payment that has arrived all the same, and follows it to its end. */
 export async function writeDownArrived(broadcaster: Broadcaster, payment: Payment) {
   await writeDown(payment);
   follow(broadcaster, payment);
@@ -205,11 +208,11 @@ async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outco
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
-  // It never got into a block, and may still arrive, like a refused one.
-  const isGivenUp = outcome.status === "failed" && !outcome.blockTime && canRecheck(broadcaster);
-  if (isGivenUp) await journal.keep(refusedNoteOf(payment));
+  // Without a block it was given up.
+  const isLost = outcome.status === "failed" && !outcome.blockTime && canRecheck(broadcaster);
+  if (isLost) await journal.keep(lostNoteOf(payment));
   // The note is needed until the new state is in storage.
-  if (await saveState()) await journal.remove(paymentNoteOf(payment), ...(isGivenUp ? [] : [refusedNoteOf(payment)]));
+  if (await saveState()) await journal.remove(paymentNoteOf(payment), ...(isLost ? [] : [lostNoteOf(payment)]));
   followed.delete(transaction.id);
 }
 
@@ -233,10 +236,10 @@ async function notifyUser(
 // After a restart
 
 /** Once the stored state is loaded: brings it up to date with the journal, since the app ended before it was saved. */
-export async function recoverPayments() {
+export async function restorePayments() {
   const notes = await journal.all<PaymentNote>("payment");
   // A record that is still pending would be followed, and broadcast again.
-  for (const { scope, id } of await journal.all<RefusedNote>(REFUSED)) {
+  for (const { scope, id } of await journal.all<LostNote>(LOST)) {
     const isOpen = notes.some((note) => note.id === id);
     if (!isOpen && recordOf(scope, id)?.status === "pending") staticDispatch(removePendingTransaction(scope, { id }));
   }

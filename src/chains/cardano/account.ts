@@ -10,9 +10,9 @@ import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { Account, type Connection } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
+import { lostPayments, payOnce } from "~/wallet/lostPayments";
 import { resume } from "~/wallet/payments";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
-import { payOnce, refusedPayments } from "~/wallet/refusedPayments";
 import { broadcasterOf } from "./broadcaster";
 import { type CardanoClient, ledgers } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
@@ -132,14 +132,14 @@ export class CardanoAccount extends Account {
   }
 
   /**
-   * The outputs that the wallet can spend. `rivals`: for each refused payment, those of its inputs that are unspent.
-   * The next payment spends one of them, so that the refused one can never arrive as well.
+   * The outputs that the wallet can spend. `rivals`: for each lost payment, those of its inputs that are unspent.
+   * The next payment spends one of them, so that the lost one can never arrive as well.
    */
   private async holdings() {
     const found = await findSpendable(this.client, this.walletId, await this.address());
     const free = new Set([...found.settled, ...found.expected].map(nameOf));
-    const refused = await refusedPayments(this.walletId, NonEVMChainId.ADA);
-    const rivals = refused
+    const lost = await lostPayments(this.walletId, NonEVMChainId.ADA);
+    const rivals = lost
       .map(({ transaction }): SignedTransfer => JSON.parse(transaction.signedTransaction ?? "{}"))
       .map(({ spent }) => spent.filter((name) => free.has(name)))
       .filter((inputs) => inputs.length);

@@ -63,7 +63,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       };
     },
 
-    async outcomeOfRefused({ id, from, signedTransaction = "{}" }) {
+    async outcomeOfLost({ id, from, signedTransaction = "{}" }) {
       const { lastSlot, spent }: SignedTransfer = JSON.parse(signedTransaction);
       client.forget();
       const [{ slot }, { settled, expected }] = await Promise.all([

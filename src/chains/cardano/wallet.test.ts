@@ -4,7 +4,7 @@ import { BASE_QUERY } from "~/store/reactiveTransaction/paging";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/feeLimit";
-import { recoverPayments } from "~/wallet/payments";
+import { restorePayments } from "~/wallet/payments";
 import type { ShownTerms } from "~/wallet/paymentTypes";
 import { slot } from "../../../sandbox/cardano";
 import { watchTransfers } from "../testTransfers";
@@ -149,7 +149,7 @@ test("whoever switches wallets while a payment is prepared pays nothing", async 
 /** The app as it starts on a device: with the notes of payments, if it was that device that made them. */
 async function restart(hasNotes: boolean) {
   app = await createTestStore({ state: { wallet: { info } } });
-  if (hasNotes) await recoverPayments();
+  if (hasNotes) await restorePayments();
   wallet = new IAppWalletCardano("mainet");
   await wallet.connectProviderNetwork(info);
 }

@@ -39,8 +39,8 @@ export async function findFastest(chainId: number, urls: string[]): Promise<Rate
   return rated.filter(({ status }) => status).sort((a, b) => a.duration - b.duration)[0];
 }
 
-/** The endpoints to switch to: public ones only when there is no other private one. */
-export function otherEndpoints(chainId: number, current = ""): string[] {
+/** Public ones only when there is no other private one. */
+export function endpointsToSwitchTo(chainId: number, current = ""): string[] {
   const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
   const others = privateRPC.filter((url) => url !== current);
   return others.length ? others : publicRPC.filter((url) => url !== current);

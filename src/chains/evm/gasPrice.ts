@@ -14,8 +14,8 @@ const prices = new ShortCache<bigint>();
 
 /**
  * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the last block's,
- * since the next block may be dearer. A lying endpoint cannot drive it up: it is at most twice what a second one says. Nor can
- * one keep payments waiting with a price that is too low, where there are more than two.
+ * since the next block may be dearer. Where two endpoints differ by more than double, the middle one of all counts: no single one
+ * can drive the price up, or keep payments waiting with too low a one. If there are only two, it is at most twice the second's.
  */
 export function readGasPrice(provider: EvmProvider): Promise<bigint> {
   return prices.get(provider.url, async () => {

@@ -13,7 +13,7 @@ export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
   only?: string;
   /** When it was found in a block. Nodes disagree about that for a while, so the nonce counts as used from here on. */
   minedAt?: number;
-  /** Refused, or given up: its nonce is free, and the next transaction must use it. */
+  /** Refused by a node, or given up since none knows it any more. Its nonce is free, and the next transaction must use it. */
   isLost?: true;
 }
 

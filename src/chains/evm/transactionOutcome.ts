@@ -105,6 +105,7 @@ async function judgeUnmined(sent: Sent, knowledge: Knowledge): Promise<Outcome |
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
 
+  // Without a known nonce, only the account's history can tell, which "over" leads to.
   const isNonceUsed = nonce === undefined || mined > nonce;
   if (!isNonceUsed && (isPending || !unaware.length)) {
     missingSince.delete(hash);
@@ -153,10 +154,10 @@ async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld }: Knowl
   return rebroadcast(client ? [client] : [], raw, true);
 }
 
-/** Since when no endpoint has known a transaction, by hash. */
+/** Since when no endpoint has known a transaction, or its nonce has been used, by hash. */
 const missingSince = new Map<string, number>();
 
-/** For how many milliseconds no endpoint has known a transaction. The first call starts the clock. */
+/** For how many milliseconds that has been so. The first call starts the clock. */
 function countMissing(hash: string): number {
   const start = missingSince.get(hash) ?? Date.now();
   missingSince.set(hash, start);
@@ -166,18 +167,18 @@ function countMissing(hash: string): number {
 /** Without a sign: the phone's clock may have been set back. */
 const msSince = (time: number) => Math.abs(Date.now() - time);
 
-const REFUSED_TIMEOUT_MS = 3000;
+const LOST_TIMEOUT_MS = 3000;
 
-/** Asks all the chain's endpoints about a refused transaction. The next payment waits, so those that hang are left out. */
+/** Asks all the chain's endpoints about a lost transaction. The next payment waits, so those that hang are left out. */
 function askInTime<Answer>(service: EvmService, chainId: number, ask: (client: PublicClient) => Promise<Answer>) {
   const own = service.providers[chainId];
   const providers = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)];
   const asked = providers.map((provider) => attempt(async () => ask(await provider.client())));
-  return answersWithin(REFUSED_TIMEOUT_MS, asked);
+  return answersWithin(LOST_TIMEOUT_MS, asked);
 }
 
-/** What has become of a transaction that was refused or given up. It is not sent again. */
-export async function findRefusedOutcome(service: EvmService, sent: Sent): Promise<"arrived" | "open" | "over"> {
+/** What has become of a lost transaction. It is not sent again. */
+export async function findLostOutcome(service: EvmService, sent: Sent): Promise<"arrived" | "open" | "over"> {
   const { hash, chainId, from } = sent;
   const [{ lookUpTransaction }, nonce, seen] = await Promise.all([
     loadTools(),

@@ -1,15 +1,15 @@
 import { sleeper } from "~/core/async";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import { checkLost } from "~/wallet/lostPayments";
 import { paymentOf, submitPayment } from "~/wallet/payments";
 import type { Broadcaster, Payment, PaymentOptions } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
-import { checkRefused } from "~/wallet/refusedPayments";
 import { agreementFor } from "./agreement";
 import { broadcastTo } from "./broadcast";
 import { loadTools } from "./loadTools";
 import { sentNoteOf, settleNonce } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { checkOrRebroadcast, type EvmService, findRefusedOutcome, isInPool, readHistoryOf } from "./transactionOutcome";
+import { checkOrRebroadcast, type EvmService, findLostOutcome, isInPool, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 /** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
@@ -42,24 +42,24 @@ export const evmPaymentOf = (
 const MAX_WAIT_MS = 30_000;
 
 /**
- * An equal payment may have been refused and still arrive. Returns when only one of the two can; throws when the refused one
- * has arrived, or when it stays open.
+ * An equal payment may be lost and still arrive. Returns when only one of the two can; throws when the lost one has arrived,
+ * or when it stays open.
  */
 async function avoidDoublePayment(service: EvmService, { scope, transaction }: Payment, nonce: number) {
   const { decodeSigned } = await loadTools();
   for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
-    const refused = await checkRefused(broadcasterOf(service), scope.wallet, transaction, scope.tokenAddress);
-    if (!refused) return;
-    const earlier = sentOf(refused.transaction);
-    const refusedNonce = decodeSigned(earlier.raw).nonce;
+    const lost = await checkLost(broadcasterOf(service), scope.wallet, transaction, scope.tokenAddress);
+    if (!lost) return;
+    const earlier = sentOf(lost.transaction);
+    const lostNonce = decodeSigned(earlier.raw).nonce;
     // The chain takes only one transaction of each nonce.
-    if (refusedNonce === nonce) return;
-    if (refusedNonce > nonce) {
-      // It was too high. A node that has kept the refused payment would let it follow the new one.
+    if (lostNonce === nonce) return;
+    if (lostNonce > nonce) {
+      // It was too high. A node that has kept the lost payment would let it follow the new one.
       if (await isInPool(service, earlier)) throw openRefusal();
       return;
     }
-    // A lower one is decided before the new payment can be mined, so nothing is lost by waiting for that.
+    // A lower one is decided before the new payment can be mined, so it is worth waiting for.
   }
   throw openRefusal();
 }
@@ -75,7 +75,7 @@ export const broadcasterOf = (service: EvmService): Broadcaster => ({
   },
   outcomeOf: (transfer) => checkOrRebroadcast(service, sentOf(transfer)),
   readHistory: (transfer, page) => readHistoryOf(sentOf(transfer), page),
-  outcomeOfRefused: (transfer) => findRefusedOutcome(service, sentOf(transfer)),
+  outcomeOfLost: (transfer) => findLostOutcome(service, sentOf(transfer)),
   onSettled({ id, chainId }, outcome) {
     settleNonce(id, outcome);
     service.clearBalanceCache(chainId);

@@ -18,7 +18,7 @@ import { Refusal } from "~/wallet/refusal";
 import { keychainStorage } from "~/wallet/storedSecrets";
 import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
-import { findFastest, isAnswering, otherEndpoints, otherSets, rateEndpoint } from "./chooseEndpoint";
+import { endpointsToSwitchTo, findFastest, isAnswering, otherSets, rateEndpoint } from "./chooseEndpoint";
 import { fillGap } from "./fillGap";
 import { readGasPrice } from "./gasPrice";
 import { readHistory } from "./history";
@@ -151,7 +151,7 @@ export class IAppWallet {
   }
 
   private async findEndpoint(chainId: number): Promise<boolean> {
-    const fastest = await findFastest(chainId, otherEndpoints(chainId, this.providers[chainId]?.url));
+    const fastest = await findFastest(chainId, endpointsToSwitchTo(chainId, this.providers[chainId]?.url));
     if (!fastest) return false;
     this.providers[chainId] = fastest.provider;
     this.reconnectWalletToNewProvider(chainId);
@@ -261,8 +261,9 @@ export class IAppWallet {
   // Sending
 
   /**
-   * Pays in the chain's coin. Returns the hash, or "" when it was surely not sent: agreed, and `hashOf` makes a refusal of
-   * it again. Throws `FeeHasRisen` when the user has to be asked again, and a `Refusal` when there is a reason to show.
+   * Pays in the chain's coin. Not by `EvmSigner.sendTransaction`, which sends everything but payments. Returns the hash, or ""
+   * when it was surely not sent: `hashOf` turns this agreed answer into a `Refusal`. Throws `FeeHasRisen` when the user has to
+   * be asked again, and a `Refusal` when there is a reason to show.
    */
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {

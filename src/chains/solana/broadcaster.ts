@@ -93,7 +93,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       };
     },
 
-    async outcomeOfRefused({ id, signedTransaction = "{}" }) {
+    async outcomeOfLost({ id, signedTransaction = "{}" }) {
       const { until }: SignedTransfer = JSON.parse(signedTransaction);
       // The height comes first, or a payment that arrives between the two questions would count as over.
       const isOver = (await client.height("processed")) > until;

@@ -7,7 +7,7 @@ import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { ed25519 } from "~/wallet/curves";
 import { FeeHasRisen } from "~/wallet/feeLimit";
-import { recoverPayments } from "~/wallet/payments";
+import { restorePayments } from "~/wallet/payments";
 import type { ShownTerms } from "~/wallet/paymentTypes";
 import { watchTransfers } from "../testTransfers";
 import { transfer } from "./instructions";
@@ -144,7 +144,7 @@ test("a payment that never reached the chain has failed when its time is over, o
   const sent = await wallet.sendSol(friend, "2", agreed);
   // The app ended before its state was written: only the note of the payment is left.
   app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
-  await recoverPayments();
+  await restorePayments();
   expect(await statusIn(1, sent?.transactionHash)).toBe("pending");
   const main = wallet;
   wallet = new IAppWalletSolana("testnet");

@@ -10,9 +10,9 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { Account, type Connection } from "~/wallet/account";
 import type { AddressField } from "~/wallet/deriveAddresses";
+import { payOnce } from "~/wallet/lostPayments";
 import { resume } from "~/wallet/payments";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
-import { payOnce } from "~/wallet/refusedPayments";
 import { broadcasterOf, type SubstrateChain } from "./broadcaster";
 import type { BlockName } from "./client";
 import { hashOf, LIFETIME, prepareExtrinsic, signable } from "./extrinsic";

@@ -46,7 +46,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
     if (age > YOUNG) await client.submit(signed.bytes).catch(() => {});
   },
 
-  async outcomeOfRefused({ from, signedTransaction = "{}" }) {
+  async outcomeOfLost({ from, signedTransaction = "{}" }) {
     const found = await findTransfer(client, from, JSON.parse(signedTransaction));
     if (typeof found === "string") return found;
     return found.isSuccess ? "arrived" : "over";

@@ -47,7 +47,7 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     return { entries: rows.flatMap(readRow), reachesBack: rows.some((row) => row.block_timestamp <= since) };
   },
 
-  async outcomeOfRefused({ id, signedTransaction = "{}" }) {
+  async outcomeOfLost({ id, signedTransaction = "{}" }) {
     const { until }: SignedTransfer = JSON.parse(signedTransaction);
     // The clock comes first, or a payment that arrives between the two questions would count as over.
     const isOver = (await client.now()) > until;

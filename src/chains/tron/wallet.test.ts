@@ -4,7 +4,7 @@ import { BASE_QUERY } from "~/store/reactiveTransaction/paging";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/feeLimit";
-import { recoverPayments } from "~/wallet/payments";
+import { restorePayments } from "~/wallet/payments";
 import type { ShownTerms } from "~/wallet/paymentTypes";
 import { watchTransfers } from "../testTransfers";
 import { addressWord } from "./calls";
@@ -173,7 +173,7 @@ test("a payment that never reached the chain has failed when its time is over, o
   const sent = await wallet.sendTrx(friend, "2", agreed);
   // The app ended before its state was written: only the note of the payment is left.
   app = await createTestStore({ state: { wallet: { info } } });
-  await recoverPayments();
+  await restorePayments();
   expect(await statusIn(3, sent?.transactionHash)).toBe("pending");
   const main = wallet;
   wallet = new IAppWalletTron("testnet");

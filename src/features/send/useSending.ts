@@ -42,7 +42,8 @@ export function useSending() {
   const reset = () => end("start");
 
   /**
-   * Returns the transaction's hash; undefined when it was surely not sent, or when the user has declined a new fee.
+   * Returns the transaction's hash; undefined when it was surely not sent, when the user has declined a new fee, or while
+   * another payment is on its way.
    * After a success it sends nothing more until `reset` is called, since a double tap may still reach the leaving screen.
    */
   const send = async ({ chainId, shownFee, pay, tellFailure }: ConfirmedPayment) => {

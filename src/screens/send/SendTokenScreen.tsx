@@ -36,7 +36,8 @@ export default function SendTokenScreen() {
   const balance = form.isBalanceKnown ? `${formatNumberic(form.balance)} ${ticker}` : "–";
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
-  const fault = form.typed ? price.fault : undefined;
+  // Of a balance that would be too small people are told only when they want to send.
+  const fault = form.typed && price.fault !== "underMinimum" ? price.fault : undefined;
   const amountError = form.isMissingShown && form.isAmountMissing ? "amountErrorMessage" : fault;
 
   return (

@@ -7,7 +7,8 @@ type Signer = { chainId: number; contract?: Pick<SmartContractRecord, "id" | "ad
 
 /**
  * Makes sure that an EVM chain answers, once for each opening, and turns to another endpoint when it does not. The other
- * families' services see to their own. `signerReady`: the endpoint answers.
+ * families' services see to their own. `checked`: the check has begun. `signerReady` turns false when the endpoint does not
+ * answer.
  */
 export function useCheckSigner({ chainId, contract }: Signer) {
   const [signerReady, setSignerReady] = useState(true);

@@ -64,10 +64,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
 
   return {
     fee,
-    /** What the form shows at once. */
-    fault: fault === "underMinimum" ? undefined : fault,
-    /** The account would keep too little. The user is told only when they want to send. */
-    shouldPopupMessageOnConfirm: fault === "underMinimum",
+    fault,
     /** What the account must keep, and the least that the receiver can be paid. */
     keep: limits?.keep ?? "",
     least: limits?.least ?? "",

@@ -2,6 +2,7 @@ import { useRoute } from "@react-navigation/native";
 import { useRef, useState } from "react";
 import { showVYNAlert } from "~/components/alert";
 import { isNonEVMChainId } from "~/core/chainIds";
+import type { AmountFault } from "~/features/send/amountRules";
 import { familyOf } from "~/features/send/families";
 import type { PaymentQuote, SentAsset } from "~/features/send/families/family";
 import { useSending } from "~/features/send/useSending";
@@ -34,22 +35,23 @@ export function useSendToken(asset: SentAsset) {
   const [isAsking, setIsAsking] = useState(false);
   const { key } = useRoute();
 
-  const warnOfMinimum = () => {
+  /** Only of a balance that would be too small: the form itself shows any other fault of the amount. */
+  const warnOf = (fault: AmountFault) => {
     const { minimumTexts: texts } = familyOf(chainId);
-    if (!texts) return;
+    if (fault !== "underMinimum" || !texts) return;
     const values = { amount: price.keep, symbol: symbol.toUpperCase() };
     showVYNAlert("warning", t(`${texts}.warning`), t(`${texts}.underMinimum`, values), t(`${texts}.close`));
   };
 
   const onConfirm = async () => {
     if (sending.isSending || isAsking) return;
-    if (form.isAmountMissing || !form.order.to || price.fault) return form.showMissing();
-    if (price.shouldPopupMessageOnConfirm) return warnOfMinimum();
+    if (form.isAmountMissing || !form.order.to) return form.showMissing();
+    if (price.fault) return warnOf(price.fault);
     setIsAsking(true);
     try {
       const answer = await price.askQuote();
-      if (answer?.fault === "underMinimum") warnOfMinimum();
-      if (!answer || answer.fault) return;
+      if (!answer) return;
+      if (answer.fault) return warnOf(answer.fault);
       const { quote } = answer;
       confirmation.current?.showModal({ fee: quote.fee, onSendEffect: () => onSend(quote) });
     } catch {

@@ -1,6 +1,6 @@
 import { call, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { serviceOf } from "~/wallet/controller";
-import { recoverPayments } from "~/wallet/payments";
+import { restorePayments } from "~/wallet/payments";
 import { type PendingList, resumePayments } from "~/wallet/resumePayments";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,
@@ -72,7 +72,7 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
 function* resumePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   const { wallet } = payload.data;
   // The wallet is connected, so the stored state is loaded. Payments that it lacks are in the journal.
-  yield call(recoverPayments);
+  yield call(restorePayments);
   const lists: PendingList[] = yield select(reactivePendingTransactionIdsByKey(wallet));
   for (const list of lists) yield fork(resumePayments, wallet, list);
 }

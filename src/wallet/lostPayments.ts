@@ -2,7 +2,7 @@ import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
-import { isOnThisNetwork, paymentOf, REFUSED, type RefusedNote, submitPayment, writeDownArrived } from "./payments";
+import { isOnThisNetwork, LOST, type LostNote, paymentOf, submitPayment, writeDownArrived } from "./payments";
 import type { Broadcaster, PaymentOptions } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
@@ -11,7 +11,7 @@ import { Refusal } from "./refusal";
 
 const TIMEOUT_MS = 5000;
 /**
- * Without an answer from the chain, a refused payment counts as open only for this long. On every chain its bytes are valid
+ * Without an answer from the chain, a lost payment counts as open only for this long. On every chain its bytes are valid
  * for longer.
  */
 const SURELY_VALID_MS = 45_000;
@@ -19,14 +19,14 @@ const SURELY_VALID_MS = 45_000;
 const KEPT_MS = 24 * 60 * 60_000;
 
 /** Without a sign: the device's clock may have been set back. */
-const ageOf = ({ transaction }: RefusedNote) => Math.abs(Date.now() - transaction.createdTime);
+const ageOf = ({ transaction }: LostNote) => Math.abs(Date.now() - transaction.createdTime);
 
 /** What two equal payments have in common, besides their token. */
 type Terms = Pick<TrackedTransaction, "chainId" | "to" | "value">;
 
 /**
- * Like `submitPayment`, for chains on which a refused payment and the next one could both arrive. An equal payment is
- * sent with the bytes of the refused one, which can arrive only once; `sign` is called when there is none.
+ * Like `submitPayment`, for chains on which a lost payment and the next one could both arrive. An equal payment is
+ * sent with the bytes of the lost one, which can arrive only once; `sign` is called when there is none.
  */
 export async function payOnce(
   broadcaster: Broadcaster,
@@ -35,10 +35,10 @@ export async function payOnce(
   options: PaymentOptions,
   sign: () => Promise<Parameters<typeof paymentOf>[1]>,
 ): Promise<string> {
-  const refused = await checkRefused(broadcaster, wallet, terms, options.tokenAddress);
-  if (refused) {
-    const { createdTime } = refused.transaction;
-    const payment = paymentOf(wallet, refused.transaction, options);
+  const lost = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
+  if (lost) {
+    const { createdTime } = lost.transaction;
+    const payment = paymentOf(wallet, lost.transaction, options);
     try {
       // Its validity counts from the first signature.
       return await submitPayment(broadcaster, { ...payment, transaction: { ...payment.transaction, createdTime } });
@@ -50,24 +50,24 @@ export async function payOnce(
 }
 
 /**
- * Checks the refused payments to the same receiver before the next one. Returns the one that is equal and may still
+ * Checks the lost payments to the same receiver before the next one. Returns the one that is equal and may still
  * arrive. Throws when one has arrived after all, and writes it down, so that the user sees it before they pay again. A
  * chain that does not answer holds nothing up.
  */
-export async function checkRefused(
+export async function checkLost(
   broadcaster: Broadcaster,
   wallet: string,
   { chainId, to, value }: Terms,
   tokenAddress?: string,
 ) {
-  let equal: RefusedNote | undefined;
-  for (const note of await refusedPayments(wallet, chainId)) {
+  let equal: LostNote | undefined;
+  for (const note of await lostPayments(wallet, chainId)) {
     const { transaction, scope } = note;
     // On some chains letter case does not matter in an address.
     if (transaction.to.toLowerCase() !== to.toLowerCase() || !isOnThisNetwork(broadcaster, transaction)) continue;
     const state = await withTimeout(
       TIMEOUT_MS,
-      attempt(() => broadcaster.outcomeOfRefused?.(transaction)),
+      attempt(() => broadcaster.outcomeOfLost?.(transaction)),
       undefined,
     );
     if (state === "over") await journal.remove(note);
@@ -80,10 +80,10 @@ export async function checkRefused(
   return equal;
 }
 
-/** A wallet's refused payments on a chain that may still matter. Forgets the older ones. */
-export async function refusedPayments(wallet: string, chainId: number): Promise<RefusedNote[]> {
-  const notes = await journal.all<RefusedNote>(REFUSED);
-  const isOld = (note: RefusedNote) => ageOf(note) > KEPT_MS;
+/** A wallet's lost payments on a chain that may still matter. Forgets the older ones. */
+export async function lostPayments(wallet: string, chainId: number): Promise<LostNote[]> {
+  const notes = await journal.all<LostNote>(LOST);
+  const isOld = (note: LostNote) => ageOf(note) > KEPT_MS;
   const old = notes.filter(isOld);
   if (old.length) await journal.remove(...old);
   return notes.filter((note) => !isOld(note) && note.scope.wallet === wallet && note.scope.chainId === chainId);
