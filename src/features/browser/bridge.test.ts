@@ -274,6 +274,8 @@ test("a page that is loaded anew while it asks to connect gets its own answer, n
     .catch(() => {});
   const old = await pending();
   const asking = openPage("https://swap.example/").ask("eth_requestAccounts");
+  // Before the wallet has heard of the new page.
+  await bridge.onExecute(old, true);
   await vi.waitFor(() => expect(bridge.queue.first()).not.toBe(old));
   await approve();
   expect(await asking).toEqual([info.address.toLowerCase()]);

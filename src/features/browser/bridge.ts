@@ -89,7 +89,7 @@ export class BackgroundBridge {
   /** The page is gone: its open requests are dropped, and no other page gets their answers. */
   leavePage = () => {
     this.limits.leavePage();
-    // Before the refusals: after a reload they would reach the next page, which counts its calls from 1 again.
+    // Before the refusals: nobody is left to hear them.
     this.page = undefined;
     this.refuseWaiting();
   };

@@ -50,7 +50,8 @@ export const inpageWeb3VYNProvider = `(function () {
   var forAccounts = ["eth_requestAccounts", "wallet_requestPermissions"];
   var ask = function (method, params) {
     return new Promise(function (done, fail) {
-      var message = { name: uuid, messageId: ++count };
+      // No number of another page: after a reload the answers to the page before may still arrive here.
+      var message = { name: uuid, messageId: uuid + " " + ++count };
       if (forAccounts.indexOf(method) >= 0) { message.type = "api-request"; message.permission = "web3"; }
       else {
         var typed = /^eth_signTypedData/.test(method) && params && typeof params[1] === "object";
