@@ -220,10 +220,12 @@ test("what has ended stays so without a line, and the dapps hear of it after a r
 
 test("who was asked about a connection when the app ended is asked again", async () => {
   const info = await world.newPhraseWallet();
-  const app = await startApp(info);
+  await startApp(info);
   person.says = () => undefined;
   const dapp = await openDapp();
-  app.connectByUri(dapp.uri);
+  const { WalletConnectV2 } = await import("./v2");
+  // Whoever taps twice opens the link twice.
+  await Promise.all([1, 2].map(() => WalletConnectV2.newPairing(dapp.uri)));
   await vi.waitFor(() => expect(person.seen).toHaveLength(1));
   const [question] = person.seen;
   await startApp(info);

@@ -51,8 +51,11 @@ const ended = new Set<string>();
 /** Requests that are dealt with, or about to be. */
 const heard = new Set<string>();
 
+/** An open question counts, too: without it the next start would not ask again. */
+const noteUse = () => markUse(2, sessions().length + ended.size + (client?.proposal.length ?? 0) > 0);
+
 function tellChange() {
-  markUse(2, sessions().length + ended.size > 0);
+  noteUse();
   walletConnectHub.emit(WalletConnectEvents.ConnectedDAppsChanged);
 }
 
@@ -102,12 +105,14 @@ async function onProposal({ id, params, verifyContext }: Proposal) {
   const { pairingTopic } = params;
   const pairing = parirings.get(pairingTopic);
   awaited.get(pairingTopic)?.();
+  noteUse();
   try {
     const session = await connect(id, params, verifyContext);
     if (pairing) sessionConfigs.set(session, { ...pairing, connectedTime: Date.now() });
     tellChange();
   } catch {
     await client?.reject({ id, reason: getSdkError("USER_REJECTED_METHODS") }).catch(() => {});
+    noteUse();
   }
   returnToDapp(pairing);
 }
@@ -167,7 +172,7 @@ async function sayGoodbye(topic: string) {
     client?.core.history.delete(topic);
     await journal.remove({ kind: "disconnect", id: topic });
     ended.delete(topic);
-    markUse(2, sessions().length + ended.size > 0);
+    noteUse();
   } catch {
     // `catchUp` comes back to it.
   }
@@ -204,7 +209,14 @@ export const WalletConnectV2 = {
     // The proposal may come before the client has finished.
     const pairing = { origin, redirectUrl, topic, expiry: 0, connectedTime: Date.now() };
     parirings.set(topic, pairing);
-    const met = new Promise<void>((done) => awaited.set(topic, done));
+    // A link that was tapped twice is opened twice, and its proposal comes once.
+    const earlier = awaited.get(topic);
+    const met = new Promise<void>((done) =>
+      awaited.set(topic, () => {
+        earlier?.();
+        done();
+      }),
+    );
     pairing.expiry = (await opened.pair({ uri })).expiry;
     await met;
   },
