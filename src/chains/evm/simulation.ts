@@ -31,8 +31,8 @@ interface Question {
   steps: EvmRequest[];
   /** Tokens whose balances are read as well: their events may lie. */
   tokens: string[];
-  /** The spender whose allowance for the first of the tokens is read. */
-  spenders: string[];
+  /** Allowances that are read as well, for the same reason. */
+  allowances: { token: string; spender: string }[];
 }
 
 /**
@@ -40,16 +40,15 @@ interface Question {
  * when the node cannot simulate: see `cannotSimulate`.
  */
 export async function simulate(client: PublicClient, from: string, question: Question): Promise<Trial> {
-  const { steps, spenders } = question;
+  const { steps, allowances } = question;
   const owner = from as Address;
   const coins = client.chain?.contracts?.multicall3 as { address: Address };
   const tokens = [...new Set(question.tokens.map((token) => token.toLowerCase() as Address))];
-  const [first] = tokens;
   const reads = [
     { to: coins.address, abi: abiCoinBalance, functionName: "getEthBalance", args: [owner] },
     ...tokens.map((to) => ({ to, abi: abiERC20, functionName: "balanceOf", args: [owner] })),
-    ...(first ? spenders : []).map((spender) => ({
-      to: first,
+    ...allowances.map(({ token, spender }) => ({
+      to: token as Address,
       abi: abiERC20,
       functionName: "allowance",
       args: [owner, spender],
@@ -68,19 +67,19 @@ export async function simulate(client: PublicClient, from: string, question: Que
     const [old, now] = [before[at]?.result, after[at]?.result];
     return typeof old === "bigint" && typeof now === "bigint" ? now - old : undefined;
   };
-  const { moved, allowed } = readEvents(
+  const { moved: changes, allowed } = readEvents(
     acts.flatMap(({ status, logs = [] }) => (status === "success" ? logs : [])),
     owner.toLowerCase(),
   );
-  const changes = moved;
+  // What was read counts more than what the events say.
   for (const [at, token] of [COIN, ...tokens].entries()) {
     const change = changeOf(at);
     if (change !== undefined) changes.set(token, change);
     else if (token === COIN) throw new Error("The node does not tell what the account has");
   }
-  for (const [at, spender] of spenders.entries()) {
-    if (first && (changeOf(1 + tokens.length + at) ?? 0n) > 0n)
-      allowed.push({ token: first, spender: spender.toLowerCase() });
+  for (const [at, { token, spender }] of allowances.entries()) {
+    if ((changeOf(1 + tokens.length + at) ?? 0n) > 0n)
+      allowed.push({ token: token.toLowerCase(), spender: spender.toLowerCase() });
   }
   return { changes, allowed, gas: acts.map(({ gasUsed }) => gasUsed) };
 }

@@ -248,6 +248,7 @@ export class BackgroundBridge {
     const { method, params } = call;
     const [first, second] = paramsOf(call);
     const chainId = chainNow();
+    // The provider asks for permissions by an "api-request"; a page that posts by itself may do so here.
     if (["eth_accounts", "wallet_requestPermissions"].includes(method)) return { data: this.accountsFor(page) };
     if (method === "eth_chainId") return { data: `0x${chainId.toString(16)}` };
     if (method === "net_version") return { data: String(chainId) };

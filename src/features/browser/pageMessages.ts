@@ -15,7 +15,7 @@ export interface DappBridgeResponse {
   messageId: DappBridgeRequest["messageId"];
   jsonrpc: "2.0";
   type: "api-response";
-  /** The chain on which it was carried out. */
+  /** The page's chain at this moment. What was asked before a switch was carried out on the earlier one. */
   chainId: number;
   isAllowed: boolean;
   data?: unknown;

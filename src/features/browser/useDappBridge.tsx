@@ -25,7 +25,8 @@ export function useDappBridge(view: RefObject<LivePageHandle | null>) {
   const held = useRef<BackgroundBridge>(undefined);
   const account = useSelector(mainWalletSelector)?.address;
 
-  const open = useCallback(() => {
+  /** Makes the bridge with the first message, once the wallet is connected. */
+  const ensureBridge = useCallback(() => {
     const service = VYNController.getWalletController();
     if (held.current || !service) return held.current;
     const browser: BrowserSide = {
@@ -56,7 +57,10 @@ export function useDappBridge(view: RefObject<LivePageHandle | null>) {
   useEffect(() => () => held.current?.leavePage(), []);
 
   /** True: the message was a call, which will be answered. `from` is the page's address according to the web view. */
-  const onMessage = useCallback((text: string, from: string) => open()?.onMessage(text, from) ?? false, [open]);
+  const onMessage = useCallback(
+    (text: string, from: string) => ensureBridge()?.onMessage(text, from) ?? false,
+    [ensureBridge],
+  );
   /** A page is there that does not know the wallet. */
   const leavePage = useCallback(() => held.current?.leavePage(), []);
 

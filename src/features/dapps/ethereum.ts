@@ -84,7 +84,8 @@ type Method = (request: DappCall, terms: Terms, connection: Connection) => strin
 
 const methods: Record<string, Method> = {
   eth_sendTransaction(request, terms, { signer }) {
-    // The wallet alone counts what it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
+    // The gas limit is the sheet's, the price that of the moment, unless a dapp outside names one. The wallet alone counts what
+    // it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
     const transaction = { ...readTransaction(request), nonce: undefined };
     return payUnlessPaid(validateSigner(signer, request, terms), transaction, terms);
   },

@@ -71,7 +71,7 @@ export function startSwap(order: SwapOrder): Promise<void> {
       await journal.keep(orderNoteOf(swap));
       // The key is also needed after the wait between allowance and swap.
       const note = await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
-      return await settle(service, note);
+      return await waitForEnd(service, note);
     } catch (error) {
       trackFailure(event);
       saveLogOnSentry(`swap - ${chainId} - ${error}`);
@@ -87,7 +87,7 @@ export function startSwap(order: SwapOrder): Promise<void> {
 export async function resumeSwaps() {
   const service = VYNController.getWalletController();
   const swaps = await journal.all<SwapNote>("swap");
-  for (const note of swaps) if (service?.providers[note.chainId]) carryOut(note, () => settle(service, note));
+  for (const note of swaps) if (service?.providers[note.chainId]) carryOut(note, () => waitForEnd(service, note));
 
   const sent = new Set(swaps.map(keyOf));
   for (const order of await journal.all<OrderNote>("swap order")) {
@@ -137,8 +137,8 @@ async function carryOut(swap: SwapInfo, act: () => Promise<Ending | undefined>) 
   if (ending && (isRecent || !ending.isDone)) report(swap, ending);
 }
 
-/** Waits for as long as it takes. */
-async function settle(service: IAppWallet, note: SwapNote): Promise<Ending> {
+/** Waits until the chain has decided, for as long as that takes. */
+async function waitForEnd(service: IAppWallet, note: SwapNote): Promise<Ending> {
   const { id, chainId, wallet, from, to, event, hasNewAllowance } = note;
   const { status } = await service.waitFor({ hash: id as `0x${string}`, chainId, from: wallet });
   const isDone = status === "successful";

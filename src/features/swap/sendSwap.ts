@@ -46,12 +46,13 @@ export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: No
   const allowance = await findMissingAllowance(service, order, gas !== undefined);
   const { wholeFee } = order.route;
   const shownFee = wholeFee ? formatBigNumber(wholeFee) : undefined;
-  // Without a simulation the total is not known: each signature asks by itself then.
+  // `fee` is a shown one, of which up to twice may be spent: see `feeLimit.ts`. Without a simulation the total is not known, and
+  // each signature asks by itself.
   const { fee, wasAsked } = gas
     ? await agreeOnFee(service, order, shownFee, requestsOf(order, allowance, gas))
     : { fee: shownFee, wasAsked: false };
   if (!allowance) return send(service, order, { fee, mustSimulateAgain: wasAsked }, noteOf);
-  const feeLeft = await allow(service, order, allowance, fee);
+  const feeLeft = await approveInTime(service, order, allowance, fee);
   try {
     return await send(service, order, { fee: feeLeft, mustSimulateAgain: true, allowance }, noteOf);
   } catch (error) {
@@ -107,8 +108,8 @@ function requestsOf(order: SwapOrder, allowance: NewAllowance | undefined, gas: 
 }
 
 /**
- * Asks the user again, before anything is signed, when the total is much higher than what they were shown. Returns the
- * agreed fee.
+ * Asks the user again, before anything is signed, when the total is much higher than what they were shown. Returns the fee that
+ * they were shown last.
  */
 async function agreeOnFee(
   service: IAppWallet,
@@ -123,7 +124,7 @@ async function agreeOnFee(
 }
 
 /** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */
-async function allow(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, fee?: string) {
+async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, fee?: string) {
   const approving = approve(service, allowance, allowance.amount, fee, () => checkTime(order));
   const approved = await withTimeout(order.expiresAt - Date.now(), approving, undefined);
   // It may still come.
@@ -158,7 +159,8 @@ async function send(
     const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
     const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
     const noteFor = (signed: SignedTransaction) => noteOf(signed, allowance !== undefined);
-    return noteFor(await signer.sendTransaction(limited, agreement, noteFor));
+    const signed = await signer.sendTransaction(limited, agreement, noteFor);
+    return noteFor(signed); // As the journal has it.
   };
 
   let mustSimulate = mustSimulateAgain;

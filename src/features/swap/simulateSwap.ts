@@ -37,15 +37,15 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
   const units = toUnits(amount, from.decimals);
 
   const isToken = paid !== COIN;
-  const allow = (value: bigint) => approval({ token: from.address, spender }, value);
+  const approvalOf = (value: bigint) => approval({ token: from.address, spender }, value);
   // Some tokens take a new allowance only after the old one is gone.
-  const allowing = isToken ? [allow(0n), allow(grantFor(route, units, true))] : [];
+  const allowing = isToken ? [approvalOf(0n), approvalOf(grantFor(route, units, true))] : [];
   const simulated = await askNode(service, chainId, protectedNodeFor(order), (client) =>
     simulate(client, wallet, {
       steps: [...allowing, requestOf(order)],
       // Also checks the called contract: it may be a token itself, and some tokens emit no events.
       tokens: [paid, bought, called].filter((address) => address !== COIN),
-      spenders: isToken && called.toLowerCase() !== spender.toLowerCase() ? [called] : [],
+      allowances: isToken && called.toLowerCase() !== spender.toLowerCase() ? [{ token: paid, spender: called }] : [],
     }),
   );
   if (!simulated) return undefined;
@@ -81,7 +81,7 @@ export function canSimulate(service: IAppWallet, chainId: number, isProtected: b
   return capabilities.get(`${chainId} ${url}`, async () => {
     const { simulate } = await loadTools();
     const nobody = "0x0000000000000000000000000000000000000000";
-    const question = { steps: [{ to: nobody, value: 0n }], tokens: [], spenders: [] };
+    const question = { steps: [{ to: nobody, value: 0n }], tokens: [], allowances: [] };
     const answer = await askNode(service, chainId, protectedNode, (client) => simulate(client, nobody, question));
     return answer !== undefined;
   });

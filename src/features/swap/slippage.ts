@@ -5,7 +5,7 @@ import { readDecimal } from "~/core/amounts";
 export const DEFAULT_SLIPPAGE = 0.5;
 /** What can be chosen instead without typing. */
 export const SLIPPAGE_PRESETS = ["0.1", "0.5", "1"];
-/** In minutes: how long it may take until then. */
+/** In minutes: how long a confirmed swap may take to leave. */
 export const DEFAULT_EXPIRY = 20;
 
 /** In percent, both allowed. */

@@ -54,10 +54,10 @@ export function useSwap() {
   const { isExecuting } = sending;
 
   const marketRoute = routes.chosen;
-  const feeQuestion = { chainId, wallet, from, route: hasAmount && !fault ? marketRoute : undefined, isSimulable };
+  const priced = { chainId, wallet, from, route: hasAmount && !fault ? marketRoute : undefined, isSimulable };
   // What comes on top of the market's fee: undefined while it is read, null when nobody tells. Read again after each swap,
   // which may have left an allowance.
-  const addedFee = useAddedFee(feeQuestion, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
+  const addedFee = useAddedFee(priced, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
   const shownRoute = marketRoute && withAddedFee(marketRoute, addedFee ?? null);
   const isLoading = routes.isLoading || addedFee === undefined;
 
@@ -76,7 +76,7 @@ export function useSwap() {
     confirmation.current?.showModal({ ...payment, ...limits, expiresAt });
   };
   const confirm = (order: SwapOrder) => {
-    // Whoever leaves without a proof gets fresh routes again.
+    // Until `isExecuting` holds them again: whoever leaves without a proof gets fresh routes.
     release();
     swapped.current = form.amount;
     sending.confirm(order);
