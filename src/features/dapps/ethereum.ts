@@ -41,20 +41,21 @@ export async function ethereumPreTransaction(
 ): Promise<RequestResult> {
   const service = VYNController.getWalletController();
   if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
-  return answer(request, chainId, approved, (run) => {
-    const connectAndRun = async () =>
-      run({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
-    // A message is signed without any node.
-    return request.method.endsWith("Transaction") ? service.withFailover(chainId, connectAndRun) : connectAndRun();
-  });
+  const connect = () => ({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
+  // What throws has not left, so that it can be tried again with another endpoint. A message is signed without any.
+  const isTransaction = request.method.endsWith("Transaction");
+  const withFailover: Run = (act) => (isTransaction ? service.withFailover(chainId, act) : act());
+  return answer(request, chainId, approved, connect, withFailover);
 }
 
-/** `connect` runs the method with a connection, and perhaps once more with another one: what throws has not left. */
+type Run = (act: () => Promise<string>) => Promise<string>;
+
 async function answer(
   request: DappCall,
   chainId: number,
   approved: Approved,
-  connect: (run: (connection: Connection) => string | Promise<string>) => Promise<string>,
+  connect: () => Connection,
+  run: Run,
 ): Promise<RequestResult> {
   const method = Object.hasOwn(methods, request.method) ? methods[request.method] : undefined;
   if (!method) return { result: null, error: JsonRpcErrors.MethodNotFound };
@@ -63,7 +64,7 @@ async function answer(
     // Where the sheet knew no fee, or the price has risen far above it, the user is asked once more: at the old price a
     // transaction would wait, and all later payments behind it.
     const result = await withinFee(chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
-      connect((connection) => method(request, { ...approved, shownFee }, connection)),
+      run(async () => method(request, { ...approved, shownFee }, connect())),
     );
     return { result };
   } catch (error) {
@@ -206,4 +207,10 @@ export const ethereumTransaction = (
   provider: EvmProvider | undefined,
   approved: Approved = {},
 ): Promise<RequestResult> =>
-  answer(request, signer?.provider.chainId ?? 0, approved, async (run) => run({ signer, provider }));
+  answer(
+    request,
+    signer?.provider.chainId ?? 0,
+    approved,
+    () => ({ signer, provider }),
+    (act) => act(),
+  );
