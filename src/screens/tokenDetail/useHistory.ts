@@ -2,10 +2,9 @@ import { useCallback, useEffect, useLayoutEffect, useMemo, useRef } from "react"
 import { useSelector } from "react-redux";
 import { staticDispatch } from "~/store/access";
 import { infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
-import { fetchTransactions } from "~/store/reactiveTransaction/actions";
+import { fetchTransactions, resetStateQuery } from "~/store/reactiveTransaction/actions";
 import { BASE_QUERY, FIRST_PAGE, OFFSET } from "~/store/reactiveTransaction/paging";
 import { reactiveStateQuerySelector, reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
-import { resetStateQuery } from "~/store/transaction/actions";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { OpenedAsset } from "./openedAsset";

@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 export interface AssetBalance {
   /** Decimal text in whole coins or tokens. */
   balance: string;

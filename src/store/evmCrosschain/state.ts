@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 /** A transfer as the cross-chain service returns it. */
 export type CrosschainTransfer = Record<string, unknown>;
 

@@ -1,6 +1,5 @@
 import { staticDispatch } from "../access";
 import { plainData } from "../plainData";
-import type { resetStateQuery } from "../transaction/actions";
 import type { HistoryQuery } from "./paging";
 import type { TrackedTransaction } from "./state";
 
@@ -11,6 +10,7 @@ export const FETCH_REACTIVE_TRANSACTIONS = "FETCH_REACTIVE_TRANSACTIONS";
 export const FETCH_REACTIVE_TRANSACTIONS_SUCCESS = "FETCH_REACTIVE_TRANSACTIONS_SUCCESS";
 export const FETCH_REACTIVE_TRANSACTIONS_FAILED = "FETCH_REACTIVE_TRANSACTIONS_FAILED";
 export const CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS = "CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS";
+export const RESET_STATE_QUERY = "RESET_STATE_QUERY";
 
 /** Names one list: a chain's coin, or one token on it. `wallet` is the EVM address, whatever the chain. */
 export interface TrackedTransactionScope {
@@ -68,6 +68,9 @@ export const fetchTransactionsFailed = (data: { errorAt: number }) =>
 /** Asks the workflows what has become of a wallet's pending transfers. */
 export const cleanAllPendingTransactions = (data: { wallet: string }) =>
   ({ type: CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS, payload: { data } }) as const;
+
+/** Starts the paging of the histories again. */
+export const resetStateQuery = () => ({ type: RESET_STATE_QUERY }) as const;
 
 export type ReactiveTransactionAction = ReturnType<
   | typeof addPendingTransactionAction

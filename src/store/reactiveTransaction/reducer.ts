@@ -1,11 +1,11 @@
 import { SET_NETWORK_IN_APP, type setNetworkAction } from "../config/actions";
-import { RESET_STATE_QUERY } from "../transaction/actions";
 import {
   ADD_PENDING_REACTIVE_TRANSACTIONS,
   FETCH_REACTIVE_TRANSACTIONS,
   FETCH_REACTIVE_TRANSACTIONS_FAILED,
   FETCH_REACTIVE_TRANSACTIONS_SUCCESS,
   REMOVE_PENDING_REACTIVE_TRANSACTION,
+  RESET_STATE_QUERY,
   type ReactiveTransactionAction,
   type TrackedTransactionScope,
   UPDATE_PENDING_REACTIVE_TRANSACTION,

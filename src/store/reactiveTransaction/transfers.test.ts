@@ -1,7 +1,6 @@
 import { describe, expect, test } from "vitest";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { play } from "../testReducer";
-import { resetStateQuery } from "../transaction/actions";
 import type { RootState } from "../types";
 import {
   addPendingTransactionAction,
@@ -9,6 +8,7 @@ import {
   fetchTransactionsFailed,
   fetchTransactionsSuccess,
   removePendingTransaction,
+  resetStateQuery,
   updatePendingTransaction,
 } from "./actions";
 import { reactiveTransactionReducer } from "./reducer";

@@ -1,4 +1,5 @@
 import { plainData } from "../plainData";
+import type { resetStateQuery } from "../reactiveTransaction/actions";
 import type { HistoryQuery } from "../reactiveTransaction/paging";
 import type { ExplorerEntry } from "./state";
 
@@ -8,7 +9,6 @@ export const FETCH_TRANSACTION_CHAIN_FAIL = "FETCH_TRANSACTION_CHAIN_FAIL";
 export const FETCH_TRANSACTION_CONTRACT = "FETCH_TRANSACTION_CONTRACT";
 export const FETCH_TRANSACTION_CONTRACT_SUCCESS = "FETCH_TRANSACTION_CONTRACT_SUCCESS";
 export const FETCH_TRANSACTION_CONTRACT_FAIL = "FETCH_TRANSACTION_CONTRACT_FAIL";
-export const RESET_STATE_QUERY = "RESET_STATE_QUERY";
 
 // The payloads carry the query under its own name, beside `data`.
 
@@ -50,9 +50,6 @@ export const fetchTransactionContractSuccess = (
 
 export const fetchTransactionContractFail = (query: HistoryQuery) =>
   ({ type: FETCH_TRANSACTION_CONTRACT_FAIL, payload: { query } }) as const;
-
-/** Resets the paging of this history and of the tracked transactions. */
-export const resetStateQuery = () => ({ type: RESET_STATE_QUERY }) as const;
 
 export type TransactionAction = ReturnType<
   | typeof fetchTransactionChain

@@ -1,3 +1,4 @@
+import { RESET_STATE_QUERY } from "../reactiveTransaction/actions";
 import { FIRST_PAGE } from "../reactiveTransaction/paging";
 import {
   FETCH_TRANSACTION_CHAIN,
@@ -6,7 +7,6 @@ import {
   FETCH_TRANSACTION_CONTRACT,
   FETCH_TRANSACTION_CONTRACT_FAIL,
   FETCH_TRANSACTION_CONTRACT_SUCCESS,
-  RESET_STATE_QUERY,
   type TransactionAction,
 } from "./actions";
 import { initialState, type TransactionState } from "./state";

@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+
 /** An explorer's entry as it came, with the call decoded. */
 export type ExplorerEntry = Record<string, unknown> & {
   hash: string;
