@@ -2,6 +2,7 @@ import "~/platform/signClient";
 import { SignClient } from "@walletconnect/sign-client";
 import { Buffer } from "buffer";
 import { withTimeout } from "~/core/async";
+import { ShortCache } from "~/core/shortCache";
 import { buildConfig } from "~/platform/config";
 import { clientStorage } from "./clientStorage";
 import { WC_CLIENT_METADATA_V2 } from "./constants";
@@ -41,6 +42,11 @@ export async function openClient(): Promise<Client> {
   });
   const { relayer, verify } = client.core;
   Object.assign(verify, { verifyUrlV3: `${WALLET_CONNECT_VERIFY_URL}/v3`, fetchAttestation });
+  // Calls that find no line would each open one and close the others': four at once never end, with hundreds a second.
+  const line = relayer as unknown as { connect(url?: string): Promise<void> };
+  const connect = line.connect.bind(relayer);
+  const connecting = new ShortCache<void>(0);
+  line.connect = (url) => connecting.get("", () => connect(url));
   const publish = relayer.publish.bind(relayer);
   // The answer is encrypted, but the client would send method, chain and transaction to the relay in clear text.
   relayer.publish = (topic, message, options) => publish(topic, message, { ...options, tvf: undefined });

@@ -220,13 +220,18 @@ test("what has ended stays so without a line, and the dapps hear of it after a r
 
 test("who was asked about a connection when the app ended is asked again", async () => {
   const info = await world.newPhraseWallet();
-  await startApp(info);
+  const app = await startApp(info);
+  // It is the first connection.
+  await app.forgetConnections();
   person.says = () => undefined;
   const dapp = await openDapp();
   const { WalletConnectV2 } = await import("./v2");
-  // Whoever taps twice opens the link twice.
-  await Promise.all([1, 2].map(() => WalletConnectV2.newPairing(dapp.uri)));
+  await WalletConnectV2.init();
+  const lines = vi.spyOn(running.client?.core.relayer as never, "createProvider");
+  // An impatient finger taps the link again and again.
+  await Promise.all([1, 2, 3, 4].map(() => WalletConnectV2.newPairing(dapp.uri)));
   await vi.waitFor(() => expect(person.seen).toHaveLength(1));
+  expect(lines).toHaveBeenCalledTimes(1);
   const [question] = person.seen;
   await startApp(info);
   await dapp.session;
