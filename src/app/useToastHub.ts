@@ -4,8 +4,6 @@ import { hideToast, showToast } from "~/components/toast/showToast";
 import { translate } from "~/i18n";
 import { globalToastEventHub } from "~/services/hubs";
 
-const place = { position: "bottom", bottomOffset: 70 } as const;
-
 /** Shows what code outside the screens has to tell. */
 export function useToastHub() {
   useEffect(() => {
@@ -13,7 +11,6 @@ export function useToastHub() {
       // Over an open sheet it would look as if its payment had moved to that chain, too.
       if (key === "walletConnectSwitchingChain" && readLayers().length) return;
       showToast({
-        ...place,
         type,
         text2: translate(`globalToast.${key}`, { chainName: "", ...params }),
         visibilityTime: duration || 1000,
@@ -21,7 +18,6 @@ export function useToastHub() {
     });
     globalToastEventHub.on("loading", (titleKey, descriptionKey) =>
       showToast({
-        ...place,
         type: "loading",
         text1: translate(`globalToast.${titleKey}`),
         text2: translate(`globalToast.${descriptionKey}`),
@@ -30,7 +26,7 @@ export function useToastHub() {
     );
     globalToastEventHub.on("offLoading", hideToast);
     globalToastEventHub.on("ending", (isDone, text1, text2) =>
-      showToast({ ...place, type: isDone ? "success" : "error", text1, text2, visibilityTime: 5000 }),
+      showToast({ type: isDone ? "success" : "error", text1, text2, visibilityTime: 5000 }),
     );
     return () => void globalToastEventHub.removeAllListeners();
   }, []);

@@ -4,6 +4,8 @@ import { glide } from "../motion";
 import { listenToToasts, readToast } from "./showToast";
 import { type ToastConfig, toastConfig } from "./toastConfig";
 
+const ABOVE_TAB_BAR = 70;
+
 /** Where toasts are drawn: once in the app, over everything else. They take no presses from what lies below. */
 export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const toast = useSyncExternalStore(listenToToasts, readToast, readToast);
@@ -26,7 +28,7 @@ export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
     return () => move.stop();
   }, [toast, last, shown]);
 
-  const { type = "success", position, bottomOffset = 40 } = last ?? {};
+  const { type = "success", position, bottomOffset = ABOVE_TAB_BAR } = last ?? {};
   const atTop = position === "top";
   const slide = shown.interpolate({ inputRange: [0, 1], outputRange: [atTop ? -16 : 16, 0] });
   return (

@@ -13,7 +13,7 @@ import { RequestTrasactionModalRef } from "./RequestSheet";
 
 const sayChain = (chainId: number) => {
   const text2 = CHAINS_SUPPORT_MAINET.find((chain) => chain.chainId === chainId)?.name;
-  showToast({ type: "success", text2, position: "bottom", bottomOffset: 70, visibilityTime: 1000 });
+  showToast({ type: "success", text2, position: "bottom", visibilityTime: 1000 });
 };
 
 /**

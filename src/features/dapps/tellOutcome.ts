@@ -7,5 +7,5 @@ export async function tellOutcome(method: string, isDone: boolean) {
   await delayUntilInFront();
   const what = /^eth_send(Raw)?Transaction$/.test(method) ? "Transaction" : "Action";
   const text2 = translate(`wcRequestTransactionModal.${isDone ? "success" : "failed"}${what}`);
-  showToast({ type: isDone ? "success" : "error", position: "bottom", bottomOffset: 70, text2 });
+  showToast({ type: isDone ? "success" : "error", position: "bottom", text2 });
 }

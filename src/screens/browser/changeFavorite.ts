@@ -10,5 +10,5 @@ export function changeFavorite() {
   const isKnown = bookmarks.some(({ url }) => url === activeTab.url);
   staticDispatch((isKnown ? removeBookmarkTabAction : bookmarkTabAction)(activeTab));
   const text2 = translate(isKnown ? "browserScreen.favoriteRemoved" : "browserScreen.favoriteAdded");
-  showToast({ text2, position: "bottom", bottomOffset: 70, visibilityTime: 1500 });
+  showToast({ text2, position: "bottom", visibilityTime: 1500 });
 }

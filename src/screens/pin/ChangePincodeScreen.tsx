@@ -24,7 +24,7 @@ function ChangePincodeScreen() {
       if (await LocalNotifications.updatePincodeSuccess()) return;
       // Also shown to users without notifications.
       const text2 = t("changePincodeScreen.successDescription");
-      showToast({ type: "success", text2, position: "bottom", bottomOffset: 70 });
+      showToast({ type: "success", text2, position: "bottom" });
     },
   });
 

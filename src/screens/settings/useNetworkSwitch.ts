@@ -26,7 +26,7 @@ export function useNetworkSwitch() {
     taps.current++;
     if (taps.current <= 2) return;
     setIsOffered(true);
-    showToast({ text1: "Switch Network enabled", position: "bottom", bottomOffset: 70, visibilityTime: 1000 });
+    showToast({ text1: "Switch Network enabled", position: "bottom", visibilityTime: 1000 });
   };
 
   const choose = async (network: Network) => {

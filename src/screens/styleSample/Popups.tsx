@@ -18,7 +18,7 @@ const texts = {
   body: "Swipe its bar down, tap outside, or go back to close it.",
   close: "Close",
 };
-const toast = (request: ToastRequest) => () => showToast({ position: "bottom", bottomOffset: 70, ...request });
+const toast = (request: ToastRequest) => () => showToast({ position: "bottom", ...request });
 const closeSendSheet = () => hideSheet("action-send-sheet");
 
 export function Popups() {

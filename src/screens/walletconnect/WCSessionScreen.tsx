@@ -33,7 +33,7 @@ export default function WCSessionScreen() {
   };
   const paste = async () => {
     const text = (await clipboard.read())?.trim() ?? "";
-    if (!connectByUri(text)) showToast({ type: "error", position: "bottom", text2: t("wcSessionScreen.noLink") });
+    if (!connectByUri(text)) showToast({ type: "error", text2: t("wcSessionScreen.noLink"), bottomOffset: 152 });
   };
 
   return (
