@@ -233,10 +233,12 @@ const refusing = {
   how: "lies",
   answer: { error: { code: -32000, message: "insufficient funds for transfer" } },
 } as const;
-const hiding = { path: "rpc/1", containing: "eth_getTransactionBy", how: "lies" } as const;
+const hiding = ["eth_getTransactionBy", "eth_getTransactionReceipt"].map(
+  (containing) => ({ path: "rpc/1", containing, how: "lies" }) as const,
+);
 
-test("what a node takes and calls refused is on its way", async () => {
-  await world.weather(refusing);
+test("what a node takes and calls refused is on its way, also when only the other nodes admit that", async () => {
+  await world.weather({ ...refusing, alone: true }, ...hiding.map((trouble) => ({ ...trouble, alone: true })));
   expect(await settled(await wallet.sendTransaction(1, friend, "1", shown()))).toMatchObject({ status: "successful" });
   const agreement = anything(wallet.wallet?.address ?? "");
   expect(await wallet.waitFor(await wallet.execute(1, { to: friend, value: 5n }, agreement))).toMatchObject({
@@ -247,7 +249,7 @@ test("what a node takes and calls refused is on its way", async () => {
 
 test("what a node takes, calls refused and hides can arrive, but never together with the next try", async () => {
   await world.node(1, "evm_setIntervalMining", 0);
-  await world.weather(refusing, hiding);
+  await world.weather(refusing, ...hiding);
   expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();
   await wallet.sendTransaction(1, friend, "2", shown());
@@ -256,7 +258,7 @@ test("what a node takes, calls refused and hides can arrive, but never together 
 });
 
 test("before somebody is paid again, the chain is asked whether what was called refused has arrived", async () => {
-  await world.weather(refusing, hiding);
+  await world.weather(refusing, ...hiding);
   expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(10n ** 18n), 5000);
