@@ -12,7 +12,7 @@ import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
 import { sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
-import { recoverSigner, signDigest, signPersonalMessage } from "./signature";
+import { signDigest, signPersonalMessage } from "./signature";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
 
@@ -127,9 +127,6 @@ export class EvmSigner {
   }
 
   signMessage = (message: string | Uint8Array): Hex => signPersonalMessage(message, this.unlock());
-
-  /** The address that has signed a personal message. */
-  recover = recoverSigner;
 
   /** A structured message (EIP-712), given as JSON text. */
   async signTypedData(typed: string): Promise<Hex> {

@@ -177,13 +177,16 @@ test("what was put on screen is carried out there, although the page has moved o
   expect(chains).toEqual(["0x1", "0x38"]);
 });
 
-test("a transaction that is asked for behind the lock waits for the owner", async () => {
+test("behind the lock a transaction waits for the owner, and a signature can be checked", async () => {
   const page = await connect("https://swap.example/");
+  const signing = page.ask("personal_sign", "hi", info.address);
+  await approve();
+  const signature = await signing;
   wallet.forgetKeys();
   app.store.dispatch(setIsAppUnlocked(false));
   const sending = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
   sending.catch(() => {});
-  await page.ask("eth_chainId");
+  expect(await page.ask("personal_ecRecover", "hi", signature)).toBe(info.address.toLowerCase());
   await wallet.connectProviderNetwork(info);
   app.store.dispatch(setIsAppUnlocked(true));
   await vi.waitFor(() => expect(bridge.queue.first()).toMatchObject({ quote: {} }), 3000);

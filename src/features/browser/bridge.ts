@@ -256,8 +256,8 @@ export class BackgroundBridge {
       return this.listProviderSupports.includes(readChainId(call) ?? 0) ? { data: null } : { error: unknownChain };
     if (UNSERVED.test(method)) return { error: { code: 4200, message: `The wallet does not serve ${method}.` } };
     if (method === "personal_ecRecover") {
-      const signer = this.walletController.walletWithProvider[chainId];
-      return { data: signer?.recover(bytesOf(textOf(first) ?? ""), textOf(second) ?? "") };
+      const { recoverSigner } = await import("~/chains/evm/signature");
+      return { data: recoverSigner(bytesOf(textOf(first) ?? ""), textOf(second) ?? "") };
     }
     // A page's limit may be too low for the call, or more than the node allows.
     const { gas: _limit, ...asked } = Object(first) as DappTransaction;
