@@ -1,3 +1,4 @@
+import { useNavigation } from "@react-navigation/native";
 import { Component, type ComponentType, type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
 import { useColors } from "~/components/useColors";
@@ -13,13 +14,13 @@ interface Source {
 const sources: Source[] = [];
 
 /** A screen that breaks, over half a message say, is left again and takes nothing else with it. */
-class Guard extends Component<{ children: ReactNode }, { isBroken: boolean }> {
+class Guard extends Component<{ onBreak: () => void; children: ReactNode }, { isBroken: boolean }> {
   static getDerivedStateFromError = () => ({ isBroken: true });
   state = { isBroken: false };
 
   componentDidCatch(error: unknown) {
     saveLogOnSentry(`screen ${NavigationService.getCurrentRoute()} - ${error}`);
-    NavigationService.goBack();
+    this.props.onBreak();
   }
 
   render() {
@@ -30,6 +31,7 @@ class Guard extends Component<{ children: ReactNode }, { isBroken: boolean }> {
 
 function LazyScreen({ source }: { source: Source }) {
   const colors = useColors();
+  const { isFocused } = useNavigation();
   // A screen that is there already is drawn once, not again when it is "ready".
   const [state, setState] = useState<"loading" | "ready" | "failed">(source.Screen ? "ready" : "loading");
 
@@ -41,9 +43,13 @@ function LazyScreen({ source }: { source: Source }) {
     );
   }, [source, state]);
 
+  // Not what has opened over it, such as a dapp's question.
+  const leave = () => {
+    if (isFocused()) NavigationService.goBack();
+  };
   if (source.Screen) {
     return (
-      <Guard>
+      <Guard onBreak={leave}>
         <source.Screen />
       </Guard>
     );

@@ -42,7 +42,7 @@ type NoteOf = (signed: SignedTransaction, hasNewAllowance: boolean) => SwapNote;
 export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: NoteOf): Promise<SwapNote> {
   checkTime(order);
   checkAmounts(order);
-  const gas = await simulate(service, order);
+  const gas = await checkSafety(service, order);
   const allowance = await findMissingAllowance(service, order, gas !== undefined);
   const { wholeFee } = order.route;
   const shownFee = wholeFee ? formatBigNumber(wholeFee) : undefined;
@@ -74,8 +74,11 @@ function checkAmounts(order: SwapOrder) {
   if ((requestOf(order).value ?? 0n) > coinsOf(order)) throw new Refusal("The market takes more than is paid");
 }
 
-/** Throws when the swap is not safe. Undefined: no node can simulate it, but its market's contract is known. */
-async function simulate(service: IAppWallet, order: SwapOrder): Promise<SwapGas | undefined> {
+/**
+ * Throws when the swap is not safe. Returns the gas that its simulation has found; undefined when no node can simulate it, but
+ * its market's contract is known.
+ */
+async function checkSafety(service: IAppWallet, order: SwapOrder): Promise<SwapGas | undefined> {
   const gas = await simulateSwap(service, order);
   if (gas) return gas;
   const refusal = new Refusal("Nobody can tell what the market's contract would do");
@@ -165,7 +168,7 @@ async function send(
 
   let mustSimulate = mustSimulateAgain;
   return withinFee(chainId, fee, async (shownFee) => {
-    if (mustSimulate) await simulate(service, order);
+    if (mustSimulate) await checkSafety(service, order);
     // `withinFee` comes back here after it has asked the user about a new fee.
     mustSimulate = true;
     return protectedNode ? signAndSend(shownFee) : service.withFailover(chainId, () => signAndSend(shownFee));
