@@ -18,12 +18,12 @@ import { Refusal } from "~/wallet/refusal";
 import { keychainStorage } from "~/wallet/storedSecrets";
 import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
-import { endpointsToSwitchTo, findFastest, isAnswering, otherSets, rateEndpoint } from "./chooseEndpoint";
+import { findFastest, isAnswering, otherSets, rateEndpoint } from "./chooseEndpoint";
+import { Failover } from "./failover";
 import { fillGap } from "./fillGap";
 import { readGasPrice } from "./gasPrice";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
-import { isChainError } from "./nodeErrors";
 import { REACHABLE_TIMEOUT } from "./nodeTimeout";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
@@ -47,9 +47,12 @@ export class IAppWallet {
   private secret = { key: "" };
   private Signer?: typeof EvmSigner;
   private readings = new ShortCache<EvmReading | "unreachable">();
-  private switches = new Map<number, Promise<boolean>>();
   private listeners = new Set<() => void>();
   private chains: ChainRecord[];
+  private failover = new Failover(this, (chainId) => {
+    this.reconnectWalletToNewProvider(chainId);
+    this.tellListeners();
+  });
 
   constructor(readonly network: Network) {
     const chains = network === "mainet" ? CHAINS_SUPPORT_MAINET : CHAINS_SUPPORT_TESTNET;
@@ -140,24 +143,11 @@ export class IAppWallet {
 
   /** Moves a chain, and the wallet's signer on it, to the fastest other endpoint. */
   async connectToNewRpc(chainId: number): Promise<boolean> {
-    return (await this.switchEndpoint(chainId)) && Boolean(this.walletWithProvider[chainId]);
+    return (await this.failover.switchEndpoint(chainId)) && Boolean(this.walletWithProvider[chainId]);
   }
 
-  /** The same for a chain that is only read. Simultaneous calls share one switch. */
-  switchEndpoint(chainId: number): Promise<boolean> {
-    const running = this.switches.get(chainId) ?? this.findEndpoint(chainId);
-    this.switches.set(chainId, running);
-    return running.finally(() => this.switches.delete(chainId));
-  }
-
-  private async findEndpoint(chainId: number): Promise<boolean> {
-    const fastest = await findFastest(chainId, endpointsToSwitchTo(chainId, this.providers[chainId]?.url));
-    if (!fastest) return false;
-    this.providers[chainId] = fastest.provider;
-    this.reconnectWalletToNewProvider(chainId);
-    this.tellListeners();
-    return true;
-  }
+  /** Asks a chain something; when its endpoint fails, once more over another one. */
+  withFailover = this.failover.withFailover;
 
   private tellListeners() {
     for (const listener of this.listeners) listener();
@@ -170,23 +160,6 @@ export class IAppWallet {
   }
 
   // Reading
-
-  /**
-   * Runs the question; when the endpoint fails, switches to another one and runs it once more. Payments run in it, too:
-   * whatever they throw, nothing has left.
-   */
-  async withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> {
-    const asked = this.providers[chainId];
-    try {
-      return await question();
-    } catch (error) {
-      if (isChainError(error)) throw error;
-      // Another question may have switched meanwhile: the endpoint that it has found did not fail.
-      const isSwitched = this.providers[chainId] !== asked || (await this.switchEndpoint(chainId));
-      if (!isSwitched) throw error;
-      return question();
-    }
-  }
 
   /** The gas price to offer, in wei. */
   getFeeChain(chainId: number): Promise<bigint | undefined> {
@@ -218,7 +191,7 @@ export class IAppWallet {
       return await read();
     } catch (error) {
       saveLogOnSentry(`IAppWallet - getBalanceWalletByChain -${chainId} - ${error}`);
-      const isSwitched = await this.switchEndpoint(chainId);
+      const isSwitched = await this.failover.switchEndpoint(chainId);
       return isSwitched ? read().catch(() => "unreachable" as const) : "unreachable";
     }
   }

@@ -1,0 +1,45 @@
+import { endpointsToSwitchTo, findFastest } from "./chooseEndpoint";
+import { isChainError } from "./nodeErrors";
+import type { EvmProvider } from "./provider";
+
+/** Puts another endpoint in the place of one that fails. */
+export class Failover {
+  private switches = new Map<number, Promise<boolean>>();
+
+  constructor(
+    private readonly service: { providers: Record<number, EvmProvider> },
+    private readonly onSwitched: (chainId: number) => void,
+  ) {}
+
+  /**
+   * Runs the question; when the endpoint fails, switches to another one and runs it once more. Payments run in it, too:
+   * whatever they throw, nothing has left.
+   */
+  withFailover = async <Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> => {
+    const asked = this.service.providers[chainId];
+    try {
+      return await question();
+    } catch (error) {
+      if (isChainError(error)) throw error;
+      // Another question may have switched meanwhile: the endpoint that it has found did not fail.
+      const isSwitched = this.service.providers[chainId] !== asked || (await this.switchEndpoint(chainId));
+      if (!isSwitched) throw error;
+      return question();
+    }
+  };
+
+  /** Moves a chain to the fastest other endpoint. Simultaneous calls share one switch. */
+  switchEndpoint(chainId: number): Promise<boolean> {
+    const running = this.switches.get(chainId) ?? this.findEndpoint(chainId);
+    this.switches.set(chainId, running);
+    return running.finally(() => this.switches.delete(chainId));
+  }
+
+  private async findEndpoint(chainId: number): Promise<boolean> {
+    const fastest = await findFastest(chainId, endpointsToSwitchTo(chainId, this.service.providers[chainId]?.url));
+    if (!fastest) return false;
+    this.service.providers[chainId] = fastest.provider;
+    this.onSwitched(chainId);
+    return true;
+  }
+}
