@@ -28,11 +28,14 @@ function move(step: Move, to?: string) {
   else step(container);
 }
 
-/** Removes a screen and those right under it, `count` in all. */
+/** Removes a screen and those right under it, `count` in all. Nothing happens when it has gone already. */
 const closeFrom =
-  (key: string, count = 1): Move =>
-  (container) =>
-    container.dispatch({ type: "POP", payload: { count }, source: key, target: container.getRootState()?.key });
+  (source: string, count = 1): Move =>
+  (container) => {
+    const { key: target, routes = [] } = container.getRootState() ?? {};
+    if (routes.some(({ key }) => key === source))
+      container.dispatch({ type: "POP", payload: { count }, source, target });
+  };
 
 const resetTo =
   (name: string, params: Params = {}): Move =>
@@ -79,8 +82,8 @@ export const NavigationService = {
   },
 
   /**
-   * Removes a screen by its key, and `count - 1` under it. What lies over it stays, the lock above all, and nothing happens
-   * when it has gone already. Whatever waits before it leaves needs this: `goBack` and `pop` take what is in front by then.
+   * Removes a screen by its key, and `count - 1` under it. What lies over it stays, the lock above all. Whatever waits before it
+   * leaves needs this: `goBack` and `pop` take what is in front by then.
    */
   close(key: string, count?: number) {
     afterInteractions(() => {
