@@ -1,5 +1,9 @@
 import type { Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
+import { largest } from "~/core/amounts";
+import { answersWithin } from "~/core/async";
+import { attempt } from "~/platform/attempt";
+import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import { isChainError } from "./nodeErrors";
 import type { EvmProvider } from "./provider";
@@ -37,6 +41,18 @@ export const readStanding = (service: IAppWallet, allowance: Allowance): Promise
   readAllowance(service, allowance).catch((error) =>
     isChainError(error) || /returned no data/.test(String(error)) ? 0n : undefined,
   );
+
+const SECOND_OPINION_MS = 1500;
+
+/** The same, but 0 only when no endpoint disagrees: one that lags does not know the newest approvals. */
+export async function readBeforeRevoking(service: IAppWallet, allowance: Allowance): Promise<bigint | undefined> {
+  const standing = await readStanding(service, allowance);
+  if (standing !== 0n) return standing;
+  const { chainId } = allowance;
+  const others = otherProviders(chainId, service.providers[chainId]?.url);
+  const asked = others.map((other) => attempt(() => allowanceAt(other, allowance)));
+  return largest(...(await answersWithin(SECOND_OPINION_MS, asked)));
+}
 
 export const approval = ({ token, spender }: Pick<Allowance, "token" | "spender">, amount: bigint): EvmRequest => ({
   to: token,

@@ -69,7 +69,10 @@ test("an approval is taken back once, with everything that tells of it, and only
   expect(listed()).toHaveLength(2);
   expect(await allowance()).toBe(maxUint256);
 
+  // This endpoint does not know the approval yet.
+  await world.weather({ path: "rpc/1", alone: true, how: "late" });
   await Promise.all([revokeApproval(shown(USDT)), revokeApproval(shown(USDT))]);
+  await world.weather();
   expect(await allowance()).toBe(0n);
   expect(listed()).toEqual([]);
   expect(await sent()).toBe(2);

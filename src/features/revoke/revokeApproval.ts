@@ -1,4 +1,4 @@
-import { approval, readStanding } from "~/chains/evm/allowance";
+import { approval, readBeforeRevoking } from "~/chains/evm/allowance";
 import { callContract } from "~/features/evm/callContract";
 import { followedCalls, type NoteOf } from "~/features/evm/followedCalls";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
@@ -36,7 +36,7 @@ async function revoke(shown: ShownAllowance, noteOf: NoteOf, onHash: (hash: stri
   const { owner, chainId, contract: token, spender, fee } = shown;
   const service = VYNController.getWalletController();
   if (!service) return false;
-  const left = await readStanding(service, { chainId, owner, token, spender });
+  const left = await readBeforeRevoking(service, { chainId, owner, token, spender });
   if (!left) return left === 0n;
   const taking = approval({ token, spender }, 0n);
   onHash(await callContract(service, chainId, taking, { from: owner, shownFee: fee }, [], noteOf));
