@@ -22,7 +22,7 @@ export interface NFTBroadcaster extends Broadcaster {
   quantityOf?(nft: NFTRecord, account: string): Promise<string | undefined>;
 }
 
-/** The signed transfer of an NFT that has not been broadcast yet. */
+/** The signed transfer of an NFT, from before its broadcast to its end. */
 export interface NFTTransfer {
   /** The EVM address of the wallet that sends, whatever the chain. */
   wallet: string;

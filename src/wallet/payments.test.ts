@@ -5,7 +5,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { checkLost, payOnce } from "./lostPayments";
 import { memos } from "./memos";
-import { restorePayments, resume, stopFollowing, submitPayment } from "./payments";
+import { followAgain, restorePayments, stopFollowing, submitPayment } from "./payments";
 import type { Broadcaster, Outcome, OwnHistoryPage } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
@@ -97,7 +97,7 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
   const broadcaster: Broadcaster = { broadcast: async () => {}, outcomeOf: async () => "over", readHistory };
   await submitPayment({ ...broadcaster, outcomeOf: async () => undefined }, payment("over"));
   stopFollowing(-2);
-  await resume(broadcaster, scope, "over");
+  await followAgain(broadcaster, scope, "over");
   expect(status("over")).toBe(expected);
   stopFollowing(-2);
 });
@@ -113,7 +113,7 @@ test("the next start knows of a payment whose record was never written, and of i
   expect(status("c")).toBeUndefined();
   await restorePayments();
   expect(status("c")).toBe("pending");
-  await resume({ ...silent, outcomeOf: async () => ({ status: "successful" }) }, scope, "c");
+  await followAgain({ ...silent, outcomeOf: async () => ({ status: "successful" }) }, scope, "c");
   expect(status("c")).toBe("successful");
   expect(createMemo).toHaveBeenCalledExactlyOnceWith(-2, "c", "For the cake", "Me", "You");
 });

@@ -255,7 +255,7 @@ export async function restorePayments() {
 }
 
 /** Goes on with a transfer that was pending when the app ended: settles it, or follows it further. */
-export async function resume(broadcaster: Broadcaster, scope: TrackedTransactionScope, id: string) {
+export async function followAgain(broadcaster: Broadcaster, scope: TrackedTransactionScope, id: string) {
   const transaction = recordOf(scope, id);
   if (transaction?.status !== "pending" || !isOnThisNetwork(broadcaster, transaction)) return;
   const note = (await journal.all<PaymentNote>("payment")).find((known) => known.id === id);

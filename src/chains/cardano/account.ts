@@ -11,7 +11,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { Account, type Connection } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
 import { lostPayments, payOnce } from "~/wallet/lostPayments";
-import { resume } from "~/wallet/payments";
+import { followAgain } from "~/wallet/payments";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import { broadcasterOf } from "./broadcaster";
 import { type CardanoClient, ledgers } from "./client";
@@ -68,7 +68,8 @@ export class CardanoAccount extends Account {
     return (await this.client.utxosOf(own)).map(entryAt(bytesOf(own)));
   }
 
-  resumePayment = (scope: TrackedTransactionScope, id: string) => resume(this.broadcasterFor(scope.wallet), scope, id);
+  resumePayment = (scope: TrackedTransactionScope, id: string) =>
+    followAgain(this.broadcasterFor(scope.wallet), scope, id);
 
   /** The fee of a payment, in ADA; undefined when the wallet cannot make it. */
   async estimateFee(receiver: string, amount: string): Promise<string | undefined> {

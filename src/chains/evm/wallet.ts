@@ -12,7 +12,7 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { mustReachUser } from "~/wallet/feeLimit";
 import type { Note } from "~/wallet/journal";
 import { findUndisputed, lookUp } from "~/wallet/knownNames";
-import { follow, resume, stopFollowing } from "~/wallet/payments";
+import { follow, followAgain, stopFollowing } from "~/wallet/payments";
 import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { keychainStorage } from "~/wallet/storedSecrets";
@@ -294,7 +294,7 @@ export class IAppWallet {
 
   /** A transfer on a chain that this network lacks stays pending until the app runs on the other network again. */
   async resumePayment(scope: TrackedTransactionScope, id: string) {
-    if (this.providers[scope.chainId]) await resume(broadcasterOf(this), scope, id);
+    if (this.providers[scope.chainId]) await followAgain(broadcasterOf(this), scope, id);
   }
 
   // Agreed names that nothing in the app calls

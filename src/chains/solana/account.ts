@@ -14,7 +14,7 @@ import { seedOf } from "~/wallet/keys";
 import { findUndisputed } from "~/wallet/knownNames";
 import { payOnce } from "~/wallet/lostPayments";
 import { type NFTFetchResult, notifyAtEnd, submitNFT } from "~/wallet/nftTransfers";
-import { paymentOf, resume } from "~/wallet/payments";
+import { followAgain, paymentOf } from "~/wallet/payments";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { broadcasterOf, type SignedTransfer } from "./broadcaster";
@@ -66,7 +66,7 @@ export class SolanaAccount extends Account {
   readTransfers = async (mint: string, query: TransferQuery) =>
     readTransfers(this.client, await this.address(), mint, query);
 
-  resumePayment = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
+  resumePayment = (scope: TrackedTransactionScope, id: string) => followAgain(this.broadcaster, scope, id);
 
   describeToken = (address: string) => describeToken(address, this.client);
 

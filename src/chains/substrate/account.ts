@@ -11,7 +11,7 @@ import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selecto
 import { Account, type Connection } from "~/wallet/account";
 import type { AddressField } from "~/wallet/deriveAddresses";
 import { payOnce } from "~/wallet/lostPayments";
-import { resume } from "~/wallet/payments";
+import { followAgain } from "~/wallet/payments";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
 import { broadcasterOf, type SubstrateChain } from "./broadcaster";
 import type { BlockName } from "./client";
@@ -44,7 +44,7 @@ export abstract class SubstrateAccount extends Account {
     return { wallet: this.walletId, coin: coinBalance(chain, await this.toCoins(free)), tokens: {} };
   }
 
-  resumePayment = (scope: TrackedTransactionScope, id: string) => resume(broadcasterOf(this.chain), scope, id);
+  resumePayment = (scope: TrackedTransactionScope, id: string) => followAgain(broadcasterOf(this.chain), scope, id);
 
   // Paying
 

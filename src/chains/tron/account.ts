@@ -9,7 +9,7 @@ import { Account, type Connection } from "~/wallet/account";
 import { getAccount } from "~/wallet/derivation/tron";
 import { seedOf } from "~/wallet/keys";
 import { payOnce } from "~/wallet/lostPayments";
-import { resume } from "~/wallet/payments";
+import { followAgain } from "~/wallet/payments";
 import type { AgreedPayment, Broadcaster } from "~/wallet/paymentTypes";
 import { broadcasterOf, type SignedTransfer } from "./broadcaster";
 import { nodes, type TronClient } from "./client";
@@ -57,7 +57,7 @@ export class TronAccount extends Account {
 
   readHistory = async (query: HistoryQuery) => readHistory(this.client, await this.address(), query);
 
-  resumePayment = (scope: TrackedTransactionScope, id: string) => resume(this.broadcaster, scope, id);
+  resumePayment = (scope: TrackedTransactionScope, id: string) => followAgain(this.broadcaster, scope, id);
 
   /** In TRX; undefined when the node does not know the transaction. */
   async findFee(hash: string) {
