@@ -6,8 +6,6 @@ import type { RootState } from "./types";
 /** The state as an earlier release saved it: any slice, field or entry may be missing. */
 export type StoredState = { [Slice in keyof RootState]?: Partial<RootState[Slice]> };
 
-export const SCHEMA_VERSION = 25;
-
 /** A wallet whose set-up never reached the PIN is dropped. When that is unknown, the secure store is asked later. */
 function dropHalfMadeWallet(state: StoredState): StoredState {
   const wallet = { ...state.wallet, tmpWallet: undefined };
@@ -65,6 +63,9 @@ const migrations: [version: number, migrate: (state: StoredState) => StoredState
   [11, dropHalfMadeWallet],
   [25, addBlastLineaAtleta],
 ];
+
+/** The version that a state is saved under: the newest one above. */
+export const SCHEMA_VERSION = Math.max(...migrations.map(([version]) => version));
 
 export const migrateState = (stored: StoredState, storedVersion: number) =>
   migrations.reduce((state, [version, migrate]) => (version > storedVersion ? migrate(state) : state), stored);
