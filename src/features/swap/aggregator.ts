@@ -14,6 +14,7 @@ import { zeroX } from "./markets/zeroX";
 import { ChainPreventMEV, CoinTypeByChain } from "./networks";
 import { type GasPrice, type Prices, rankQuotes } from "./rankQuotes";
 import { MaxSlippage, MinSlippage } from "./slippage";
+import { COSTS_TIMEOUT } from "./timeLimits";
 import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
 
 export interface AggregatorKeys {
@@ -22,9 +23,6 @@ export interface AggregatorKeys {
   key_1inch: string;
   key_paraswap: string;
 }
-
-/** How long the routes wait for prices and fees, which are only needed to rank them. */
-const MAX_WAIT_FOR_COSTS_MS = 1000;
 
 /** Asks all markets at once what they would give for an amount of a token. */
 export class AggregatorSwap {
@@ -70,7 +68,7 @@ export class AggregatorSwap {
       }),
     ]);
     let isWaitOver = false;
-    const wait = timeoutPromise(reading, MAX_WAIT_FOR_COSTS_MS).then(() => {
+    const wait = timeoutPromise(reading, COSTS_TIMEOUT).then(() => {
       isWaitOver = true;
     });
     const answers: (SwapQuote | SwapQuoteFailure)[] = [];

@@ -6,6 +6,7 @@ import { AddressZero, getCheckSumAddress } from "~/core/evmAddress";
 import { type ApiResponse, createClient } from "~/services/http";
 import { failureOf, NoRoute, SwapError, Timeout } from "../errors";
 import { CoinTypeByChain } from "../networks";
+import { MARKET_TIMEOUT } from "../timeLimits";
 import type { Market, SwapQuote, SwapQuoteFailure, SwapRequest } from "../types";
 
 export const api = createClient();
@@ -15,7 +16,7 @@ const COIN = "0xEeeeeEeeeEeEeeEeEeEeeEEEeeeeEeeeeeeeEEeE";
 export const tokenOrCoin = (address: string) => (address === AddressZero ? COIN : address);
 
 /** A market that has not answered by then has no route. */
-export async function timeoutFindRoute(type: MarketType, milliseconds = 4500): Promise<SwapQuoteFailure> {
+export async function timeoutFindRoute(type: MarketType, milliseconds = MARKET_TIMEOUT): Promise<SwapQuoteFailure> {
   await sleeper(milliseconds);
   return failureOf(type, new Timeout());
 }
