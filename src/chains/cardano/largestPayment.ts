@@ -1,7 +1,8 @@
+import { leastFeeOf } from "./fees";
 import { leastOutputs } from "./minAda";
 import type { UtxoEntry } from "./outputs";
 import { adaIn, richestFirst, type Setting, totalOf } from "./plan";
-import { leastFeeOf, type Transfer } from "./transaction";
+import type { Transfer } from "./transaction";
 import { ada } from "./values";
 
 /** The largest transfer: only the ADA that the wallet's tokens need stays. */

@@ -1,7 +1,8 @@
 import { randomImprove } from "./coinSelection";
+import { leastFeeOf } from "./fees";
 import { leastOutputs, minAdaOf } from "./minAda";
 import type { Output, ProtocolParameters, UtxoEntry } from "./outputs";
-import { leastFeeOf, type Transfer } from "./transaction";
+import type { Transfer } from "./transaction";
 import { addAmounts, mergeOutputsAmounts, subtract, type Value } from "./values";
 
 export interface Setting {

@@ -2,7 +2,7 @@ import { blake2b } from "@noble/hashes/blake2.js";
 import { concatBytes } from "@noble/hashes/utils.js";
 import { hex } from "@scure/base";
 import { bytes, list, map, NULL, set, TRUE, uint } from "./cbor";
-import { encodeOutput, type Output, type ProtocolParameters, type UtxoEntry } from "./outputs";
+import { encodeOutput, type Output, type UtxoEntry } from "./outputs";
 import { signWithTreeKey } from "./signature";
 
 export interface Transfer {
@@ -30,15 +30,12 @@ function withWitness(body: Uint8Array, { key, signature }: { key: Uint8Array; si
 
 const NO_WITNESS = { key: new Uint8Array(32), signature: new Uint8Array(64) };
 
-/** The fee for a transaction's size; undefined when it is larger than the ledger allows. */
-export function leastFeeOf(
-  transfer: Omit<Transfer, "fee">,
-  { minFeeA, minFeeB, maxTxSize }: ProtocolParameters,
-): bigint | undefined {
-  // A placeholder that takes as many bytes as the largest fee.
-  const size = withWitness(encodeBody({ ...transfer, fee: 2n ** 32n - 1n }), NO_WITNESS).length;
-  return size > maxTxSize ? undefined : minFeeA * BigInt(size) + minFeeB;
-}
+/** Takes as many bytes as the largest fee. */
+const ANY_FEE = 2n ** 32n - 1n;
+
+/** In bytes, signature and fee included. */
+export const sizeOf = (transfer: Omit<Transfer, "fee">) =>
+  withWitness(encodeBody({ ...transfer, fee: ANY_FEE }), NO_WITNESS).length;
 
 /** The signed bytes and their id. */
 export function signTx(transfer: Transfer, paymentKey: Uint8Array) {
