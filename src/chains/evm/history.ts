@@ -81,7 +81,8 @@ function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
   return result;
 }
 
-const PAGE_SIZE = 100;
+/** How many transactions a page has in the search for a nonce. Histories that are shown have `LIMIT`. */
+const NONCE_SEARCH_PAGE = 100;
 
 /**
  * A page of all an account's transactions, to find the one with this nonce. The history reaches back far enough when it
@@ -93,7 +94,7 @@ export async function readSent(
   nonce: number | undefined,
   page: number,
 ): Promise<OwnHistoryPage> {
-  const query = { address, chainId, page, offset: PAGE_SIZE, sort: "desc" } as const;
+  const query = { address, chainId, page, offset: NONCE_SEARCH_PAGE, sort: "desc" } as const;
   const { data } = await evmHistoryApi.fetchTransactionHistoryChainApi(query);
   const entries = listOf(data?.result);
   const own = entries.filter(({ from }) => from.toLowerCase() === address.toLowerCase());

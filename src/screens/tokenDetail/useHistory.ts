@@ -3,7 +3,7 @@ import { useSelector } from "react-redux";
 import { staticDispatch } from "~/store/access";
 import { infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import { fetchTransactions, resetStateQuery } from "~/store/reactiveTransaction/actions";
-import { BASE_QUERY, FIRST_PAGE, OFFSET } from "~/store/reactiveTransaction/paging";
+import { BASE_QUERY, FIRST_PAGE, LIMIT } from "~/store/reactiveTransaction/paging";
 import { reactiveStateQuerySelector, reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
@@ -40,7 +40,7 @@ export function useHistory({ chainId, address: tokenAddress = "", ...asset }: Op
     const settled = transfers.filter(({ status }) => status !== "pending").length;
     const next = errorAt === lastPage.current ? lastPage.current : lastPage.current + 1;
     // What is held already needs no request, but a page that is held in part does: it would leave a gap.
-    lastPage.current = Math.max(next, Math.floor(settled / OFFSET) + 1);
+    lastPage.current = Math.max(next, Math.floor(settled / LIMIT) + 1);
     ask(lastPage.current);
   };
 

@@ -7,7 +7,7 @@ import type { MarketAsset } from "~/services/marketApi";
 import { readState, staticDispatch } from "~/store/access";
 import { updateLogoCrypto } from "~/store/config/actions";
 import { chainsSelector } from "~/store/dashboard/selectors";
-import { FIRST_PAGE, OFFSET } from "~/store/reactiveTransaction/paging";
+import { FIRST_PAGE } from "~/store/reactiveTransaction/paging";
 
 /** A token of the market, or one that the wallet has a record of. */
 export interface ListedToken extends MarketAsset {
@@ -30,6 +30,9 @@ function toListed(asset: MarketAsset, chains: ChainRecord[]): ListedToken {
 
 const QUIET = 300;
 
+/** How many tokens are asked for at a time. */
+const PAGE_SIZE = 10;
+
 /** The market's tokens, page by page, for what the user types. An answer to an earlier text changes nothing. */
 export function useTokenSearch() {
   const [query, setQuery] = useState<string>();
@@ -44,7 +47,7 @@ export function useTokenSearch() {
     const { page } = asked;
     const timer = setTimeout(
       async () => {
-        const search = { page, size: OFFSET, query, sort_fields: ["rank", "-market_cap"] };
+        const search = { page, size: PAGE_SIZE, query, sort_fields: ["rank", "-market_cap"] };
         const isToken = ({ token_id }: MarketAsset) => checkIsTokenAddressMultichain(token_id);
         const answer = await searchMarket(search, isToken, { signal: stop.signal });
         if (stop.signal.aborted) return;

@@ -3,11 +3,11 @@ import type { TrackedTransaction } from "./state";
 /** The first page of every list; asking for it is a refresh. */
 export const FIRST_PAGE = 1;
 
-/** How many entries an explorer's page has. */
-export const OFFSET = 10;
-
-/** How many entries a history read asks for unless told otherwise. */
+/** How many entries a page of a history has. */
 export const LIMIT = 10;
+
+/** The same, under the name that explorers have for it. */
+export const OFFSET = LIMIT;
 
 /** What to ask an explorer for. */
 export interface HistoryQuery {
