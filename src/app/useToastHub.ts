@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { readLayers } from "~/components/sheets/layers";
-import { hideToast, showToast } from "~/components/toast/showToast";
+import { hideToast, SHORT_TIME, showToast } from "~/components/toast/showToast";
 import { translate } from "~/i18n";
 import { globalToastEventHub } from "~/services/hubs";
 
@@ -13,7 +13,7 @@ export function useToastHub() {
       showToast({
         type,
         text2: translate(`globalToast.${key}`, { chainName: "", ...params }),
-        visibilityTime: duration || 1000,
+        visibilityTime: duration || SHORT_TIME,
       });
     });
     globalToastEventHub.on("loading", (titleKey, descriptionKey) =>

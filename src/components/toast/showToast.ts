@@ -8,9 +8,13 @@ export interface ToastRequest {
   position?: "top" | "bottom";
   /** How far from the bottom edge. */
   bottomOffset?: number;
-  /** How long it shows, in milliseconds. */
+  /** How long it shows, in milliseconds; `USUAL_TIME` unless told otherwise. */
   visibilityTime?: number;
 }
+
+const USUAL_TIME = 2500;
+/** For what is seen at a glance. */
+export const SHORT_TIME = 1000;
 
 let toast: ToastRequest | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -34,7 +38,7 @@ export function listenToToasts(changed: () => void) {
 /** A short notice at the bottom of the screen. A newer one takes the place of the one that shows. */
 export function showToast(request: ToastRequest) {
   change(request);
-  timer = setTimeout(hideToast, request.visibilityTime ?? 2500);
+  timer = setTimeout(hideToast, request.visibilityTime ?? USUAL_TIME);
 }
 
 export const hideToast = () => change(undefined);

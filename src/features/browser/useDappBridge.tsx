@@ -2,7 +2,7 @@ import { type RefObject, useCallback, useEffect, useRef, useState } from "react"
 import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import type { LivePageHandle } from "~/components/LivePage/api";
-import { showToast } from "~/components/toast/showToast";
+import { SHORT_TIME, showToast } from "~/components/toast/showToast";
 import { isWebAddress } from "~/core/web";
 import { readState } from "~/store/access";
 import type { RootState } from "~/store/types";
@@ -13,7 +13,7 @@ import { RequestTrasactionModalRef } from "./RequestSheet";
 
 const sayChain = (chainId: number) => {
   const text2 = CHAINS_SUPPORT_MAINET.find((chain) => chain.chainId === chainId)?.name;
-  showToast({ type: "success", text2, position: "bottom", visibilityTime: 1000 });
+  showToast({ type: "success", text2, position: "bottom", visibilityTime: SHORT_TIME });
 };
 
 /**

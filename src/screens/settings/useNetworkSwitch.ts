@@ -2,7 +2,7 @@ import { useRef, useState } from "react";
 import { useSelector } from "react-redux";
 import type { Network } from "~/chains/catalogue/types";
 import { showActionSheet } from "~/components/sheets/systemDialogs";
-import { showToast } from "~/components/toast/showToast";
+import { SHORT_TIME, showToast } from "~/components/toast/showToast";
 import { sleeper } from "~/core/async";
 import { untilSent } from "~/features/wallets/untilSent";
 import { restart } from "~/platform/restart";
@@ -26,7 +26,7 @@ export function useNetworkSwitch() {
     taps.current++;
     if (taps.current <= 2) return;
     setIsOffered(true);
-    showToast({ text1: "Switch Network enabled", position: "bottom", visibilityTime: 1000 });
+    showToast({ text1: "Switch Network enabled", position: "bottom", visibilityTime: SHORT_TIME });
   };
 
   const choose = async (network: Network) => {
