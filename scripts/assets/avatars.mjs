@@ -53,7 +53,7 @@ async function tokenPicture(name) {
 }
 
 const pictures = [
-  ...Array.from({ length: 9 }, (_, i) => [`avatar_${i + 1}`, drawing(`avatars/avatar_${i + 1}`)]),
+  ...names.avatar.map((name) => [keyOf(name), drawing(`avatars/${keyOf(name)}`)]),
   ...names.flag.map((name) => [keyOf(name), flag(keyOf(name))]),
   ...names.football_club.map((name) => [keyOf(name), clubShield(keyOf(name))]),
   ["tazmi_wallet", drawing("pictures/app-icon")],

@@ -43,7 +43,7 @@ function section(title: AvatarSection["title"], list: AvatarEntry[], rows = Numb
   return { title, data };
 }
 
-export const AVATAR_HUMMAN = Array.from({ length: 9 }, (_, i) => entry("avatar", `avatar_${i + 1}`, `Avatar ${i + 1}`));
+export const AVATAR_HUMMAN = entries("avatar");
 
 /** What the picker shows before anyone searches: the long sections are cut short until they are opened. */
 export function getAvatarShortCut(allFlags: boolean, allTokens: boolean): AvatarSection[] {
