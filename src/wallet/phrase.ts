@@ -6,6 +6,9 @@ import type { Bytes } from "~/platform/kdf/api";
 /** Twelve words from the secure random source. */
 export const createPhrase = () => generateMnemonic(wordlist, 128);
 
+/** A phrase as it was typed or pasted. Between its words one blank is expected: `isPhrase` refuses two. */
+export const tidyPhrase = (typed: string) => typed.trim().toLowerCase();
+
 /** 12 to 24 English words with a valid checksum. */
 export const isPhrase = (text: string) => validateMnemonic(text, wordlist);
 

@@ -4,8 +4,10 @@ import { useTranslation } from "~/i18n";
 import { keychainStorage } from "~/wallet/storedSecrets";
 import { usePinEntry } from "./usePinEntry";
 
-/** Compares each full entry with the PIN in the secure store, which is asked afresh every time. Wrong ones are neither counted
- * nor delayed. */
+/**
+ * Compares each full entry with the PIN in the secure store, which is asked afresh every time. Wrong ones neither lock the
+ * app nor delay the next try: `failures` only shakes the dots and shows the error.
+ */
 export function usePinCheck(onRight: () => void, onTry?: () => void) {
   const { t } = useTranslation();
   const [failures, setFailures] = useState(0);

@@ -21,6 +21,7 @@ import { readState } from "~/store/access";
 import { importWallet } from "~/wallet/create";
 import { deriveAddresses } from "~/wallet/deriveAddresses";
 import { canNote } from "~/wallet/keyJournal";
+import { tidyPhrase } from "~/wallet/phrase";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
 
@@ -43,7 +44,7 @@ function ImportWalletScreen() {
 
   const { press, isBusy } = useOnePress(async () => {
     await sleeper(100);
-    const words = phrase.trim().toLowerCase();
+    const words = tidyPhrase(phrase);
     const imported = await importWallet("pharse", words);
     const addresses = imported.status && (await deriveAddresses(words, readState().config.network));
     if (addresses)

@@ -25,7 +25,7 @@ import { findTicker } from "~/store/dashboard/assetValues";
 import type { RootState } from "~/store/types";
 import { Card } from "./Card";
 import { PriceCard } from "./PriceCard";
-import { type Range, useMarket } from "./useMarket";
+import { FIRST_RANGE, useMarket } from "./useMarket";
 
 export interface MarketRecord {
   address?: string;
@@ -54,7 +54,7 @@ export default function InfoCryptoCurrencyScreen() {
   const currency = useSelector(symbolSelector);
   const record = useRouteData<MarketRecord>();
   const { address, name = "", symbol, chain } = record;
-  const [range, setRange] = useState<Range>("D");
+  const [range, setRange] = useState(FIRST_RANGE);
   const market = useMarket((address ? record.token_id : record.coin_id) ?? "", range);
   // The record is as old as the screen that it comes from.
   const ticker = useSelector(({ contract }: RootState) => findTicker(contract.price, record.coin_id, record.token_id));

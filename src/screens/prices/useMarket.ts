@@ -17,6 +17,8 @@ export const RANGES = {
 
 export type Range = keyof typeof RANGES;
 
+export const FIRST_RANGE: Range = "D";
+
 type Answer<Data> = { key: string; data?: Data; hasFailed: boolean };
 
 /** The newest answer to the newest question; an earlier one that comes late is dropped. A failure keeps what is there. */
