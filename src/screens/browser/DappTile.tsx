@@ -1,4 +1,4 @@
-import { View } from "react-native";
+import { type DimensionValue, View } from "react-native";
 import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { createStyles } from "~/components/styles";
@@ -8,7 +8,7 @@ import { openPage } from "~/features/browser/openPage";
 import type { Dapp } from "~/store/browser/state";
 
 /** An entry of the catalogue. A press opens it in a new tab. */
-export const DappTile = ({ dapp, width }: { dapp: Dapp; width: number }) => (
+export const DappTile = ({ dapp, width }: { dapp: Dapp; width: DimensionValue }) => (
   <Touchable onPress={() => openPage(dapp)} style={[styles.tile, { width }]}>
     <VYNImage source={{ uri: dapp.logo }} defaultSource={AppImages.unknown} style={styles.logo} />
     <View style={styles.words}>

@@ -6,15 +6,11 @@ import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { openPage } from "~/features/browser/openPage";
 import { useTranslation } from "~/i18n";
-import { OS } from "~/platform/device/os";
 import { staticDispatch } from "~/store/access";
 import { removeBookmarkTabAction } from "~/store/browser/actions";
 import { bookmarkSeletor, dappsSelector } from "~/store/browser/selectors";
 import { DappTile } from "./DappTile";
 import { PageRow } from "./PageRow";
-
-const GAP = 16;
-const whole = OS.Width - 2 * MARGIN;
 
 /** The first dapps of the catalogue, and the user's own favourites. */
 export function Favorites({ onSeeMore }: { onSeeMore: () => void }) {
@@ -35,7 +31,7 @@ export function Favorites({ onSeeMore }: { onSeeMore: () => void }) {
       {dapps.length ? (
         <View style={styles.dapps}>
           {dapps.map((dapp) => (
-            <DappTile key={dapp.url + dapp.name} dapp={dapp} width={dapps.length > 1 ? (whole - GAP) / 2 : whole} />
+            <DappTile key={dapp.url + dapp.name} dapp={dapp} width={dapps.length > 1 ? "48%" : "100%"} />
           ))}
         </View>
       ) : (
@@ -60,5 +56,5 @@ export function Favorites({ onSeeMore }: { onSeeMore: () => void }) {
 
 const styles = createStyles({
   body: { paddingHorizontal: MARGIN },
-  dapps: { flexDirection: "row", flexWrap: "wrap", columnGap: GAP, rowGap: 8 },
+  dapps: { flexDirection: "row", flexWrap: "wrap", justifyContent: "space-between", rowGap: 8 },
 });
