@@ -51,19 +51,15 @@ export function AmountTokenInput({
   const colors = useColors();
   const chevron = <AppIcon name="arrow_drop_down-round" size={20} color={colors.textSub} />;
   const size = fitting(28, 240, value);
+  const { title: chain = "" } = chainConfigs[chainId] ?? {};
   return (
     <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
       <RowContainer justifyContent="space-between" gap={8}>
-        <Touchable
-          aria-label={`${label}: ${chainConfigs[chainId]?.title}`}
-          small
-          onPress={card.onSelectChain}
-          style={styles.chain}
-        >
+        <Touchable aria-label={`${label}: ${chain}`} small onPress={card.onSelectChain} style={styles.chain}>
           <TextVYN sub>{label}</TextVYN>
           <ChainLogo chain={{ chainId }} size={16} />
-          <TextVYN semiBold numberOfLines={1} flexShrink={1}>
-            {chainConfigs[chainId]?.title}
+          <TextVYN semiBold fontSize={fitting(14, 255, chain)} numberOfLines={1} flexShrink={1}>
+            {chain}
           </TextVYN>
           {chevron}
         </Touchable>
@@ -140,7 +136,7 @@ export function AmountTokenInput({
 const styles = createStyles({
   card: { borderRadius: 16, padding: 16, gap: 12 },
   // The arrow has blank space of its own.
-  chain: { flexDirection: "row", alignItems: "center", gap: 6, flexShrink: 1, marginRight: -20 },
+  chain: { flexDirection: "row", alignItems: "center", gap: 6, flexShrink: 1, marginRight: -18 },
   max: { marginLeft: -4 },
   token: {
     flexDirection: "row",
