@@ -271,6 +271,20 @@ test("when a page goes, its requests go with it, and the next one hears nothing 
   expect(bridge.queue.first()).toBeUndefined();
 });
 
+test("a frame that speaks in between leaves none of its page's calls without an answer", async () => {
+  const page = await connect("https://swap.example/");
+  const paying = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
+  const approving = approve();
+  await pending();
+  const signing = page.ask("personal_sign", "hi").catch(({ code }) => code);
+  await Promise.resolve();
+  const call = { name: "frame", messageId: 1, payload: { method: "eth_chainId" } };
+  bridge.onMessage(JSON.stringify(call), "https://ads.example/");
+  expect(await signing).toBe(4001);
+  await approving;
+  expect(await paying).toMatch(/^0x/);
+});
+
 test("a page that is loaded anew while it asks to connect gets its own answer, not that of its predecessor", async () => {
   openPage("https://swap.example/")
     .ask("eth_requestAccounts")

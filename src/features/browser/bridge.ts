@@ -86,10 +86,9 @@ export class BackgroundBridge {
     return true;
   }
 
-  /** The page is gone: its open requests are dropped, and no other page gets their answers. */
+  /** The page is gone, or a frame in it has spoken: its open requests are refused. */
   leavePage = () => {
     this.limits.leavePage();
-    // Before the refusals: nobody is left to hear them.
     this.page = undefined;
     this.refuseWaiting();
   };
@@ -109,8 +108,9 @@ export class BackgroundBridge {
     for (const { page, messageData } of this.queue.clear()) this.reply(page, messageData, { isAllowed: false });
   }
 
+  /** No other origin hears it, and after a reload nobody knows the call. */
   postMessage(message: DappBridgeResponse | PageNews, page = this.page) {
-    if (page && page === this.page) this.browser.run(JS_POST_MESSAGE_TO_PROVIDER(JSON.stringify(message)), page.origin);
+    if (page) this.browser.run(JS_POST_MESSAGE_TO_PROVIDER(JSON.stringify(message)), page.origin);
   }
 
   private reply(page: Page, message: DappBridgeRequest, answer: Partial<DappBridgeResponse>) {
@@ -171,6 +171,7 @@ export class BackgroundBridge {
 
   private show(page: Page, messageData: DappBridgeRequest, request: Omit<PendingDappRequest, "page" | "messageData">) {
     if (page === this.page) this.queue.add({ ...request, messageData, page });
+    else this.reply(page, messageData, { isAllowed: false });
   }
 
   /** Puts a call before the user, with the account and on the chain of this moment. */
@@ -264,7 +265,9 @@ export class BackgroundBridge {
     const sent = method === "eth_call" ? [asked, ...paramsOf(call).slice(1)] : params;
     // The page may be gone by now.
     return this.limitReads(async () =>
-      page === this.page ? askNode(this.walletController, chainId, method, sent) : {},
+      page === this.page
+        ? askNode(this.walletController, chainId, method, sent)
+        : { error: JsonRpcErrors.InternalError },
     );
   }
 
