@@ -1,9 +1,7 @@
 import { promiseRacing } from "~/core/async";
 import { formatWcUri, type WcLinkParams } from "~/core/walletConnect";
 import { globalToastEventHub } from "~/services/hubs";
-
-/** Longer than any dapp takes that is still there. */
-const TIMEOUT_MS = 15_000;
+import { DAPP_TIMEOUT_MS } from "./constants";
 
 /**
  * Connects to the dapp whose code was scanned, or whose link was opened: a "wc:" text, or the values of a link to the app that
@@ -19,7 +17,7 @@ export function connectByUri(link: string | WcLinkParams, origin = "", redirectU
     else await (await import("./v1")).WalletConnect.newSession(uri, origin, redirectUrl);
   };
   globalToastEventHub.emit("loading", "newWalletConnectConnection", "sendTransactionProcessingDescription");
-  promiseRacing("No dapp", TIMEOUT_MS, meet).then(
+  promiseRacing("No dapp", DAPP_TIMEOUT_MS, meet).then(
     () => globalToastEventHub.emit("offLoading"),
     () => globalToastEventHub.emit("message", "error", "walletConnectNoAnswer", {}, 6000),
   );

@@ -2,6 +2,9 @@ import { buildConfig } from "~/platform/config";
 
 export const WC_VERSIONS = { V1: 1, V2: 2 } as const;
 
+/** Longer than any dapp takes that is still there. */
+export const DAPP_TIMEOUT_MS = 15_000;
+
 /** How the wallet introduces itself to dapps. */
 export const WC_CLIENT_METADATA = {
   clientMeta: {

@@ -237,3 +237,18 @@ test("who was asked about a connection when the app ended is asked again", async
   await dapp.session;
   expect(person.seen).toEqual([question]);
 });
+
+test("the link of a dapp that has gone leads nowhere, however often it is opened", async () => {
+  await startApp(await world.newPhraseWallet());
+  const { WalletConnect } = await import("./v1");
+  const uri = `wc:gone@1?bridge=${encodeURIComponent(`${process.env.SANDBOX_URL}/bridge`)}&key=${"ab".repeat(32)}`;
+  const open = vi.spyOn(WebSocket.prototype, "send");
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  for (const times of [1, 2]) {
+    const failing = expect(WalletConnect.newSession(uri)).rejects.toThrow("No dapp");
+    while (open.mock.calls.length < 2 * times) await new Promise(setImmediate);
+    await vi.advanceTimersByTimeAsync(20_000);
+    await failing;
+  }
+  vi.useRealTimers();
+});

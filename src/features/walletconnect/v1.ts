@@ -12,7 +12,7 @@ import type { Asker } from "../dapps/readRequest";
 import { checkActiveAccount } from "./accounts";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
 import { Connector, type ConnectorCall, type WCPeerInfo } from "./connector";
-import { WalletConnectEvents, WC_CLIENT_METADATA } from "./constants";
+import { DAPP_TIMEOUT_MS, WalletConnectEvents, WC_CLIENT_METADATA } from "./constants";
 import { readMetadata, siteOf } from "./metadata";
 import { askUser, isAsking, withdraw } from "./questions";
 import { readStoredSessions, type StoredWalletConnectSession, storeSessions } from "./sessionsOfV1";
@@ -228,9 +228,12 @@ export const WalletConnect = {
     if (WalletConnect.isSessionConnected(uri)) return;
     const walletConnector = Connector.fromLink(uri, WC_CLIENT_METADATA.clientMeta);
     if (!walletConnector) throw new Error("Not a link to speak over");
-    const met = new Promise<void>((done) => walletConnector.once("session_request", () => done()));
-    add(walletConnector, { origin, redirectUrl });
-    await met;
+    const met = new Promise<boolean>((done) => walletConnector.once("session_request", () => done(true)));
+    const connection = add(walletConnector, { origin, redirectUrl });
+    if (await withTimeout(DAPP_TIMEOUT_MS, met, false)) return;
+    // Otherwise it would listen as long as the app lives, and the same link would count as connected.
+    await connection.disconnect();
+    throw new Error("No dapp");
   },
 };
 
