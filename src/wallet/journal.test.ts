@@ -27,7 +27,7 @@ test.each([
 // Their readers take these apart: an incomplete one would make them throw, a payment's before every payment.
 test.each([
   "payment",
-  "lost",
+  "refused",
   "nft",
   "nftSent",
   "evm",
@@ -46,7 +46,7 @@ test.each([
 
 test("a lost payment whose note breaks off, wherever that is, holds up no other one", async () => {
   const transaction = { id: "0x1", from: "0xA", to: "0xB", value: "1", chainId: 1, signedTransaction: "0x02" };
-  const note = { kind: "lost", id: "0x1", scope: { wallet: "0xA", chainId: 1 }, transaction };
+  const note = { kind: "refused", id: "0x1", scope: { wallet: "0xA", chainId: 1 }, transaction };
   const text = JSON.stringify([{ ...note, transaction: { ...transaction, createdTime: Date.now() } }]);
   for (let end = 1; end < text.length; end++) {
     vi.resetModules();

@@ -22,7 +22,7 @@ const claimed = whole({ wallet: text, nonce: figure, amount: text });
  */
 const contents = {
   payment,
-  lost: payment,
+  refused: payment,
   nft: whole({ wallet: text, nft: nftShape, transaction: transferShape }),
   nftSent: whole({ block: text, at: number }),
   evm: whole({ raw: text, from: text, chainId: number, nonce: number }),

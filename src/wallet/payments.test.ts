@@ -154,7 +154,7 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
   fate.refused = "arrived";
   await expect(checkLost(broadcaster, scope.wallet, terms)).rejects.toThrow("has arrived");
   await isSettled("second");
-  const ways = ["payment", "lost", "payment", ""];
+  const ways = ["payment", "refused", "payment", ""];
   expect(states).toEqual([...ways, ...ways]);
   storing.mockRestore();
 });

@@ -46,7 +46,8 @@ interface PaymentNote extends Note, Payment {
   kind: "payment";
 }
 
-export const LOST = "lost";
+/** The word under which journals have always kept them. */
+export const LOST = "refused";
 
 /**
  * A payment that a node has refused, or that was given up since no node knows it any more. It may arrive all the same:
