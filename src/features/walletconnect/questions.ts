@@ -77,7 +77,7 @@ interface Waiting {
   close?: () => void;
 }
 
-/** A session with so many open questions gets no further ones: they are refused. */
+/** A session with so many open questions gets no further ones: they are refused. So are further dapps that want to connect. */
 const MAX_WAITING = 5;
 const waiting = new Map<string, Waiting>();
 
@@ -99,8 +99,9 @@ for (const { hub, ...events } of Object.values(roads))
 
 /** Shows a question once the earlier ones are answered and the app is unlocked. Undefined means "no". */
 export function askUser(question: Question): Promise<Yes | undefined> {
-  const { key, session } = question;
-  if (waiting.has(key) || countWaiting(session) >= MAX_WAITING) return Promise.resolve(undefined);
+  const { key, session, kind } = question;
+  const others = kind === "connect" ? countConnecting() : countWaiting(session);
+  if (waiting.has(key) || others >= MAX_WAITING) return Promise.resolve(undefined);
   return new Promise((decide) => {
     const left = new Promise<void>((leave) => waiting.set(key, { question, decide, leave }));
     enqueue("WalletConnect's questions", async () => {
@@ -130,6 +131,9 @@ export function takeQuestion(key: string, close: () => void) {
 
 /** Whether a question is on screen, or about to be. */
 export const isAsking = () => waiting.size > 0;
+
+/** A page can open link after link, and each of them is a session of its own. */
+const countConnecting = () => [...waiting.values()].filter(({ question }) => question.kind === "connect").length;
 
 /** How much more a dapp wants to know. */
 export const countWaiting = (session: string) =>

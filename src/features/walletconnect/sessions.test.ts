@@ -238,6 +238,21 @@ test("who was asked about a connection when the app ended is asked again", async
   expect(person.seen).toEqual([question]);
 });
 
+test("a page that opens link after link gets few questions onto the screen, and an answer to each", async () => {
+  const app = await startApp(await world.newPhraseWallet());
+  person.says = () => undefined;
+  const { client } = await openDapp();
+  const wishes = { eip155: { chains: ["eip155:1"], methods: ["personal_sign"], events: [] } };
+  let refused = 0;
+  for (let at = 0; at < 8; at++) {
+    const { uri = "", approval } = await client.connect({ optionalNamespaces: wishes });
+    approval().catch(() => refused++);
+    app.connectByUri(uri);
+  }
+  await vi.waitFor(() => expect(refused).toBe(3), 10_000);
+  expect(person.seen).toHaveLength(1);
+});
+
 test("the link of a dapp that has gone leads nowhere, however often it is opened", async () => {
   await startApp(await world.newPhraseWallet());
   const { WalletConnect } = await import("./v1");
