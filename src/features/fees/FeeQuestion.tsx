@@ -27,7 +27,7 @@ function FeeQuestion({ chainId, now, shown, onAnswer }: Fees & { onAnswer: (answ
       confirmLabel={t("feeQuestion.confirm")}
       onConfirm={() => onAnswer("yes")}
     >
-      <TextVYN>{t("feeQuestion.nothingSent")}</TextVYN>
+      <TextVYN>{t("feeQuestion.notSent")}</TextVYN>
       <DetailRow label={t("feeQuestion.shown")} quiet>
         {shown === undefined ? "–" : written(shown)}
       </DetailRow>

@@ -17,7 +17,7 @@ export const general: Translation<typeof english> = {
   },
   feeQuestion: {
     title: "网络费用已上涨",
-    nothingSent: "尚未发送任何内容。你要按新的费用继续吗？",
+    notSent: "这笔交易尚未发送。你要按新的费用继续吗？",
     shown: "之前显示",
     now: "现在",
     cancel: "取消",

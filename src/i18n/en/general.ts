@@ -14,7 +14,7 @@ export const general = {
   },
   feeQuestion: {
     title: "The network fee has risen",
-    nothingSent: "Nothing has been sent yet. Do you want to go on with the new fee?",
+    notSent: "The transaction has not been sent yet. Do you want to go on with the new fee?",
     shown: "Shown before",
     now: "Now",
     cancel: "Cancel",

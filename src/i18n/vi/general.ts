@@ -17,7 +17,7 @@ export const general: Translation<typeof english> = {
   },
   feeQuestion: {
     title: "Phí mạng đã tăng",
-    nothingSent: "Chưa có gì được gửi đi. Bạn có muốn tiếp tục với mức phí mới không?",
+    notSent: "Giao dịch này chưa được gửi đi. Bạn có muốn tiếp tục với mức phí mới không?",
     shown: "Phí đã hiển thị",
     now: "Phí hiện tại",
     cancel: "Hủy",
