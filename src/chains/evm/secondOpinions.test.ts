@@ -53,3 +53,23 @@ test.each([
   const { gasPrice } = await world.node(1, "eth_getTransactionByHash", hash);
   expect(Number(gasPrice) / Number(usual)).toBeLessThan(1.5);
 });
+
+test("a payment that one endpoint alone calls failed has arrived", async () => {
+  const info = await world.newWallet();
+  const app = await startApp(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
+  await app.wallet.readBalances(1, []);
+  const receipt = { status: "0x0", blockNumber: "0x1", gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
+  await world.weather({
+    path: "rpc/1",
+    alone: true,
+    containing: "eth_getTransactionReceipt",
+    how: "lies",
+    answer: { result: receipt },
+  });
+  await world.node(1, "evm_setIntervalMining", 0);
+  await app.pay(privateKeyToAddress(generatePrivateKey()), "1");
+  await new Promise((done) => setTimeout(done, 4000));
+  expect(app.statuses()).toEqual(["1 pending"]);
+  await world.node(1, "evm_setIntervalMining", 1);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+});

@@ -53,10 +53,10 @@ export async function checkOrRebroadcast(service: EvmService, sent: Sent): Promi
   const lookUp = async (client?: PublicClient) => client && lookUpTransaction(client, hash);
 
   const ownAnswer = await attempt(() => service.withFailover(chainId, async () => lookUp(await connect())));
-  if (typeof ownAnswer === "object") return ownAnswer;
+  if (hasSucceeded(ownAnswer)) return ownAnswer;
   const protectedNode = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
   const protectedAnswer = await attempt(async () => lookUp(await protectedNode?.client()));
-  if (typeof protectedAnswer === "object") return protectedAnswer;
+  if (hasSucceeded(protectedAnswer)) return protectedAnswer;
   const age = msSince(note?.signedAt ?? 0);
   if ([ownAnswer, protectedAnswer].includes("pending") && age < YOUNG_MS) return undefined;
 
@@ -68,7 +68,7 @@ export async function checkOrRebroadcast(service: EvmService, sent: Sent): Promi
   );
   if (own) asked.unshift({ client: own, answer: ownAnswer });
   const answers = asked.map(({ answer }) => answer);
-  const outcome = answers.find((answer) => typeof answer === "object");
+  const outcome = findOutcome([protectedAnswer, ...answers], age);
   if (outcome) return outcome;
 
   const isPending = answers.includes("pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
@@ -83,6 +83,21 @@ export async function checkOrRebroadcast(service: EvmService, sent: Sent): Promi
       isOld: age > OLD_MS,
     },
   );
+}
+
+type Answer = Outcome | "pending" | "unknown" | undefined;
+
+const hasSucceeded = (answer: Answer): answer is Outcome =>
+  typeof answer === "object" && answer.status === "successful";
+
+/**
+ * What the endpoints have found in a block. While others still lack that, a failure is not believed of a single one: the user
+ * would pay again.
+ */
+function findOutcome(answers: Answer[], age: number): Outcome | undefined {
+  const outcomes = answers.filter((answer) => typeof answer === "object");
+  const isDisputed = outcomes.length === 1 && answers.some((answer) => typeof answer === "string") && age < GIVE_UP_MS;
+  return outcomes.find(hasSucceeded) ?? (isDisputed ? undefined : outcomes[0]);
 }
 
 interface Knowledge {
@@ -190,8 +205,9 @@ export async function findLostOutcome(service: EvmService, sent: Sent): Promise<
     const mined = await client.getTransactionCount({ address: from as Address });
     return { mined, found: await lookUpTransaction(client, hash) };
   });
-  const outcome = answers.map(({ found }) => found).find((found) => typeof found === "object");
-  if (outcome) return outcome.status === "successful" ? "arrived" : "over";
+  const found = answers.map((answer) => answer.found);
+  if (found.some(hasSucceeded)) return "arrived";
+  if (found.some((answer) => typeof answer === "object")) return "over";
   const counts = answers.map(({ mined }) => mined);
   const mined = agreedCount(counts, seen.mined);
   return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";
