@@ -96,7 +96,7 @@ const hasSucceeded = (answer: Answer): answer is Outcome =>
  */
 function findOutcome(answers: Answer[], age: number): Outcome | undefined {
   const outcomes = answers.filter((answer) => typeof answer === "object");
-  const isDisputed = outcomes.length === 1 && answers.some((answer) => typeof answer === "string") && age < GIVE_UP_MS;
+  const isDisputed = outcomes.length === 1 && answers.some((answer) => typeof answer === "string") && age < OLD_MS;
   return outcomes.find(hasSucceeded) ?? (isDisputed ? undefined : outcomes[0]);
 }
 
