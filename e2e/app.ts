@@ -222,13 +222,14 @@ export class App {
   }
 
   /** Puts the app out of sight. Its timers sleep until it is back. */
-  async leavesFor(seconds: number) {
+  async leavesFor(seconds: number, meanwhile = async () => {}) {
     const turns = (state: string) =>
       this.page.evaluate((value) => {
         Object.defineProperty(document, "visibilityState", { value, configurable: true });
         document.dispatchEvent(new Event("visibilitychange"));
       }, state);
     await turns("hidden");
+    await meanwhile();
     const now = await this.page.evaluate(() => Date.now());
     await this.page.clock.setSystemTime(now + seconds * 1000);
     await turns("visible");

@@ -104,6 +104,44 @@ test("what the app asks its owner waits behind the lock", async ({ app, page }) 
   await expect(question).toBeVisible();
 });
 
+test("a question that opens while its owner is away waits behind the lock", async ({ app, chain, context, page }) => {
+  await context.grantPermissions(["clipboard-read", "clipboard-write"]);
+  await app.createsWallet();
+  await app.taps("Settings");
+  await app.taps("Security");
+  await app.typesPin();
+  await app.taps("Auto-lock");
+  await app.taps("If away for 1 minute");
+  await app.taps("Back");
+  await app.taps("Back");
+  await app.button("Wallet").click();
+  await app.opensSending("10 ETH");
+  await app.pastesReceiver(`0x${"00".repeat(19)}ab`);
+  await app.typesAmount("0.5");
+  await app.button("Send").click();
+  await expect(app.button("Confirm")).toBeVisible();
+  const answer = { result: `0x${(10n ** 14n).toString(16)}` };
+  await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_gasPrice", how: "lies", answer }] });
+  // A price that has just been asked for holds for two seconds.
+  await page.waitForTimeout(2500);
+  await app.button("Confirm").click();
+  const asksPrice = page.waitForRequest((request) => request.postData()?.includes("eth_gasPrice") ?? false);
+  await page.route(/\/rpc\/1\b/, async (route) => {
+    await new Promise((done) => setTimeout(done, 500));
+    await route.continue();
+  });
+  await app.typesPin();
+  await asksPrice;
+
+  const question = page.getByRole("dialog", { name: "The network fee has risen" });
+  await app.leavesFor(70, () => question.waitFor());
+  await app.sees("Welcome back");
+  await expect(question).toBeHidden();
+  await app.typesPin();
+  await question.getByRole("button", { name: "Confirm" }).click();
+  await app.sees("Sent ETH", "-0.5 ETH");
+});
+
 test("a PIN serves the moment in which it is typed", async ({ app, context, page }) => {
   await app.createsWallet();
   // The app takes its time to start, and its owner looks elsewhere meanwhile.

@@ -1,17 +1,27 @@
 import { Component, type ReactNode } from "react";
 import { Popup } from "./sheets/Popup";
 
-type State = { visible: boolean; children: ReactNode; aside?: ReactNode };
+type State = {
+  visible: boolean;
+  children: ReactNode;
+  isLocked?: boolean;
+  /** What waits behind the lock. */
+  aside?: ReactNode;
+};
 
 /** The one centred popup of the app. It stands once in the app; code anywhere shows and hides it by the static functions. */
 export class ModalWrapper extends Component<object, State> {
   static instance: ModalWrapper | undefined;
 
-  static show(children: ReactNode, autoHide = false) {
+  /** `isFromLock`: the lock itself asks. Anything else waits behind it. */
+  static show(children: ReactNode, autoHide = false, isFromLock = false) {
     const host = ModalWrapper.instance;
     if (!host) return;
-    // What is shown stays; there is no queue.
-    host.setState((now) => (now.visible ? null : { visible: true, children }));
+    host.setState((now) => {
+      if (now.isLocked && !isFromLock) return { ...now, aside: children };
+      // What is shown stays; there is no queue.
+      return now.visible ? null : { ...now, visible: true, children };
+    });
     if (autoHide) setTimeout(host.hide, 3000);
   }
 
@@ -21,14 +31,19 @@ export class ModalWrapper extends Component<object, State> {
 
   /** The lock has come: what is shown is for the owner alone, and waits. */
   static setAside() {
-    ModalWrapper.instance?.setState((now) => (now.visible ? { ...now, visible: false, aside: now.children } : null));
+    ModalWrapper.instance?.setState((now) => ({
+      ...now,
+      isLocked: true,
+      visible: false,
+      aside: now.visible ? now.children : now.aside,
+    }));
   }
 
   /** The app is unlocked. After a wipe nothing is shown. */
   static bringBack(isOwnerThere: boolean) {
     ModalWrapper.instance?.setState((now) => {
-      const waiting = isOwnerThere && !now.visible && now.aside;
-      return waiting ? { visible: true, children: waiting, aside: undefined } : { ...now, aside: undefined };
+      const free = { ...now, isLocked: false, visible: false, aside: undefined };
+      return isOwnerThere && now.aside ? { ...free, visible: true, children: now.aside } : free;
     });
   }
 

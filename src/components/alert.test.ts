@@ -45,3 +45,16 @@ test("an alert before there is a place for it is lost without harm", () => {
   vi.advanceTimersByTime(100);
   expect(mountHost()()).toBe(false);
 });
+
+test("an alert that comes while the lock is shown waits behind it, and not the lock's own one", () => {
+  const shown = mountHost();
+  ModalWrapper.setAside();
+  alert("for the owner");
+  vi.advanceTimersByTime(200);
+  expect(shown()).toBe(false);
+  showVYNAlert("warning", "Erase?", "", "OK", undefined, "Cancel", undefined, undefined, true);
+  vi.advanceTimersByTime(200);
+  expect(shown()).toBe("Erase?");
+  ModalWrapper.bringBack(true);
+  expect(shown()).toBe("for the owner");
+});

@@ -112,7 +112,10 @@ const styles = createStyles({
   button: { borderRadius: 80, minHeight: 44, justifyContent: "center" },
 });
 
-/** Asks or tells in the app's popup, shortly after whatever it showed has made room. */
+/**
+ * Asks or tells in the app's popup, shortly after whatever it showed has made room. Behind the lock it waits, unless
+ * `isFromLock`.
+ */
 export function showVYNAlert(
   status: AlertStatus,
   title: string,
@@ -122,8 +125,9 @@ export function showVYNAlert(
   cancelLabel?: string,
   onCancel?: () => void,
   question?: string,
+  isFromLock = false,
 ) {
   ModalWrapper.hide();
   const alert = { status, title, description, doneLabel, onDone, cancelLabel, onCancel, question };
-  setTimeout(() => ModalWrapper.show(<VYNAlert {...alert} />), 200);
+  setTimeout(() => ModalWrapper.show(<VYNAlert {...alert} />, false, isFromLock), 200);
 }

@@ -5,7 +5,8 @@ import { Overlay, type OverlayLook } from "./Overlay";
 
 /**
  * Shows something over the screens, from any code. Its content gets the function that closes it, and so does the
- * caller. It closes when the app is left: otherwise it would lie over the lock and could be answered without the PIN.
+ * caller. It closes when the app is left. What is opened out of sight waits behind the lock, or it could be answered
+ * without the PIN.
  */
 export function present(
   content: (close: () => void) => ReactNode,
@@ -21,6 +22,7 @@ export function present(
       <Overlay {...look} visible={open} onDismiss={() => close()} onGone={() => dropLayer(id)}>
         {content(() => close())}
       </Overlay>,
+      true,
     );
   const close = (isAway = false) => {
     if (!open) return;

@@ -7,7 +7,7 @@ import { expect, test, vi } from "vitest";
 import "~/i18n/index";
 import { sleeper } from "~/core/async";
 import { mount } from "~/platform/testing/mount";
-import { readLayers } from "./layers";
+import { lockLayers, readLayers } from "./layers";
 import { Sheet, type SheetHandle } from "./Sheet";
 import { SheetHost } from "./SheetHost";
 import { hideSheet, showSheet } from "./showSheet";
@@ -32,6 +32,15 @@ test("what is opened later lies on top, and closing twice changes nothing", () =
   hideSheet("action-send-sheet");
   hideSheet("action-send-sheet");
   expect(readLayers()[1]).toBe(closing[1]);
+});
+
+test("what is opened while the lock is shown waits behind it", () => {
+  lockLayers(true);
+  const close = showSystemAlert("Pay twice the fee?");
+  expect(screen()).not.toContain("Pay twice the fee?");
+  lockLayers(false);
+  expect(screen()).toContain("Pay twice the fee?");
+  close();
 });
 
 test("a sheet that is opened behind another screen, such as the lock, waits there", async () => {

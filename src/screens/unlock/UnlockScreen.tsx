@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useLayoutEffect } from "react";
 import { Image } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
@@ -7,6 +7,7 @@ import { AppImages } from "~/components/images/appImages";
 import { LightLook } from "~/components/LightLook";
 import { ModalWrapper } from "~/components/ModalWrapper";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
+import { lockLayers } from "~/components/sheets/layers";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useNoBack } from "~/components/useNoBack";
@@ -31,9 +32,13 @@ export default function WebcombackScreen() {
     () => staticDispatch(fetchAc()),
   );
   useNoBack();
-  useEffect(() => {
+  useLayoutEffect(() => {
     ModalWrapper.setAside();
-    return () => ModalWrapper.bringBack(mainWallet(readState()) !== undefined);
+    lockLayers(true);
+    return () => {
+      ModalWrapper.bringBack(mainWallet(readState()) !== undefined);
+      lockLayers(false);
+    };
   }, []);
 
   const askToWipe = () =>
@@ -47,6 +52,9 @@ export default function WebcombackScreen() {
         wipe();
       },
       t("welcombackScreen.cancelButton"),
+      undefined,
+      undefined,
+      true,
     );
 
   return (
