@@ -35,7 +35,7 @@ export async function payOnce(
   options: PaymentOptions,
   sign: () => Promise<Parameters<typeof paymentOf>[1]>,
 ): Promise<string> {
-  const lost = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
+  const lost = (await checkLost(broadcaster, wallet, terms, options.tokenAddress)).at(-1);
   if (lost) {
     const { createdTime } = lost.transaction;
     const payment = paymentOf(wallet, lost.transaction, options);
@@ -50,17 +50,17 @@ export async function payOnce(
 }
 
 /**
- * Checks the lost payments to the same receiver before the next one. Returns the one that is equal and may still
- * arrive. Throws when one has arrived after all, and writes it down, so that the user sees it before they pay again. A
- * chain that does not answer holds nothing up.
+ * Checks the lost payments to the same receiver before the next one. Returns those that are equal and may still arrive,
+ * the last one lost at the end. Throws when one has arrived after all, and writes it down, so that the user sees it
+ * before they pay again. A chain that does not answer holds nothing up.
  */
 export async function checkLost(
   broadcaster: Broadcaster,
   wallet: string,
   { chainId, to, value }: Terms,
   tokenAddress?: string,
-) {
-  let equal: LostNote | undefined;
+): Promise<LostNote[]> {
+  const equal: LostNote[] = [];
   for (const note of await lostPayments(wallet, chainId)) {
     const { transaction, scope } = note;
     // On some chains letter case does not matter in an address.
@@ -72,7 +72,7 @@ export async function checkLost(
     );
     if (state === "over") await journal.remove(note);
     const isOpen = state === "open" || (state === undefined && ageOf(note) < SURELY_VALID_MS);
-    if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal = note;
+    if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal.push(note);
     if (state !== "arrived") continue;
     await writeDownArrived(broadcaster, note);
     throw new Refusal("An earlier payment has arrived", { message: "sendTokenScreen.earlierHasArrived", context: {} });

@@ -158,7 +158,10 @@ test("a payment that was called refused and got too high a nonce arrives once", 
   const one = { result: "0x1" };
   await world.weather(...refusing, { path: "rpc/1", containing: "eth_getTransactionCount", how: "lies", answer: one });
   expect(await app.pay(friend, "1")).toBe("");
-  await world.weather();
+  // One endpoint alone says that it has failed in a block.
+  const receipt = { status: "0x0", blockNumber: "0x1", gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
+  const answer = { result: receipt };
+  await world.weather({ path: "rpc/1", alone: true, containing: "eth_getTransactionReceipt", how: "lies", answer });
   const again = app.pay(friend, "1").catch(({ reason }) => reason.message);
   await pause(1000);
   later(1);
@@ -166,6 +169,26 @@ test("a payment that was called refused and got too high a nonce arrives once", 
   await app.pay(newFriend(), "2");
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
+}, 60_000);
+
+test("of several equal payments that were called refused, each is looked for before the next one", async () => {
+  const { app, friend } = await begin();
+  const one = { result: "0x1" };
+  await world.weather(...refusing, { path: "rpc/1", containing: "eth_getTransactionCount", how: "lies", answer: one });
+  expect(await app.pay(friend, "1")).toBe("");
+  // The second one is refused indeed.
+  const refusal = {
+    path: "rpc/1",
+    containing: "eth_sendRawTransaction",
+    how: "pretends",
+    answer: { error: poor },
+  } as const;
+  await world.weather(refusal, ...forgetful);
+  expect(await app.pay(friend, "1")).toBe("");
+  await world.weather();
+  await expect(app.pay(friend, "1")).rejects.toThrow("may still arrive");
+  await app.pay(newFriend(), "2");
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
 }, 60_000);
 
 test("a payment that was called refused arrives once on a device that stores nothing any more", async () => {

@@ -205,9 +205,8 @@ export async function findLostOutcome(service: EvmService, sent: Sent): Promise<
     const mined = await client.getTransactionCount({ address: from as Address });
     return { mined, found: await lookUpTransaction(client, hash) };
   });
-  const found = answers.map((answer) => answer.found);
-  if (found.some(hasSucceeded)) return "arrived";
-  if (found.some((answer) => typeof answer === "object")) return "over";
+  // One that has failed in a block has used its nonce. The counts tell, which do not believe a single endpoint.
+  if (answers.some(({ found }) => hasSucceeded(found))) return "arrived";
   const counts = answers.map(({ mined }) => mined);
   const mined = agreedCount(counts, seen.mined);
   return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";

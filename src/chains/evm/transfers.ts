@@ -42,24 +42,21 @@ export const evmPaymentOf = (
 const MAX_WAIT_MS = 30_000;
 
 /**
- * An equal payment may be lost and still arrive. Returns when only one of the two can; throws when the lost one has arrived,
- * or when it stays open.
+ * Equal payments may be lost and still arrive. Returns when none of them can arrive beside the new one; throws when one has
+ * arrived, or stays open.
  */
 async function avoidDoublePayment(service: EvmService, { scope, transaction }: Payment, nonce: number) {
   const { decodeSigned } = await loadTools();
   for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
     const lost = await checkLost(broadcasterOf(service), scope.wallet, transaction, scope.tokenAddress);
-    if (!lost) return;
-    const earlier = sentOf(lost.transaction);
-    const lostNonce = decodeSigned(earlier.raw).nonce;
-    // The chain takes only one transaction of each nonce.
-    if (lostNonce === nonce) return;
-    if (lostNonce > nonce) {
-      // It was too high. A node that has kept the lost payment would let it follow the new one.
-      if (await isInPool(service, earlier)) throw openRefusal();
-      return;
-    }
-    // A lower one is decided before the new payment can be mined, so it is worth waiting for.
+    const sent = lost.map(({ transaction: earlier }) => sentOf(earlier));
+    const nonceOf = ({ raw }: (typeof sent)[0]) => decodeSigned(raw).nonce;
+    // It was too high. A node that has kept the lost payment would let it follow the new one.
+    for (const later of sent.filter((one) => nonceOf(one) > nonce))
+      if (await isInPool(service, later)) throw openRefusal();
+    // A lower one is decided before the new payment can be mined, so it is worth waiting for. Of the same nonce the chain
+    // takes only one.
+    if (!sent.some((one) => nonceOf(one) < nonce)) return;
   }
   throw openRefusal();
 }
