@@ -31,6 +31,9 @@ const notes = () => journal.all<SentNote>("evm");
 
 export const findSent = async (hash: string) => (await notes()).find(({ id }) => id === hash);
 
+/** Whether it is too late to send a transaction, or to send it again. */
+export const isTimeOver = ({ expiresAt = Number.POSITIVE_INFINITY }: { expiresAt?: number }) => Date.now() > expiresAt;
+
 const isOpen = ({ minedAt, isLost }: SentNote) => !minedAt && !isLost;
 
 /** An account's transactions, on all chains, that are neither mined nor lost. */
@@ -64,10 +67,13 @@ export function nextNonce(mined: number, all: number, sent: SentNote[]): number 
 const sentOn = async (chainId: number, from: string) =>
   (await notes()).filter((note) => note.from === from && note.chainId === chainId);
 
-/** The signed bytes of an account's transactions with nonces from `first` to before `end`, without protected ones. */
+/**
+ * The signed bytes of an account's transactions with nonces from `first` to before `end`, without those that may not be sent
+ * again.
+ */
 export async function sentBetween(from: string, chainId: number, first: number, end: number) {
-  const isMeant = ({ nonce, isLost, only, minedAt }: SentNote) =>
-    nonce >= first && nonce < end && !isLost && (!only || minedAt);
+  const isMeant = (note: SentNote) =>
+    note.nonce >= first && note.nonce < end && !note.isLost && (note.minedAt || !(note.only || isTimeOver(note)));
   return (await sentOn(chainId, from)).filter(isMeant).map(({ raw }) => raw);
 }
 
@@ -81,6 +87,7 @@ export async function findGap(from: string, chainId: number): Promise<SentNote[]
   return gaps.filter(({ nonce }) => nonce === lowest);
 }
 
+/** Or not in a block yet. */
 const isRecent = ({ minedAt = Date.now() }: SentNote) => Math.abs(Date.now() - minedAt) <= REMEMBERED;
 
 /**

@@ -10,7 +10,7 @@ import type { Agreement } from "./agreement";
 import { broadcastTo } from "./broadcast";
 import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
-import { sentNoteOf } from "./nonces";
+import { isTimeOver, sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { signDigest, signPersonalMessage } from "./signature";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
@@ -79,7 +79,10 @@ export class EvmSigner {
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
     ]);
     const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
-    return signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
+    const signed = await signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
+    // Last of all: each step before may have taken long.
+    if (isTimeOver(request)) throw new Refusal("The time for this transaction is over");
+    return request.expiresAt ? { ...signed, expiresAt: request.expiresAt } : signed;
   }
 
   /**

@@ -7,7 +7,7 @@ import { otherClients, otherProviders } from "./chooseEndpoint";
 import { readSent } from "./history";
 import { loadTools } from "./loadTools";
 import { agreedCount, countMined } from "./minedCounts";
-import { findSent, recallNonces, sentBetween } from "./nonces";
+import { findSent, isTimeOver, recallNonces, sentBetween } from "./nonces";
 import { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
 
@@ -81,6 +81,7 @@ export async function checkOrRebroadcast(service: EvmService, sent: Sent): Promi
       protectedNode,
       isPending,
       isOld: age > OLD_MS,
+      isTooLate: note !== undefined && isTimeOver(note),
     },
   );
 }
@@ -110,6 +111,8 @@ interface Knowledge {
   /** Some node has it in its pool. */
   isPending: boolean;
   isOld: boolean;
+  /** Its time is over: it may still arrive, but is not sent again. */
+  isTooLate: boolean;
 }
 
 /** For a transaction that no endpoint has in a block. */
@@ -151,17 +154,18 @@ async function giveUp(sent: Sent, knowledge: Knowledge, isNonceUsedForOne: boole
 /** Some node has the transaction, but may not pass it on. Or it waits for an earlier one, whose block the chain has dropped. */
 async function supportPending(
   { chainId, from, raw }: Sent,
-  { clients, unaware, protectedNode }: Knowledge,
+  { clients, unaware, protectedNode, isTooLate }: Knowledge,
   mined: number,
   nonce: number,
 ) {
   const { rebroadcast } = await loadTools();
-  if (raw && !protectedNode) await rebroadcast(unaware, raw);
+  if (raw && !protectedNode && !isTooLate) await rebroadcast(unaware, raw);
   for (const earlier of await sentBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
 }
 
-/** Sends a transaction that no node has to those that may have it. "refused": by all of them. */
-async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld }: Knowledge) {
+/** Sends a transaction that no node has to those that may have it. "refused": by all of them, or by its own time. */
+async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld, isTooLate }: Knowledge) {
+  if (isTooLate) return "refused";
   if (!raw) return undefined;
   const { rebroadcast } = await loadTools();
   if (!protectedNode) return rebroadcast(unaware, raw);

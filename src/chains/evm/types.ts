@@ -13,6 +13,8 @@ export interface EvmRequest {
   /** In wei for each unit of gas; 0 is a valid price. Without one it is read from the chain. */
   gasPrice?: bigint;
   nonce?: number;
+  /** In milliseconds: afterwards it is neither signed nor offered to a node again. */
+  expiresAt?: number;
 }
 
 export interface SignedTransaction {
@@ -25,6 +27,8 @@ export interface SignedTransaction {
   nonce: number;
   /** In wei, as text: the whole fee, within what the user has agreed to. */
   fee?: string;
+  /** As in `EvmRequest`. */
+  expiresAt?: number;
 }
 
 /** What a transaction costs, to be shown before it is confirmed. */

@@ -64,7 +64,7 @@ const unitsOf = ({ amount, from }: SwapOrder) => toUnits(amount, from.decimals);
 /** The coins that leave with the swap. */
 const coinsOf = (order: SwapOrder) => (checkIsAddress(order.from.address) ? 0n : unitsOf(order));
 
-/** Checked again before each signature: a question or a slow node may have taken long. */
+/** Spares the user a question that comes too late. The signer itself checks the time last of all. */
 function checkTime({ expiresAt }: SwapOrder) {
   if (Date.now() > expiresAt) throw new Refusal("The time for this swap is over");
 }
@@ -128,7 +128,7 @@ async function agreeOnFee(
 
 /** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */
 async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, fee?: string) {
-  const approving = approve(service, allowance, allowance.amount, fee, () => checkTime(order));
+  const approving = approve(service, allowance, allowance.amount, fee, order.expiresAt);
   const approved = await withTimeout(order.expiresAt - Date.now(), approving, undefined);
   // It may still come.
   if (!approved) throw new AllowanceStands("The allowance has taken too long");
@@ -159,7 +159,7 @@ async function send(
     const estimate = () => signer.estimateGas(request);
     const gas = await (allowance ? estimateAfter(signer.provider, allowance, unitsOf(order), estimate) : estimate());
     checkTime(order);
-    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas) };
+    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), expiresAt: order.expiresAt };
     const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
     const noteFor = (signed: SignedTransaction) => noteOf(signed, allowance !== undefined);
     const signed = await signer.sendTransaction(limited, agreement, noteFor);

@@ -223,6 +223,28 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   expect([third.ends, third.screen.stillAllowed]).toEqual([[false], "USDT"]);
 }, 120_000);
 
+test("a swap that could not leave in its time does not leave after a restart", async () => {
+  const info = await world.newWallet();
+  const first = await startApp(info);
+  const wanted = await first.order(eth, usdt, "1");
+  const broadcasts = watch();
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "down" });
+  first.swaps.startSwap(wanted);
+  await vi.waitFor(() => expect(broadcasts).not.toHaveLength(0), 10_000);
+
+  const clock = Date.now;
+  let ahead = 21 * 60_000;
+  vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead);
+  const second = await startApp(info);
+  broadcasts.length = 0;
+  await world.weather();
+  await second.swaps.resumeSwaps();
+  await new Promise((done) => setTimeout(done, 4000));
+  ahead += 4 * 60_000;
+  await vi.waitFor(() => expect(second.ends).toEqual([false]), 10_000);
+  expect([broadcasts, await sentBy(info.address)]).toEqual([[], 0]);
+}, 60_000);
+
 test("a swap whose end nobody can tell holds the next one up for an hour at most", async () => {
   const info = await world.newWallet();
   const { swaps } = await startApp(info);

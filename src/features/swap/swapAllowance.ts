@@ -39,20 +39,20 @@ export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
  * Approves a spender and waits until the chain has decided. Throws when it has failed. The old allowance is revoked
  * first where the token wants that, and the agreed fee is the limit for both together. `feeLeft` is the rest of it.
  *
- * `checkTime` is called before each of them, and throws when it is too late.
+ * `expiresAt`: in milliseconds. Neither of them is sent after it.
  */
 export async function approve(
   service: IAppWallet,
   allowance: Allowance,
   amount = UNLIMITED,
   agreedFee?: string,
-  checkTime: () => void = () => {},
+  expiresAt?: number,
 ): Promise<{ hash: string; feeLeft: string | undefined }> {
   const { chainId, owner: from, token, spender } = allowance;
   const send = async (value: bigint, shownFee: string | undefined) => {
-    checkTime();
     const given = { token, spender, amount: amountOf(value) };
-    const hash = await callContract(service, chainId, approval(allowance, value), { from, shownFee }, [given]);
+    const request = { ...approval(allowance, value), expiresAt };
+    const hash = await callContract(service, chainId, request, { from, shownFee }, [given]);
     const { fee } = await service.waitFor({ hash: hash as Hex, chainId, from });
     return { hash, feeLeft: shownFee && restOfFee(shownFee, fee) };
   };
