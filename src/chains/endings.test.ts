@@ -18,7 +18,10 @@ vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
 const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([]));
 afterAll(world.stop);
-afterEach(() => world.weather());
+afterEach(() => {
+  vi.useRealTimers();
+  return world.weather();
+});
 
 type Service = Pick<ChainService, "connectProviderNetwork" | "resumePayment" | "readBalances">;
 
@@ -38,6 +41,8 @@ interface Family {
     history(account: string): Pick<Trouble, "path" | "containing">;
     /** How long a payment lives, with a good deal to spare. */
     minutes: number;
+    /** A node that calls a transaction failed, where failed ones get into a block. */
+    failing?(id: string): Trouble;
   };
 }
 
@@ -56,6 +61,11 @@ const families: Family[] = [
       forgetting: { path: "rpc/-1/wallet/gettransactionbyid", how: "lies", answer: { status: 200, body: {} } },
       history: () => ({ path: "rpc/-1/v1/accounts" }),
       minutes: 6,
+      failing: (txID) => ({
+        path: "rpc/-1/wallet/gettransactionbyid",
+        how: "lies",
+        answer: { status: 200, body: { txID, ret: [{ contractRet: "REVERT" }] } },
+      }),
     },
   },
   {
@@ -77,6 +87,12 @@ const families: Family[] = [
       },
       history: () => ({ path: "rpc/-2", containing: "getSignaturesForAddress" }),
       minutes: 6,
+      failing: () => ({
+        path: "rpc/-2",
+        containing: "getSignatureStatuses",
+        how: "lies",
+        answer: { result: { value: [{ err: "AccountInUse", confirmationStatus: "finalized" }] } },
+      }),
     },
   },
   {
@@ -189,5 +205,32 @@ test.each(withPast)(
     await world.weather();
     for (const one of sent) expect((await settled(one))?.status).toBe("successful");
     expect(Number((await received()).replace(/0+$/, ""))).toBe(35);
+  },
+);
+
+test.each(withPast)(
+  "%s: what a node has called refused and then forgotten is not paid again once it has arrived",
+  async (_, family) => {
+    const { pay, received } = await begin(family);
+    await world.weather({ ...family.broadcasting, how: "lies", answer: family.refusal });
+    expect(await pay("2.5")).toBeNull();
+    await vi.waitFor(async () => expect(await received()).not.toBe("0"), 5000);
+    await world.weather(family.past.forgetting);
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + family.past.minutes * 60_000 });
+    expect((await pay("2.5"))?.error?.message).toBe("sendTokenScreen.earlierHasArrived");
+  },
+);
+
+test.each(withPast.filter(([, { past }]) => past.failing))(
+  "%s: a payment that only its node calls failed has arrived",
+  async (_, family) => {
+    const { now, pay, restart, statusIn } = await begin(family);
+    const { transactionHash = "" } = (await pay("2.5")) ?? {};
+    await restart();
+    const failing = family.past.failing?.(transactionHash) as Trouble;
+    await world.weather(failing, { ...family.past.history(String(now.info[family.address])), how: "down" });
+    expect(await statusIn(1, transactionHash)).toBe("pending");
+    await world.weather(failing);
+    await vi.waitFor(async () => expect(await statusIn(1, transactionHash)).toBe("successful"), 5000);
   },
 );

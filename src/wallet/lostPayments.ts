@@ -2,7 +2,15 @@ import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
-import { isOnThisNetwork, LOST, type LostNote, paymentOf, submitPayment, writeDownArrived } from "./payments";
+import {
+  findInOwnHistory,
+  isOnThisNetwork,
+  LOST,
+  type LostNote,
+  paymentOf,
+  submitPayment,
+  writeDownArrived,
+} from "./payments";
 import type { Broadcaster, PaymentOptions } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
@@ -65,11 +73,7 @@ export async function checkLost(
     const { transaction, scope } = note;
     // On some chains letter case does not matter in an address.
     if (transaction.to.toLowerCase() !== to.toLowerCase() || !isOnThisNetwork(broadcaster, transaction)) continue;
-    const state = await withTimeout(
-      TIMEOUT_MS,
-      attempt(() => broadcaster.outcomeOfLost?.(transaction)),
-      undefined,
-    );
+    const state = await findState(broadcaster, transaction);
     if (state === "over") await journal.remove(note);
     const isOpen = state === "open" || (state === undefined && ageOf(note) < SURELY_VALID_MS);
     if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal.push(note);
@@ -78,6 +82,18 @@ export async function checkLost(
     throw new Refusal("An earlier payment has arrived", { message: "sendTokenScreen.earlierHasArrived", context: {} });
   }
   return equal;
+}
+
+const ask = <Answer>(question: () => Promise<Answer> | undefined) =>
+  withTimeout(TIMEOUT_MS, attempt(question), undefined);
+
+/** What has become of a lost payment; undefined when the chain does not answer. */
+async function findState(broadcaster: Broadcaster, transaction: TrackedTransaction) {
+  const state = await ask(() => broadcaster.outcomeOfLost?.(transaction));
+  if (state !== "over" || !broadcaster.hasSingleNode) return state;
+  // The node may have forgotten a payment that has arrived.
+  const listed = await ask(() => findInOwnHistory(broadcaster, transaction));
+  return listed?.status === "successful" ? "arrived" : state;
 }
 
 /** A wallet's lost payments on a chain that may still matter. Forgets the older ones. */

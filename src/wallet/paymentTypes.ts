@@ -76,4 +76,6 @@ export interface Broadcaster {
   outcomeOfLost?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
   /** The next payment replaces the lost ones: only one of them can arrive. */
   isReplacing?: boolean;
+  /** All of this is asked of a single node. Its word that a transfer has not arrived is checked with the account's history. */
+  hasSingleNode?: boolean;
 }

@@ -167,12 +167,24 @@ export async function waitForOutcome(broadcaster: Broadcaster, transfer: Tracked
   return isWanted() ? outcome : undefined;
 }
 
+/** After this time a failure that a single node reports is believed, though the account's history does not list it. */
+const DOUBTED_MS = 20 * 60_000;
+
 /** How a transfer has ended; undefined while that is open. */
 async function findEnd(broadcaster: Broadcaster, transfer: TrackedTransaction): Promise<Outcome | undefined> {
   const outcome = await broadcaster.outcomeOf(transfer);
-  if (outcome !== "over") return outcome;
+  if (outcome === "over") return findInOwnHistory(broadcaster, transfer);
+  if (outcome?.status !== "failed" || !broadcaster.hasSingleNode || !transfer.signedTransaction) return outcome;
+  // The user would pay again what has arrived.
+  const listed = await attempt(() => findInOwnHistory(broadcaster, transfer, false));
+  const isOld = Math.abs(Date.now() - transfer.createdTime) > DOUBTED_MS;
+  return listed ?? (isOld ? outcome : undefined);
+}
+
+/** `isOver`: no block can take the transfer any more, so that it has failed when the history lacks it. */
+export async function findInOwnHistory(broadcaster: Broadcaster, transfer: TrackedTransaction, isOver = true) {
   const { readHistory } = broadcaster;
-  return readHistory && findInHistory(transfer.id, (page) => readHistory.call(broadcaster, transfer, page));
+  return readHistory && findInHistory(transfer.id, (page) => readHistory.call(broadcaster, transfer, page), isOver);
 }
 
 const MAX_HISTORY_PAGES = 10;
@@ -184,6 +196,7 @@ const MAX_HISTORY_PAGES = 10;
 export async function findInHistory(
   id: string,
   readPage: (page: number) => Promise<OwnHistoryPage>,
+  isOver = true,
 ): Promise<Outcome | undefined> {
   for (let page = 1; page <= MAX_HISTORY_PAGES; page++) {
     const { entries, reachesBack } = await readPage(page);
@@ -193,7 +206,7 @@ export async function findInHistory(
       if (status === "pending") return undefined;
       return { status, ...(blockTime && { blockTime }), ...(fee && { fee }) };
     }
-    if (reachesBack) return { status: "failed" };
+    if (reachesBack) return isOver ? { status: "failed" } : undefined;
     if (!entries.length) return undefined;
   }
 }

@@ -59,6 +59,7 @@ const detailsOf = (found: ParsedTransaction) => ({
 export const broadcasterOf = (client: SolanaClient, network: Network) =>
   ({
     network,
+    hasSingleNode: true,
 
     broadcast: ({ signedTransaction = "{}" }) => broadcast(client, JSON.parse(signedTransaction).bytes),
 
@@ -80,9 +81,13 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
 
     async readHistory({ id, from, signedTransaction = "{}" }, page) {
       const { slot }: SignedTransfer = JSON.parse(signedTransaction);
+      const isIn = (list: { signature: string }[]) => list.some(({ signature }) => signature === id);
+      const found = await readSignatures(client, from, page, HISTORY_PAGE);
       // `minContextSlot` excludes nodes that lag: they could lack the transfer and still list older ones.
-      const rows = await readSignatures(client, from, page, HISTORY_PAGE, slot + 2 * SPARE_BLOCKS);
-      const listed = rows.some(({ signature }) => signature === id) ? await client.transactionOf(id) : undefined;
+      const rows = isIn(found)
+        ? found
+        : await readSignatures(client, from, page, HISTORY_PAGE, slot + 2 * SPARE_BLOCKS);
+      const listed = isIn(rows) ? await client.transactionOf(id) : undefined;
       return {
         entries: rows.map(({ signature, err }) => ({
           id: signature,

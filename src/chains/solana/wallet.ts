@@ -93,6 +93,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   /** For `wallet/nftTransfers.ts`, which follows a transfer to its end, also after a restart. */
   readonly nftBroadcaster: NFTBroadcaster = {
     network: this.network,
+    hasSingleNode: true,
     broadcast: async (transfer) => (await this.open()).broadcaster.broadcast(transfer),
     outcomeOf: async (transfer) => (await this.open()).broadcaster.outcomeOf(transfer),
     readHistory: async (transfer, page) => (await this.open()).broadcaster.readHistory(transfer, page),

@@ -20,6 +20,7 @@ const HISTORY_PAGE = 50;
 /** What `wallet/payments.ts` needs to send and follow a payment on Tron. */
 export const broadcasterOf = (client: TronClient, network: Network): Broadcaster => ({
   network,
+  hasSingleNode: true,
 
   broadcast: ({ signedTransaction = "{}" }) => client.broadcast(JSON.parse(signedTransaction).transaction),
 
