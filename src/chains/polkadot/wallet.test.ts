@@ -32,7 +32,7 @@ const balance = async () => {
   return typeof reading === "object" ? reading.coin.balance : reading;
 };
 
-const { transfers, settled } = watchTransfers(-4, () => ({ app, info, wallet }));
+const { transfers, settled, statusIn } = watchTransfers(-4, () => ({ app, info, wallet }));
 
 /** In base units. */
 const holds = (address: string) => world.node(-4, "holds", address);
@@ -65,6 +65,18 @@ test.each([
   const history = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -4 });
   // A million of another asset, which calls itself DOT, has arrived as well and fills a place on the page.
   expect([history.found, history.transactions.map(({ value }) => value)]).toEqual([3, ["12.5", "100"]]);
+});
+
+test("neither a node that has forgotten the account nor the explorer alone makes a payment fail", async () => {
+  const sent = await wallet.sendTransaction(friend, "2", { from: info.addressPolkadot, shownFee: "1" });
+  await vi.waitFor(async () => expect(await holds(friend)).toBe("20000000000"), 10_000);
+  stopFollowing(-4);
+  await world.node(-4, "skip", 70);
+  await world.weather({ path: "rpc/-4", containing: "state_getStorage", how: "lies", answer: { result: null } });
+  expect(await statusIn(10, sent?.transactionHash)).toBe("pending");
+  const failed = { status: 200, body: { code: 0, data: { success: false, finalized: true } } };
+  await world.weather({ path: "explorer/-4/api/scan/extrinsic", how: "lies", answer: failed });
+  expect(await statusIn(30, sent?.transactionHash)).toBe("successful");
 });
 
 test("a transfer that was broadcast elsewhere is recorded then, and ends as the chain says", async () => {

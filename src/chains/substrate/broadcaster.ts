@@ -1,5 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
+import { attempt } from "~/platform/attempt";
 import type { Broadcaster, Outcome } from "~/wallet/paymentTypes";
 import type { SubstrateClient } from "./client";
 import { findTransfer, type SignedTransfer } from "./transferOutcome";
@@ -33,10 +34,13 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
     // Without a sign: the device's clock may have been set back.
     const age = Math.abs(Date.now() - createdTime);
     const listed = age > REMEMBERED || !signedTransaction ? await lookUp(id) : undefined;
-    if (listed || !signedTransaction) return listed;
+    if (listed?.status === "successful" || !signedTransaction) return listed;
 
     const signed: SignedTransfer = JSON.parse(signedTransaction);
-    const found = await findTransfer(client, from, signed);
+    const search = () => findTransfer(client, from, signed);
+    // A failure that the explorer reports counts only where the node has forgotten the block.
+    const found = listed ? await attempt(search) : await search();
+    if (!found) return listed;
     if (found === "over") return { status: "failed" };
     if (found !== "open") {
       const fee = found.fee === undefined ? undefined : formatBigNumber(found.fee, await decimals());

@@ -51,10 +51,13 @@ export async function findTransfer(
   return height > birth + LIFETIME ? "over" : "open";
 }
 
-/** Undefined when the node does not have it any more: then the block has to be read, too. */
-async function stateIn(client: SubstrateClient, account: string, block: string): Promise<string | null | undefined> {
+/**
+ * Undefined when the node does not have it any more: then the block has to be read, too. Some nodes answer null then, but
+ * an account that pays is never empty.
+ */
+async function stateIn(client: SubstrateClient, account: string, block: string): Promise<string | undefined> {
   try {
-    return await client.stored(accountKey(account), block);
+    return (await client.stored(accountKey(account), block)) ?? undefined;
   } catch (error) {
     if (error instanceof NodeError) return undefined;
     throw error;
