@@ -68,7 +68,7 @@ export async function checkOrRebroadcast(service: EvmService, sent: Sent): Promi
   );
   if (own) asked.unshift({ client: own, answer: ownAnswer });
   const answers = asked.map(({ answer }) => answer);
-  const outcome = findOutcome([protectedAnswer, ...answers], age);
+  const outcome = findOutcome([protectedAnswer, ...answers]);
   if (outcome) return outcome;
 
   const isPending = answers.includes("pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
@@ -92,12 +92,12 @@ const hasSucceeded = (answer: Answer): answer is Outcome =>
   typeof answer === "object" && answer.status === "successful";
 
 /**
- * What the endpoints have found in a block. While others still lack that, a failure is not believed of a single one: the user
- * would pay again.
+ * What the endpoints have found in a block. A failure that others lack is not believed of a single one: the user would pay
+ * again. Then nonce and history decide.
  */
-function findOutcome(answers: Answer[], age: number): Outcome | undefined {
+function findOutcome(answers: Answer[]): Outcome | undefined {
   const outcomes = answers.filter((answer) => typeof answer === "object");
-  const isDisputed = outcomes.length === 1 && answers.some((answer) => typeof answer === "string") && age < OLD_MS;
+  const isDisputed = outcomes.length === 1 && answers.some((answer) => typeof answer === "string");
   return outcomes.find(hasSucceeded) ?? (isDisputed ? undefined : outcomes[0]);
 }
 
