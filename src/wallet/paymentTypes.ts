@@ -58,20 +58,20 @@ export interface Broadcaster {
   /** Sends `signedTransaction` to a node. Throws a `Refusal`, or any other error when it may have been taken. */
   broadcast(transfer: TrackedTransaction): Promise<unknown>;
   /**
-   * How a transfer has ended; undefined while that is open or cannot be read. "over": no block can take it any more and no
-   * endpoint knows it, so the account's history decides. May broadcast again what the network has forgotten.
+   * How a transfer has ended; undefined while that is open or cannot be read. "ask history": no block can take it any more
+   * and no endpoint knows it, so the account's history decides. May broadcast again what the network has forgotten.
    */
-  outcomeOf(transfer: TrackedTransaction): Promise<Outcome | "over" | undefined>;
+  outcomeOf(transfer: TrackedTransaction): Promise<Outcome | "ask history" | undefined>;
   /**
    * A page, from 1, of the paying account's history; of its tokens, where the chain lists those apart and one was paid.
-   * Required wherever `outcomeOf` may answer "over".
+   * Required wherever `outcomeOf` may answer "ask history".
    */
   readHistory?(transfer: TrackedTransaction, page: number): Promise<OwnHistoryPage>;
   /** Called before the balances are read again. */
   onSettled?(transfer: TrackedTransaction, outcome: Outcome): void;
   /**
-   * What has become of a lost payment. "open": a block may still take it. "over":
-   * it cannot arrive any more. Never broadcasts. Without this function such a payment is forgotten.
+   * What has become of a lost payment. "open": a block may still take it. "over": it cannot arrive
+   * any more. Never broadcasts. Without this function such a payment is forgotten.
    */
   outcomeOfLost?(transfer: TrackedTransaction): Promise<"arrived" | "open" | "over">;
   /** The next payment replaces the lost ones: only one of them can arrive. */

@@ -94,7 +94,7 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
     if (!found || found instanceof Error) throw found;
     return found;
   });
-  const broadcaster: Broadcaster = { broadcast: async () => {}, outcomeOf: async () => "over", readHistory };
+  const broadcaster: Broadcaster = { broadcast: async () => {}, outcomeOf: async () => "ask history", readHistory };
   await submitPayment({ ...broadcaster, outcomeOf: async () => undefined }, payment("over"));
   stopFollowing(-2);
   await followAgain(broadcaster, scope, "over");

@@ -173,7 +173,7 @@ const DOUBTED_MS = 20 * 60_000;
 /** How a transfer has ended; undefined while that is open. */
 async function findEnd(broadcaster: Broadcaster, transfer: TrackedTransaction): Promise<Outcome | undefined> {
   const outcome = await broadcaster.outcomeOf(transfer);
-  if (outcome === "over") return findInOwnHistory(broadcaster, transfer);
+  if (outcome === "ask history") return findInOwnHistory(broadcaster, transfer);
   if (outcome?.status !== "failed" || !broadcaster.hasSingleNode || !transfer.signedTransaction) return outcome;
   // The user would pay again what has arrived.
   const listed = await attempt(() => findInOwnHistory(broadcaster, transfer, false));
@@ -225,7 +225,7 @@ async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outco
   // Without a block it was given up.
   const isLost = outcome.status === "failed" && !outcome.blockTime && canRecheck(broadcaster);
   if (isLost) await journal.keep(lostNoteOf(payment));
-  // The note is needed until the new state is in storage.
+  // The note is needed until the new state is in storage. An earlier run may have noted the payment as lost, and ended here.
   if (await saveState()) await journal.remove(paymentNoteOf(payment), ...(isLost ? [] : [lostNoteOf(payment)]));
   followed.delete(transaction.id);
 }
@@ -252,10 +252,10 @@ async function notifyUser(
 /** Once the stored state is loaded: brings it up to date with the journal, since the app ended before it was saved. */
 export async function restorePayments() {
   const notes = await journal.all<PaymentNote>("payment");
-  // A record that is still pending would be followed, and broadcast again.
+  // The app ended right after a refusal, so that the record still says "pending": it would be followed, and broadcast again.
   for (const { scope, id } of await journal.all<LostNote>(LOST)) {
-    const isOpen = notes.some((note) => note.id === id);
-    if (!isOpen && recordOf(scope, id)?.status === "pending") staticDispatch(removePendingTransaction(scope, { id }));
+    const hasNote = notes.some((note) => note.id === id);
+    if (!hasNote && recordOf(scope, id)?.status === "pending") staticDispatch(removePendingTransaction(scope, { id }));
   }
   for (const note of notes) {
     const record = recordOf(note.scope, note.id);

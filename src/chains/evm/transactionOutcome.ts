@@ -42,9 +42,12 @@ const PROTECTED_MS = 60 * 60_000;
 
 /**
  * May broadcast the transaction again, and may pay to close a gap before it. Returns how it has ended; undefined while that is
- * open, or while no endpoint answers. "over": another transaction has used its nonce, and the account's history decides.
+ * open, or while no endpoint answers. "ask history": its nonce is used, and no endpoint knows by what.
  */
-export async function checkOrRebroadcast(service: EvmService, sent: Sent): Promise<Outcome | "over" | undefined> {
+export async function checkOrRebroadcast(
+  service: EvmService,
+  sent: Sent,
+): Promise<Outcome | "ask history" | undefined> {
   const { hash, chainId, from } = sent;
   // The app runs on the other network now.
   if (!service.providers[chainId]) return undefined;
@@ -116,23 +119,24 @@ interface Knowledge {
 }
 
 /** For a transaction that no endpoint has in a block. */
-async function judgeUnmined(sent: Sent, knowledge: Knowledge): Promise<Outcome | "over" | undefined> {
+async function judgeUnmined(sent: Sent, knowledge: Knowledge): Promise<Outcome | "ask history" | undefined> {
   const { hash, from } = sent;
   const { clients, unaware, isPending, isOld } = knowledge;
   const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
 
-  // Without a known nonce, only the account's history can tell, which "over" leads to.
+  // Without a known nonce, only the account's history can tell.
   const isNonceUsed = nonce === undefined || mined > nonce;
+  // Some node has it, or none denies that.
   if (!isNonceUsed && (isPending || !unaware.length)) {
     missingSince.delete(hash);
     await supportPending(sent, knowledge, mined, nonce);
     return undefined;
   }
 
-  const isMissingTooLong = countMissing(hash) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
-  if (isNonceUsed) return isMissingTooLong ? "over" : undefined;
+  const isMissingTooLong = missingFor(hash) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
+  if (isNonceUsed) return isMissingTooLong ? "ask history" : undefined;
   if (isMissingTooLong) return giveUp(sent, knowledge, Math.max(...counts) > nonce);
   await sendAgain(sent, knowledge);
   return undefined;
@@ -145,7 +149,7 @@ async function judgeUnmined(sent: Sent, knowledge: Knowledge): Promise<Outcome |
 async function giveUp(sent: Sent, knowledge: Knowledge, isNonceUsedForOne: boolean) {
   if (!knowledge.isOld && (await sendAgain(sent, knowledge)) !== "refused") return undefined;
   // The only endpoint that counts more may be the only one that is up to date.
-  if (isNonceUsedForOne) return "over";
+  if (isNonceUsedForOne) return "ask history";
   missingSince.delete(sent.hash);
   // All of them may lag. Without an answer from the explorer, the unused nonce is proof enough.
   return (await attempt(() => findSentInHistory(sent))) ?? { status: "failed" as const };
@@ -177,7 +181,7 @@ async function sendAgain({ raw }: Sent, { unaware, protectedNode, isOld, isTooLa
 const missingSince = new Map<string, number>();
 
 /** For how many milliseconds that has been so. The first call starts the clock. */
-function countMissing(hash: string): number {
+function missingFor(hash: string): number {
   const start = missingSince.get(hash) ?? Date.now();
   missingSince.set(hash, start);
   return msSince(start);

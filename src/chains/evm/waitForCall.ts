@@ -33,7 +33,7 @@ async function pollOutcome(service: EvmService, sent: Sent): Promise<Outcome> {
 
 async function findEnd(service: EvmService, sent: Sent) {
   const outcome = await checkOrRebroadcast(service, sent);
-  if (outcome !== "over") return outcome;
+  if (outcome !== "ask history") return outcome;
   const note = await findSent(sent.hash);
   return findSentInHistory({ ...note, ...sent });
 }

@@ -56,6 +56,7 @@ export const inpageWeb3VYNProvider = `(function () {
       else {
         var typed = /^eth_signTypedData/.test(method) && params && typeof params[1] === "object";
         if (typed) params = [params[0], JSON.stringify(params[1])];
+        // An agreed word, for payments too.
         message.type = "web3-send-async-read-only";
         message.payload = { method: method, params: params || [] };
       }

@@ -50,6 +50,7 @@ export async function ethereumPreTransaction(
 
 type Run = (act: () => Promise<string>) => Promise<string>;
 
+/** `connect` and `run` are given, since `ethereumTransaction` below brings its own endpoint. */
 async function answer(
   request: DappCall,
   chainId: number,

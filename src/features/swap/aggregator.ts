@@ -83,6 +83,7 @@ export class AggregatorSwap {
       answers[at] = await market.getQuote(chain, from, to, amount, { ...options, apiKey });
       await tell();
     });
+    // Costs that came too late for the first list.
     reading.then(() => {
       if (isWaitOver) options.onRoutes?.(list());
     });

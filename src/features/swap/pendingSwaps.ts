@@ -114,6 +114,7 @@ const MAX_BLOCKING_MS = 60 * 60_000;
  */
 async function carryOut(swap: SwapInfo, act: () => Promise<Ending | undefined>) {
   const [slot, key] = [slotOf(swap), keyOf(swap)];
+  // The device's clock may have been set back.
   const blockingLeft = Math.min(swap.at + MAX_BLOCKING_MS - Date.now(), MAX_BLOCKING_MS);
   const isRecent = blockingLeft > 0;
   if (followed.has(key) || (isRecent && blocking.has(slot))) return;
@@ -152,29 +153,31 @@ async function waitForEnd(service: IAppWallet, note: SwapNote): Promise<Ending> 
   return { isDone, stillAllowed: !isDone && hasNewAllowance ? from.symbol : undefined };
 }
 
-const listeners = new Set<(end?: SwapEnd) => unknown>();
+const drawers = new Set<() => void>();
+const witnesses = new Set<(end: SwapEnd) => boolean>();
 
 const redraw = () => {
-  for (const listener of listeners) listener();
+  for (const draw of drawers) draw();
 };
 
 function report({ chainId, wallet, from, to }: SwapInfo, ending: Ending) {
   const end = { chainId, wallet, isDone: ending.isDone, stillAllowed: ending.stillAllowed?.toUpperCase() };
-  const answers = [...listeners].map((listener) => listener(end));
-  if (!answers.includes(true))
-    LocalNotifications.swapNotification(end.isDone, from.symbol, to.symbol, end.stillAllowed);
+  const isSeen = [...witnesses].map((tell) => tell(end)).includes(true);
+  if (!isSeen) LocalNotifications.swapNotification(end.isDone, from.symbol, to.symbol, end.stillAllowed);
 }
 
-/**
- * Called without an argument when `isSwapUnderWay` may have changed, and with a swap's end. Returns true when the user
- * sees the end on screen; otherwise they get a notification.
- */
-export function onSwaps(listener: (end?: SwapEnd) => unknown) {
+function subscribe<Listener>(listeners: Set<Listener>, listener: Listener) {
   listeners.add(listener);
   return () => {
     listeners.delete(listener);
   };
 }
+
+/** `draw` is called when `isSwapUnderWay` may have changed. */
+export const onSwapsChanged = (draw: () => void) => subscribe(drawers, draw);
+
+/** `tell` returns whether the user sees the end on screen. If nobody does, they get a notification. */
+export const onSwapEnd = (tell: (end: SwapEnd) => boolean) => subscribe(witnesses, tell);
 
 export const isSwapUnderWay = (chainId: number, wallet: string) => blocking.has(slotOf({ chainId, wallet }));
 

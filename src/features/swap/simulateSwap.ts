@@ -63,6 +63,7 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
   const isOurs = (one: { token: string; spender: string }) =>
     one.token === paid && one.spender === spender.toLowerCase();
   if (!simulated.allowed.every(isOurs)) throw new Refusal("The market lets somebody else at the tokens");
+  // Of the last two steps. When coins are paid, there is only the swap.
   return { allowing: simulated.gas.at(-2) ?? 0n, swapping: simulated.gas.at(-1) ?? 0n };
 }
 

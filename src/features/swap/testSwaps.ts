@@ -38,9 +38,9 @@ export async function startApp(info: WalletInfo) {
   };
   const ends: boolean[] = [];
   const screen = { isSeen: true, stillAllowed: undefined as string | undefined };
-  swaps.onSwaps((end) => {
-    if (end) ends.push(end.isDone);
-    screen.stillAllowed = end?.stillAllowed;
+  swaps.onSwapEnd((end) => {
+    ends.push(end.isDone);
+    screen.stillAllowed = end.stillAllowed;
     return screen.isSeen;
   });
 

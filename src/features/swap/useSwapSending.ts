@@ -5,7 +5,7 @@ import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
 import { appState } from "~/platform/appState";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { isSwapUnderWay, onSwaps, resumeSwaps, type SwapEnd, startSwap } from "./pendingSwaps";
+import { isSwapUnderWay, onSwapEnd, onSwapsChanged, resumeSwaps, type SwapEnd, startSwap } from "./pendingSwaps";
 import type { SwapOrder } from "./types";
 
 /**
@@ -22,7 +22,7 @@ export function useSwapSending(chainId: number, onEnd: (end: SwapEnd) => void) {
   const wallet = useSelector(mainWalletSelector)?.address ?? "";
   const proof = useProof();
   const read = () => isSwapUnderWay(chainId, wallet);
-  const isExecuting = useSyncExternalStore(onSwaps, read, read);
+  const isExecuting = useSyncExternalStore(onSwapsChanged, read, read);
 
   const isShown = useScreenFocused();
   const newest = useRef({ wallet, onEnd, isShown });
@@ -31,8 +31,8 @@ export function useSwapSending(chainId: number, onEnd: (end: SwapEnd) => void) {
   });
   useEffect(
     () =>
-      onSwaps((end) => {
-        if (!end || end.wallet !== newest.current.wallet) return false;
+      onSwapEnd((end) => {
+        if (end.wallet !== newest.current.wallet) return false;
         newest.current.onEnd(end);
         return newest.current.isShown && appState.current() === "active";
       }),

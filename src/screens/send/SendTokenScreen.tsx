@@ -44,7 +44,7 @@ export default function SendTokenScreen() {
     <Page
       title={`${isNonEVMChainId(chainId) && chainId !== NonEVMChainId.VYC ? t("sendTokenScreen.send") : "Send"} ${ticker}`}
       footer={
-        endpoint.checked && !endpoint.signerReady ? (
+        !endpoint.signerReady ? (
           <Reconnect isRunning={endpoint.loadingConnect} onPress={endpoint.reconnect} />
         ) : (
           <Button primary block disabled={payment.isBusy} loading={payment.isBusy} onClick={payment.onConfirm}>

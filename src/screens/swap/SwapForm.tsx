@@ -154,7 +154,7 @@ export function AggreagtorSwapScreen() {
         onConfirm={routes.choose}
       />
       <ConfigureModal ref={sheets.settings} {...settings} onSave={form.configure} />
-      <ConfirmModal ref={swap.confirmation} nativeToken={coin} onConfirm={swap.confirm} onCancel={routes.release} />
+      <ConfirmModal ref={swap.confirmation} nativeToken={coin} onConfirm={swap.confirm} onCancel={swap.cancel} />
       <StatusTransactionPopupRef
         ref={swap.outcome}
         status={swap.end?.isDone ?? false}

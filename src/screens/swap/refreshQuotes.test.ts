@@ -77,18 +77,18 @@ test("nothing is asked while somebody decides or the app is away, and what is ol
   quotes.want("1", 0);
   await pass(0);
   asked[0]?.ends([kyber]);
-  quotes.hold();
+  quotes.setHeld(true);
   await pass(FRESH - 1);
-  quotes.release();
+  quotes.setHeld(false);
   await pass(0);
   expect(asked).toHaveLength(1);
 
-  quotes.hold();
+  quotes.setHeld(true);
   await pass(2 * FRESH);
   quotes.wake();
   await pass(0);
   expect(asked).toHaveLength(1);
-  quotes.release();
+  quotes.setHeld(false);
   await pass(0);
   expect(asked).toHaveLength(2);
 

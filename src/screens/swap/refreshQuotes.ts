@@ -96,11 +96,8 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
       wake();
     },
     /** No refresh while the user confirms or pays. */
-    hold() {
-      isHeld = true;
-    },
-    release() {
-      isHeld = false;
+    setHeld(isNowHeld: boolean) {
+      isHeld = isNowHeld;
       wake();
     },
     stop() {

@@ -81,8 +81,7 @@ export function useRoutes({ from, to, amount, isProtected, ...rest }: Wish) {
     isSimulable,
     /** When the shown routes were asked for. */
     since: mine?.since,
-    hold: quotes.hold,
-    release: quotes.release,
+    setHeld: quotes.setHeld,
   };
 }
 

@@ -38,7 +38,7 @@ export function useSwap() {
   const fault = funds && findSwapFault(amount, funds);
   const { mev: isProtected, ...limits } = settings;
   const routes = useRoutes({ chainId, wallet, from, to, amount, slippage: limits.slippage, isProtected });
-  const { hold, release, isSimulable } = routes;
+  const { setHeld, isSimulable } = routes;
   /** Without one, only the rate is asked for. */
   const hasAmount = amount !== "0";
 
@@ -57,27 +57,24 @@ export function useSwap() {
   const priced = { chainId, wallet, from, route: hasAmount && !fault ? marketRoute : undefined, isSimulable };
   // What comes on top of the market's fee: undefined while it is read, null when nobody tells. Read again after each swap,
   // which may have left an allowance.
-  const addedFee = useAddedFee(priced, `${routes.since} ${marketRoute?.estimatedGas} ${isExecuting}`);
+  const addedFee = useAddedFee(priced, `${routes.since} ${isExecuting}`);
   const shownRoute = marketRoute && withAddedFee(marketRoute, addedFee ?? null);
   const isLoading = routes.isLoading || addedFee === undefined;
 
-  // New routes do not change a swap that was confirmed.
-  useEffect(() => {
-    if (isExecuting) hold();
-    else release();
-  }, [isExecuting, hold, release]);
+  const [isConfirming, setIsConfirming] = useState(false);
+  const isHeld = isConfirming || isExecuting;
+  useEffect(() => setHeld(isHeld), [isHeld, setHeld]);
 
   const isReady = hasAmount && !fault && !isLoading && !isExecuting && shownRoute !== undefined;
   const ask = () => {
     if (!isReady || !from || !to) return;
-    hold();
+    setIsConfirming(true);
     const expiresAt = Date.now() + limits.expiry * 60_000;
     const payment = { chainId, wallet, from, to, amount, route: shownRoute, isProtected };
     confirmation.current?.showModal({ ...payment, ...limits, expiresAt });
   };
   const confirm = (order: SwapOrder) => {
-    // Until `isExecuting` holds them again: whoever leaves without a proof gets fresh routes.
-    release();
+    setIsConfirming(false);
     swapped.current = form.amount;
     sending.confirm(order);
   };
@@ -101,6 +98,7 @@ export function useSwap() {
     outcome,
     ask,
     confirm,
+    cancel: () => setIsConfirming(false),
     balanceOf,
     takeMost() {
       if (funds && balanceOf(funds.token) !== undefined) form.type(largestSwap(funds));
