@@ -80,8 +80,10 @@ export function reactiveTransactionReducer(
     case FETCH_REACTIVE_TRANSACTIONS:
       return { ...state, stateQuery: { ...state.stateQuery, loading: true } };
     case FETCH_REACTIVE_TRANSACTIONS_SUCCESS: {
-      const { transactions, isFirstFetch, canLoadMore, ...scope } = action.payload.data;
+      const { transactions: listed, isFirstFetch, canLoadMore, ...scope } = action.payload.data;
       const { records, pending, settled, close } = openList(state, scope);
+      // An explorer may be wrong about a failure, and the user would pay again: whoever follows the payment decides.
+      const transactions = listed.filter(({ id, status }) => status !== "failed" || !pending.includes(id));
       const loaded = Object.fromEntries(transactions.map((transaction) => [transaction.id, transaction]));
       const ids = transactions.map(({ id }) => id);
       return {

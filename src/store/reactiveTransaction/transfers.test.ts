@@ -101,6 +101,12 @@ test("loaded pages settle what they list, append at the end and come first when 
   expect(list(refreshed)).toEqual(["new successful", "c successful", "b successful", "a successful"]);
 });
 
+test("an explorer's word alone makes no pending payment fail", () => {
+  const transactions = [transfer("mine", { status: "failed" }), transfer("old", { status: "failed" })];
+  const failures = fetchTransactionsSuccess(bnb, { transactions, isFirstFetch: true, canLoadMore: false });
+  expect(list(play(reactiveTransactionReducer, [send("mine"), failures]))).toEqual(["mine pending", "old failed"]);
+});
+
 test("paging remembers the failed page until one arrives, or a new list begins", () => {
   const query = { page: 3, offset: 10, sort: "desc", address: "0xMe", chainId: 56 } as const;
   const failed = play(reactiveTransactionReducer, [fetchTransactions(query), fetchTransactionsFailed({ errorAt: 3 })]);
