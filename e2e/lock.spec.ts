@@ -275,6 +275,28 @@ test("says so while the device stores no secrets, and keeps no wallet that has n
   await expect.poll(() => sealed(page)).toEqual(["key"]);
 });
 
+test("a first wallet cannot be given up while its PIN is being stored", async ({ app, page }) => {
+  await app.agreesToTerms();
+  await app.taps("Continue");
+  await app.sees("Set passcode to secure your wallet");
+  await page.evaluate(() => {
+    const { subtle } = crypto;
+    const encrypt = subtle.encrypt.bind(subtle);
+    subtle.encrypt = async (...open) => {
+      await new Promise((done) => setTimeout(done, 1000));
+      return encrypt(...open);
+    };
+  });
+  const back = page.getByRole("button", { name: "Back", exact: true });
+  await expect(back).toBeVisible();
+  await app.typesPin();
+  await app.sees("Confirm passcode");
+  await app.typesPin();
+  await expect(back).toBeHidden();
+  await app.taps("Finish");
+  await app.sees("Total wallet value");
+});
+
 test("a wallet can be made, and everything erased, while no service answers", async ({ app, page, chain }) => {
   await chain.weather({ troubles: [{ path: "", how: "down" }] });
   await app.createsWallet();

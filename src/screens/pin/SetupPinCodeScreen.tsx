@@ -62,7 +62,8 @@ export default function SetupPinCodeScreen() {
   };
 
   return (
-    <Page hideBack={isOwed} onLeftAction={giveUp}>
+    // Once the PIN is being stored, giving up would take the wallet from under it.
+    <Page hideBack={isOwed || finish.isBusy} onLeftAction={giveUp}>
       <NewPinPad
         newPin={newPin}
         title={t(newPin.step === "typing" ? "setupPinCodeScreen.titleSetup" : "setupPinCodeScreen.titleConfirm")}
