@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { staticDispatch } from "~/store/access";
+import { readState, staticDispatch } from "~/store/access";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { createTestStore } from "~/store/testStore";
-import { delayUntilAppUnlock } from "./waitForUnlock";
+import { NavigationService } from "./navigation";
+import { delayUntilAppUnlock, openUnlessLocked } from "./waitForUnlock";
 
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -23,4 +24,15 @@ test("a call waits for the unlock, and is dropped after 202 looks", async () => 
   expect(delayedCall).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   expect([await second, delayedCall.mock.calls.length]).toEqual([true, 1]);
+});
+
+test("an import that ends while the lock is shown does not open the app", () => {
+  let name = "Welcomeback";
+  const container = { isReady: () => true, getCurrentRoute: () => ({ key: name, name }) };
+  NavigationService.setContainer(container as Parameters<typeof NavigationService.setContainer>[0]);
+  openUnlessLocked();
+  expect(readState().auth.isAppUnlocked).toBe(false);
+  name = "ImportWallet";
+  openUnlessLocked();
+  expect(readState().auth.isAppUnlocked).toBe(true);
 });

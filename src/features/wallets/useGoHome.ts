@@ -2,8 +2,9 @@ import { useCallback } from "react";
 import { sleeper } from "~/core/async";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { openUnlessLocked } from "~/services/waitForUnlock";
 import { readState, staticDispatch } from "~/store/access";
-import { bindNotification, setIsAppUnlocked } from "~/store/auth/actions";
+import { bindNotification } from "~/store/auth/actions";
 import { sagaFetchTokensWallet } from "~/store/contract/actions";
 import { useConnectWallet } from "./useConnectWallet";
 
@@ -17,7 +18,7 @@ export function useGoHome() {
       if (config.fcmToken) staticDispatch(bindNotification(config.fcmToken, wallet.info));
     }
     await sleeper(300);
-    staticDispatch(setIsAppUnlocked(true));
+    openUnlessLocked();
     staticDispatch(sagaFetchTokensWallet());
     NavigationService.reset(Screen_Name.DashBoard);
   }, [connect]);

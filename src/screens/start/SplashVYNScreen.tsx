@@ -11,8 +11,8 @@ import { storage } from "~/platform/storage";
 import { configApi } from "~/services/http";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { openUnlessLocked } from "~/services/waitForUnlock";
 import { readState } from "~/store/access";
-import { setIsAppUnlocked } from "~/store/auth/actions";
 import { setLanguageAction } from "~/store/config/actions";
 import { securitySelector } from "~/store/security/selectors";
 import type { RootState } from "~/store/types";
@@ -64,7 +64,7 @@ export function SplashVYNScreen() {
       dispatch(migrationWallet());
       const { info } = readState().wallet;
       if (info) await connect(info);
-      dispatch(setIsAppUnlocked(true));
+      openUnlessLocked();
     };
     let isWanted = true;
     findPin().then((hasPin) => {
