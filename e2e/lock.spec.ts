@@ -91,6 +91,20 @@ test("locks behind an owner who leaves from a web page, which may have sent them
   await expect(title).toBeVisible();
 });
 
+test("Back does not leave a lock whose code has not arrived", async ({ app, page }) => {
+  await page.route(/UnlockScreen/, (route) => route.abort());
+  await app.createsWallet();
+  await app.leavesFor(5);
+  await app.sees("The app's code did not arrive");
+  await page.goBack();
+  await page.waitForTimeout(500);
+  await app.sees("The app's code did not arrive");
+  await page.unroute(/UnlockScreen/);
+  await app.taps("Try again");
+  await app.typesPin();
+  await app.sees("Total wallet value");
+});
+
 test("what the app asks its owner waits behind the lock", async ({ app, page }) => {
   await app.createsWallet();
   await app.taps("Receive");

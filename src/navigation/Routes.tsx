@@ -49,6 +49,8 @@ export const Routes = memo(function Routes() {
   useEffect(
     () =>
       backButton.listen(() => {
+        // The lock's screen refuses Back by itself, but its code may still be missing.
+        if (NavigationService.getCurrentRoute() === Screen_Name.Welcomeback) return true;
         if (!container.canGoBack()) return false;
         container.goBack();
         return true;
