@@ -35,7 +35,16 @@ import {
 import { GameConnection } from "./connection";
 import type { SignedContract } from "./contract";
 import { TIME } from "./pauses";
-import { nowInSeconds, readEntry, readMined, readOwed, readRound, readSetting, readTicketPrices } from "./readRounds";
+import {
+  LAST_ORDERS,
+  nowInSeconds,
+  readEntry,
+  readMined,
+  readOwed,
+  readRound,
+  readSetting,
+  readTicketPrices,
+} from "./readRounds";
 import { awaitResult, closeRound, type Entry, findOpenRounds, type GameRequest, sendOnce } from "./sendOnce";
 
 /** Tries of one order, and of one claim, before the client gives up. */
@@ -186,7 +195,9 @@ export abstract class GameContractClient extends GameConnection implements Omit<
       if ((asked.value ?? 0n) > coins || prices.some((price) => price > agreed)) throw new TicketCostsMore();
       const gasLimit = await this.getGasLimitOrder(side, chainId, callArguments);
       await contract.signer.call(asked);
-      return this.onTerms(contract.signer, { ...asked, gasLimit }, { from: wallet, coins, allowances: [] });
+      // Later the round may be locked, and the contract would only take the fee.
+      const expiresAt = Date.now() + LAST_ORDERS * 1000;
+      return this.onTerms(contract.signer, { ...asked, gasLimit, expiresAt }, { from: wallet, coins, allowances: [] });
     };
     try {
       await sendOnce(this.walletInApp, contract.signer, { ...entry, act: side }, request, isWanted);

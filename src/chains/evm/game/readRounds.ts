@@ -9,7 +9,7 @@ const COIN = 18;
 const PRICE = 10;
 
 /** Betting ends a minute before the round is locked: an order needs time to get into a block. */
-const LAST_ORDERS = 60;
+export const LAST_ORDERS = 60;
 
 export const nowInSeconds = () => Math.floor(Date.now() / 1000);
 

@@ -21,8 +21,8 @@ export const evm: SendFamily = {
   },
 
   async readLimits({ asset: { chainId, id }, from, balance }) {
-    // An estimate for a transfer to oneself, of all there is of a token: the fee is about the same for any receiver. Some tokens refuse that:
-    // their fee is shown once receiver and amount are entered.
+    // For a transfer to oneself, of all there is of a token: the fee is about the same for any receiver. Some tokens refuse
+    // that. Their fee is shown once receiver and amount are entered.
     const { fee } = await (id ? tokens().quote(id, from, balance) : wallet().quote(chainId, { to: from }));
     return { fee: formatBigNumber(fee) };
   },
