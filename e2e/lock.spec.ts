@@ -118,7 +118,12 @@ test("what the app asks its owner waits behind the lock", async ({ app, page }) 
   await expect(question).toBeVisible();
 });
 
-test("a question that opens while its owner is away waits behind the lock", async ({ app, chain, context, page }) => {
+test("a question that comes up while its owner is away waits behind the lock", async ({
+  app,
+  chain,
+  context,
+  page,
+}) => {
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
   await app.createsWallet();
   await app.taps("Settings");
@@ -148,7 +153,7 @@ test("a question that opens while its owner is away waits behind the lock", asyn
   await asksPrice;
 
   const question = page.getByRole("dialog", { name: "The network fee has risen" });
-  await app.leavesFor(70, () => question.waitFor());
+  await app.leavesFor(70, () => page.waitForTimeout(4000));
   await app.sees("Welcome back");
   await expect(question).toBeHidden();
   await app.typesPin();

@@ -1,4 +1,5 @@
-import { delayUntilAppUnlock } from "~/services/waitForUnlock";
+import { withTimeout } from "~/core/async";
+import { delayUntilInFront } from "~/services/waitForUnlock";
 import { Declined, FeeHasRisen } from "~/wallet/feeLimit";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
 
@@ -24,6 +25,9 @@ export async function withinFee<Answer>(
   }
 }
 
+/** How long a question waits for a user who is away: a swap's key stays in memory meanwhile. */
+const MAX_AWAY_MS = 200_000;
+
 /** Asks the user about a new fee, and returns it. Throws `Declined`, or what it was given when they cannot be asked. */
 export async function agreeOnNewFee(
   chainId: number,
@@ -31,8 +35,8 @@ export async function agreeOnNewFee(
   shownFee: string | undefined,
   onQuestion: (isOpen: boolean) => void = () => {},
 ): Promise<string> {
-  // The app has stayed locked.
-  if (!(await delayUntilAppUnlock())) throw risen;
+  const isInFront = delayUntilInFront().then(() => true);
+  if (!(await withTimeout(MAX_AWAY_MS, isInFront, false))) throw risen;
   const { askAboutFee } = await import("./FeeQuestion");
   onQuestion(true);
   const answer = await askAboutFee(chainId, risen.fee, shownFee);
