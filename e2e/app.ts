@@ -71,9 +71,13 @@ export class App {
    * find it there. The runner would then wait for that very button, which never comes back.
    */
   async tapsOn(button: Locator) {
-    await expect.poll(() => button.evaluate(isAtRest).catch(() => false), { intervals: [0] }).toBe(true);
+    await this.waitsFor(button);
     await button.click();
   }
+
+  /** Until it lies in reach and does not move any more. */
+  waitsFor = (element: Locator) =>
+    expect.poll(() => element.evaluate(isAtRest).catch(() => false), { intervals: [0] }).toBe(true);
 
   /** Presses Enter on a button and forgets to let it go. */
   async holdsEnterOn(name: string) {

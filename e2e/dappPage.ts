@@ -15,7 +15,11 @@ export async function opensPage(app: App, address: string) {
   await app.page.keyboard.press("Enter");
 }
 
-export const opensDapp = (app: App, name: string) => opensPage(app, sandboxDapp(name));
+export async function opensDapp(app: App, name: string) {
+  await opensPage(app, sandboxDapp(name));
+  // The runner does not see that the whole page still slides in, and would press beside its buttons.
+  await app.waitsFor(app.page.locator("iframe").last());
+}
 
 /** The sheet on which a page asks for something. */
 export const request = (page: Page, title: string) => page.getByRole("dialog", { name: title });
