@@ -209,15 +209,18 @@ test.each(withPast)(
 );
 
 test.each(withPast)(
-  "%s: what a node has called refused and then forgotten is not paid again once it has arrived",
+  "%s: what was called refused is not paid again once it has arrived, though nodes forget or are silent",
   async (_, family) => {
-    const { pay, received } = await begin(family);
-    await world.weather({ ...family.broadcasting, how: "lies", answer: family.refusal });
-    expect(await pay("2.5")).toBeNull();
-    await vi.waitFor(async () => expect(await received()).not.toBe("0"), 5000);
-    await world.weather(family.past.forgetting);
-    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + family.past.minutes * 60_000 });
-    expect((await pay("2.5"))?.error?.message).toBe("sendTokenScreen.earlierHasArrived");
+    for (const how of ["lies", "down"] as const) {
+      const { pay, received } = await begin(family);
+      await world.weather({ ...family.broadcasting, how: "lies", answer: family.refusal });
+      expect(await pay("2.5")).toBeNull();
+      await vi.waitFor(async () => expect(await received()).not.toBe("0"), 5000);
+      await world.weather({ ...family.past.forgetting, how });
+      vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + family.past.minutes * 60_000 });
+      expect((await pay("2.5"))?.error?.message).toBe("sendTokenScreen.earlierHasArrived");
+      vi.useRealTimers();
+    }
   },
 );
 

@@ -73,7 +73,7 @@ export async function checkLost(
     const { transaction, scope } = note;
     // On some chains letter case does not matter in an address.
     if (transaction.to.toLowerCase() !== to.toLowerCase() || !isOnThisNetwork(broadcaster, transaction)) continue;
-    const state = await findState(broadcaster, transaction);
+    const state = await findState(broadcaster, note);
     if (state === "over") await journal.remove(note);
     const isOpen = state === "open" || (state === undefined && ageOf(note) < SURELY_VALID_MS);
     if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal.push(note);
@@ -88,9 +88,11 @@ const ask = <Answer>(question: () => Promise<Answer> | undefined) =>
   withTimeout(TIMEOUT_MS, attempt(question), undefined);
 
 /** What has become of a lost payment; undefined when the chain does not answer. */
-async function findState(broadcaster: Broadcaster, transaction: TrackedTransaction) {
+async function findState(broadcaster: Broadcaster, note: LostNote) {
+  const { transaction } = note;
   const state = await ask(() => broadcaster.outcomeOfLost?.(transaction));
-  if (state !== "over" || !broadcaster.hasSingleNode) return state;
+  const isClear = state ? state !== "over" : ageOf(note) < SURELY_VALID_MS;
+  if (isClear || !broadcaster.hasSingleNode) return state;
   // The node may have forgotten a payment that has arrived.
   const listed = await ask(() => findInOwnHistory(broadcaster, transaction));
   return listed?.status === "successful" ? "arrived" : state;

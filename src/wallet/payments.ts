@@ -167,18 +167,16 @@ export async function waitForOutcome(broadcaster: Broadcaster, transfer: Tracked
   return isWanted() ? outcome : undefined;
 }
 
-/** After this time a failure that a single node reports is believed, though the account's history does not list it. */
-const DOUBTED_MS = 20 * 60_000;
+/** No account's history lags for longer: what it lacks then is in no block. */
+const LONGEST_LAG_MS = 20 * 60_000;
 
 /** How a transfer has ended; undefined while that is open. */
 async function findEnd(broadcaster: Broadcaster, transfer: TrackedTransaction): Promise<Outcome | undefined> {
   const outcome = await broadcaster.outcomeOf(transfer);
   if (outcome === "ask history") return findInOwnHistory(broadcaster, transfer);
   if (outcome?.status !== "failed" || !broadcaster.hasSingleNode || !transfer.signedTransaction) return outcome;
-  // The user would pay again what has arrived.
-  const listed = await attempt(() => findInOwnHistory(broadcaster, transfer, false));
-  const isOld = Math.abs(Date.now() - transfer.createdTime) > DOUBTED_MS;
-  return listed ?? (isOld ? outcome : undefined);
+  // If the node was wrong, the user would pay again what has arrived.
+  return findInOwnHistory(broadcaster, transfer, Math.abs(Date.now() - transfer.createdTime) > LONGEST_LAG_MS);
 }
 
 /** `isOver`: no block can take the transfer any more, so that it has failed when the history lacks it. */

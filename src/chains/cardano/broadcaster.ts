@@ -1,6 +1,7 @@
 import { hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
+import { attempt } from "~/platform/attempt";
 import type { Broadcaster } from "~/wallet/paymentTypes";
 import type { AdaTransaction, CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
@@ -53,7 +54,8 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
     async readHistory({ id, from, signedTransaction = "{}" }, page) {
       const { height }: SignedTransfer = JSON.parse(signedTransaction);
       const rows = await client.transactionsOf(from, { count: HISTORY_PAGE, page, order: "desc" });
-      const listed = rows.some(({ tx_hash }) => tx_hash === id) ? await client.getAdaTransaction(id) : undefined;
+      const isListed = rows.some(({ tx_hash }) => tx_hash === id);
+      const listed = isListed ? await attempt(() => client.getAdaTransaction(id)) : undefined;
       return {
         entries: rows.map(({ tx_hash }) => ({
           id: tx_hash,

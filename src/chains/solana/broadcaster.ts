@@ -87,7 +87,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       const rows = isIn(found)
         ? found
         : await readSignatures(client, from, page, HISTORY_PAGE, slot + 2 * SPARE_BLOCKS);
-      const listed = isIn(rows) ? await client.transactionOf(id) : undefined;
+      const listed = isIn(rows) ? await client.transactionOf(id).catch(() => null) : undefined;
       return {
         entries: rows.map(({ signature, err }) => ({
           id: signature,
