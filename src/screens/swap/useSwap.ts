@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { useNativeToken } from "~/features/evm/chainHooks";
@@ -64,6 +64,7 @@ export function useSwap() {
   const [isConfirming, setIsConfirming] = useState(false);
   const isHeld = isConfirming || isExecuting;
   useEffect(() => setHeld(isHeld), [isHeld, setHeld]);
+  const cancel = useCallback(() => setIsConfirming(false), []);
 
   const isReady = hasAmount && !fault && !isLoading && !isExecuting && shownRoute !== undefined;
   const ask = () => {
@@ -98,7 +99,7 @@ export function useSwap() {
     outcome,
     ask,
     confirm,
-    cancel: () => setIsConfirming(false),
+    cancel,
     balanceOf,
     takeMost() {
       if (funds && balanceOf(funds.token) !== undefined) form.type(largestSwap(funds));
