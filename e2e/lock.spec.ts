@@ -91,16 +91,24 @@ test("locks behind an owner who leaves from a web page, which may have sent them
   await expect(title).toBeVisible();
 });
 
-test("Back does not leave a lock whose code has not arrived", async ({ app, page }) => {
-  await page.route(/UnlockScreen/, (route) => route.abort());
-  await app.createsWallet();
+test("Back leads past neither a new PIN nor the lock while their code is missing", async ({ app, page }) => {
+  const code = /SetupPinCode|UnlockScreen/;
+  const staysWithoutCode = async () => {
+    await app.sees("The app's code did not arrive");
+    await page.goBack();
+    await page.waitForTimeout(500);
+    await app.sees("The app's code did not arrive");
+    await page.unroute(code);
+    await app.taps("Try again");
+  };
+  await page.route(code, (route) => route.abort());
+  await app.agreesToTerms();
+  await app.taps("Continue");
+  await staysWithoutCode();
+  await page.route(code, (route) => route.abort());
+  await app.finishesSetup();
   await app.leavesFor(5);
-  await app.sees("The app's code did not arrive");
-  await page.goBack();
-  await page.waitForTimeout(500);
-  await app.sees("The app's code did not arrive");
-  await page.unroute(/UnlockScreen/);
-  await app.taps("Try again");
+  await staysWithoutCode();
   await app.typesPin();
   await app.sees("Total wallet value");
 });

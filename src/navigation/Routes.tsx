@@ -17,6 +17,7 @@ import { getActiveRouteName, NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { firstRoute } from "./firstRoute";
 import { AppStack } from "./stack";
+import { openingOf } from "./transitions";
 
 function routeChanged(state: NavigationState | undefined) {
   const route = getActiveRouteName(state);
@@ -49,8 +50,8 @@ export const Routes = memo(function Routes() {
   useEffect(
     () =>
       backButton.listen(() => {
-        // The lock's screen refuses Back by itself, but its code may still be missing.
-        if (NavigationService.getCurrentRoute() === Screen_Name.Welcomeback) return true;
+        // The lock and the PIN's set-up refuse Back by themselves, but their code may still be missing.
+        if (openingOf(NavigationService.getCurrentRoute() ?? "").gestureEnabled === false) return true;
         if (!container.canGoBack()) return false;
         container.goBack();
         return true;
