@@ -79,6 +79,20 @@ test("neither a node that has forgotten the account nor the explorer alone makes
   expect(await statusIn(30, sent?.transactionHash)).toBe("successful");
 });
 
+test("what was called refused is not paid again once the explorer lists it, though the node tells no blocks", async () => {
+  const pay = () => wallet.sendTransaction(friend, "2", { from: info.addressPolkadot, shownFee: "1" });
+  const error = { code: 1010, message: "Invalid Transaction", data: "Transaction has a bad signature" };
+  await world.weather({ ...submitting, how: "lies", answer: { error } });
+  expect(await pay()).toBeNull();
+  await vi.waitFor(async () => expect(await holds(friend)).toBe("20000000000"), 10_000);
+  await world.node(-4, "skip", 5);
+  await world.weather({ path: "rpc/-4", containing: "chain_getBlockHash", how: "down" });
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+  const again = await pay();
+  vi.useRealTimers();
+  expect(again?.error?.message).toBe("sendTokenScreen.earlierHasArrived");
+});
+
 test("a transfer that was broadcast elsewhere is recorded then, and ends as the chain says", async () => {
   const from = info.addressPolkadot;
   const sent = await wallet.sendTransaction(friend, "2", { from, shownFee: "1" });

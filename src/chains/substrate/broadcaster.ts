@@ -1,5 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
+import { firstAnswer } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { Broadcaster, Outcome } from "~/wallet/paymentTypes";
 import type { SubstrateClient } from "./client";
@@ -50,10 +51,17 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
     if (age > YOUNG) await client.submit(signed.bytes).catch(() => {});
   },
 
-  async outcomeOfLost({ from, signedTransaction = "{}" }) {
-    const found = await findTransfer(client, from, JSON.parse(signedTransaction));
-    if (typeof found === "string") return found;
-    return found.isSuccess ? "arrived" : "over";
+  async outcomeOfLost({ id, from, signedTransaction = "{}" }) {
+    const search = async () => {
+      const found = await findTransfer(client, from, JSON.parse(signedTransaction));
+      if (typeof found === "string") return found;
+      return found.isSuccess ? "arrived" : "over";
+    };
+    // Where the node does not answer, the explorer may.
+    const look = async () => ((await lookUp(id))?.status === "successful" ? "arrived" : undefined);
+    const state = await firstAnswer([attempt(search), attempt(look)]);
+    if (!state) throw new Error("Nobody tells what has become of it");
+    return state;
   },
 
   onSettled: client.forget,
