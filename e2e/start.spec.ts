@@ -62,11 +62,12 @@ test("damaged data opens no wallet without its PIN, and takes none away", async 
   for (const damage of [nothing, { security: null, wallet: null }, { chain: { chains: [null] }, contract: 1 }]) {
     await changesStored(page, (text) => JSON.stringify({ ...JSON.parse(text), ...damage }));
     await app.open();
-    await app.sees("Welcome back", "App data was damaged");
-    await app.taps("Got it");
+    await app.sees("Welcome back");
     await app.typesPin("111111");
     await app.sees("Wrong passcode, try again!");
     await app.typesPin();
+    await app.sees("App data was damaged");
+    await app.taps("Got it");
     await app.sees("Total wallet value", "10 ETH");
   }
 });

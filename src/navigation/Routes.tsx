@@ -16,10 +16,12 @@ import { routingInstrumentation } from "~/services/crashLog";
 import { getActiveRouteName, NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { firstRoute } from "./firstRoute";
+import { holdBehindLock } from "./holdBehindLock";
 import { AppStack } from "./stack";
 import { openingOf } from "./transitions";
 
 function routeChanged(state: NavigationState | undefined) {
+  holdBehindLock(state);
   const route = getActiveRouteName(state);
   staticMixpanelTrackEvent(MIXPANEL_EVENTS.RouteScreen, { screen: route });
   // The unlock screen is passed over: this remembers what the user was looking at.

@@ -1,13 +1,10 @@
-import { useLayoutEffect } from "react";
 import { Image } from "react-native";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
 import { FlexContainer, SSafeAreaView, SScrollView } from "~/components/containers";
 import { AppImages } from "~/components/images/appImages";
 import { LightLook } from "~/components/LightLook";
-import { ModalWrapper } from "~/components/ModalWrapper";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { lockLayers } from "~/components/sheets/layers";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useNoBack } from "~/components/useNoBack";
@@ -18,9 +15,8 @@ import { wipe } from "~/features/wallets/wipe";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
-import { readState, staticDispatch } from "~/store/access";
+import { staticDispatch } from "~/store/access";
 import { fetchAc } from "~/store/config/actions";
-import { mainWallet } from "~/store/wallet/selectors";
 import { useUnlock } from "./useUnlock";
 
 /** Stands between a locked app and its content. */
@@ -32,14 +28,6 @@ export default function WebcombackScreen() {
     () => staticDispatch(fetchAc()),
   );
   useNoBack();
-  useLayoutEffect(() => {
-    ModalWrapper.setAside();
-    lockLayers(true);
-    return () => {
-      ModalWrapper.bringBack(mainWallet(readState()) !== undefined);
-      lockLayers(false);
-    };
-  }, []);
 
   const askToWipe = () =>
     showVYNAlert(
