@@ -63,6 +63,8 @@ test("after a wipe nothing names a wallet, while language, theme and what was fe
   expect(store.getState()).toMatchObject({
     config: { theme: "dark", language: "vi" },
     browser: { dapps: [{ name: "Swap" }] },
+    // What waits for an unlock waits until the next wallet has its PIN.
+    auth: { isAppUnlocked: false },
   });
   expect(warnNotErased).not.toHaveBeenCalled();
 });

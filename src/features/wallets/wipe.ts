@@ -4,7 +4,7 @@ import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, saveState, staticDispatch } from "~/store/access";
-import { resetWallet } from "~/store/auth/actions";
+import { resetWallet, setIsAppUnlocked } from "~/store/auth/actions";
 import { BIOMETRIC_KEY } from "~/store/security/state";
 import { STATE_KEY } from "~/store/stateKey";
 import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/keyJournal";
@@ -40,6 +40,8 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
   const doomed = [...new Set([...listed, ...others, ...mentions, PIN, BIOMETRIC_KEY])];
   await timeoutPromise(noteWipe(doomed), TIMEOUT_MS);
   staticDispatch(resetWallet());
+  // As at the first start: a link must not lead past the PIN that the next wallet still needs.
+  staticDispatch(setIsAppUnlocked(false));
   forgetKeys();
   // There is nothing to lock any more.
   unlockKeys();
