@@ -35,10 +35,11 @@ export function useSendToken(asset: SentAsset) {
   const [isAsking, setIsAsking] = useState(false);
   const { key } = useRoute();
 
-  /** Only of a balance that would be too small: the form itself shows any other fault of the amount. */
   const warnOf = (fault: AmountFault) => {
+    // The form itself shows any other fault of the amount.
+    const shouldPopupMessageOnConfirm = fault === "underMinimum";
     const { minimumTexts: texts } = familyOf(chainId);
-    if (fault !== "underMinimum" || !texts) return;
+    if (!shouldPopupMessageOnConfirm || !texts) return;
     const values = { amount: price.keep, symbol: symbol.toUpperCase() };
     showVYNAlert("warning", t(`${texts}.warning`), t(`${texts}.underMinimum`, values), t(`${texts}.close`));
   };
