@@ -35,6 +35,8 @@ type Terms = Pick<TrackedTransaction, "chainId" | "to" | "value">;
 /**
  * Like `submitPayment`, for chains on which a lost payment and the next one could both arrive. An equal payment is
  * sent with the bytes of the lost one, which can arrive only once; `sign` is called when there is none.
+ *
+ * `isAgreed`: whether a lost one costs no more than the user has agreed to by now.
  */
 export async function payOnce(
   broadcaster: Broadcaster,
@@ -42,8 +44,10 @@ export async function payOnce(
   terms: Terms,
   options: PaymentOptions,
   sign: () => Promise<Parameters<typeof paymentOf>[1]>,
+  isAgreed: (lost: TrackedTransaction) => boolean = () => true,
 ): Promise<string> {
-  const lost = (await checkLost(broadcaster, wallet, terms, options.tokenAddress)).at(-1);
+  const equal = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
+  const lost = equal.filter(({ transaction }) => isAgreed(transaction)).at(-1);
   if (lost) {
     const { createdTime } = lost.transaction;
     const payment = paymentOf(wallet, lost.transaction, options);

@@ -10,6 +10,7 @@ import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { Account, type Connection } from "~/wallet/account";
 import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
+import { isFeeAgreed } from "~/wallet/feeLimit";
 import { lostPayments, payOnce } from "~/wallet/lostPayments";
 import { followAgain } from "~/wallet/payments";
 import type { AgreedPayment } from "~/wallet/paymentTypes";
@@ -100,7 +101,7 @@ export class CardanoAccount extends Account {
 
   private signAndSubmit(planned: Transfer, order: Order, options: AgreedPayment): Promise<string> {
     const wallet = this.walletId;
-    return payOnce(this.broadcasterFor(wallet), wallet, order, options, async () => {
+    const sign = async () => {
       const { slot, height } = await this.client.latestBlock();
       const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
       const key = await this.key(async ({ mnemonic }) =>
@@ -112,7 +113,13 @@ export class CardanoAccount extends Account {
         id,
         signedTransaction: JSON.stringify(toSignedTransfer(transfer, id, hex.encode(signed), height)),
       };
-    });
+    };
+    // Its fee may contain change that was too small for an output.
+    const isAgreed = ({ signedTransaction = "{}" }: TrackedTransaction) => {
+      const { fee = "0" }: SignedTransfer = JSON.parse(signedTransaction);
+      return isFeeAgreed(BigInt(fee), planned.fee);
+    };
+    return payOnce(this.broadcasterFor(wallet), wallet, order, options, sign, isAgreed);
   }
 
   /** The transfer whose fee was shown, if its inputs are still unspent; otherwise a new one. */

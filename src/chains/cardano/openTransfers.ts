@@ -11,6 +11,8 @@ export interface SignedTransfer {
   /** In hex. */
   bytes: string;
   lastSlot: number;
+  /** In lovelace. Missing in notes of earlier releases. */
+  fee?: string;
   /** The block height at signing: it can only be in a higher block. */
   height: number;
   /** The names of its inputs. */
@@ -36,6 +38,7 @@ export const toSignedTransfer = (transfer: Transfer, id: string, bytes: string, 
   bytes,
   height,
   lastSlot: transfer.lastSlot,
+  fee: String(transfer.fee),
   spent: inputNames(transfer),
   change: transfer.outputs.slice(1).map(({ amount }, at) => ({
     tx_hash: id,

@@ -222,3 +222,21 @@ test("after a refusal the next payment takes the place of the refused one, whoev
   // And the first one can be made again.
   expect((await settled(await wallet.sendAda(friend, "2", agreed)))?.status).toBe("successful");
 });
+
+test("a refused payment whose change went into its fee is made again for the fee that is shown now", async () => {
+  const coins = [{ unit: "lovelace", quantity: "20000000" }];
+  await world.node(-3, "give", info.addressCardano, coins);
+  const pay = async () => {
+    const fee = await wallet.estimateFee(friend, "19.2");
+    return { fee, sent: await wallet.sendAda(friend, "19.2", { from: info.addressCardano, shownFee: fee }) };
+  };
+  const answer = { status: 400, body: { message: "transaction submit error FeeTooSmallUTxO" } };
+  await world.weather({ ...submitting, how: "pretends", answer });
+  expect(await pay()).toEqual({ fee: "0.8", sent: null });
+  await world.weather();
+  await world.node(-3, "give", info.addressCardano, coins);
+  await wallet.connectProviderNetwork(info);
+  const { fee, sent } = await pay();
+  expect(Number(fee)).toBeLessThan(0.2);
+  expect(await settled(sent)).toMatchObject({ status: "successful", fee });
+});
