@@ -213,8 +213,8 @@ export async function findLostOutcome(service: EvmService, sent: Sent): Promise<
     const mined = await client.getTransactionCount({ address: from as Address });
     return { mined, found: await lookUpTransaction(client, hash) };
   });
-  // One that has failed in a block has used its nonce. The counts tell, which do not believe a single endpoint.
   if (answers.some(({ found }) => hasSucceeded(found))) return "arrived";
+  // Also of one that has failed in a block: a single endpoint's word is not enough.
   const counts = answers.map(({ mined }) => mined);
   const mined = agreedCount(counts, seen.mined);
   return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";
