@@ -11,8 +11,8 @@ import type { SwapOrder } from "./types";
 /**
  * Carries out swaps for the main wallet. `confirm` is for the confirm sheet, which has to be closed by then: it asks for
  * the owner's proof as payments do, and then pays exactly the given order, once. `isExecuting` stays true until the chain
- * has decided, over a restart of the app, too. `onEnd` is called with every swap's end. When this screen is not in front,
- * the user also gets a notification.
+ * has decided, over a restart of the app, too. `onEnd` is called with the end of each swap on this chain. For a swap on
+ * another one, and when this screen is not in front, the user gets a notification.
  *
  *     const swapping = useSwapSending(chainId, ({ isDone }) => …);
  *     <ConfirmModal onConfirm={() => swapping.confirm(order)} />
@@ -25,16 +25,17 @@ export function useSwapSending(chainId: number, onEnd: (end: SwapEnd) => void) {
   const isExecuting = useSyncExternalStore(onSwapsChanged, read, read);
 
   const isShown = useScreenFocused();
-  const newest = useRef({ wallet, onEnd, isShown });
+  const newest = useRef({ chainId, wallet, onEnd, isShown });
   useEffect(() => {
-    newest.current = { wallet, onEnd, isShown };
+    newest.current = { chainId, wallet, onEnd, isShown };
   });
   useEffect(
     () =>
       onSwapEnd((end) => {
-        if (end.wallet !== newest.current.wallet) return false;
-        newest.current.onEnd(end);
-        return newest.current.isShown && appState.current() === "active";
+        const { chainId, wallet, onEnd, isShown } = newest.current;
+        if (end.wallet !== wallet || end.chainId !== chainId) return false;
+        onEnd(end);
+        return isShown && appState.current() === "active";
       }),
     [],
   );
