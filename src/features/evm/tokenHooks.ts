@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from "react";
+import { useMemo } from "react";
 import type { Hex } from "viem";
 import { isNativeToken } from "~/chains/catalogue/lookups";
 import type { EvmProvider } from "~/chains/evm/provider";
@@ -6,37 +6,14 @@ import type { EvmRequest } from "~/chains/evm/types";
 import { abiERC20 } from "~/core/abis";
 import { isChainId } from "~/core/chainIds";
 import { useBlockNumber, useProvider, useSigner } from "./chainHooks";
-
-/**
- * An answer of the chain about something, asked for again for each new reason, such as a block. A failed read keeps the last
- * answer; one about something else than what is wanted by now is dropped.
- */
-export function useReading<Answer>(
-  what: string,
-  first: Answer,
-  read: () => Promise<Answer> | undefined,
-  reason: unknown,
-): Answer {
-  const [known, setKnown] = useState({ what, answer: first });
-  const newest = useRef("");
-  useEffect(() => {
-    newest.current = what;
-    read()?.then(
-      (answer) => newest.current === what && setKnown({ what, answer }),
-      () => {},
-    );
-    return () => {
-      newest.current = "";
-    };
-  }, [what, reason]);
-  return known.what === what ? known.answer : first;
-}
+import { useReading } from "./useReading";
 
 /** What the wallet has of a chain's coin, in wei; 0 until the first answer. */
 export function useBalance(chainId: number): bigint {
   const signer = useSigner(chainId);
   const block = useBlockNumber(chainId);
-  return useReading(`${chainId} ${signer?.address}`, 0n, () => signer?.getBalance(), block);
+  const what = `${chainId} ${signer?.address}`;
+  return useReading({ what, first: 0n, read: () => signer?.getBalance(), reason: block });
 }
 
 /** What the wallet has of a token, in base units; 0 until the first answer, and for the chain's coin. */
@@ -45,7 +22,8 @@ export function useTokenBalance(chainId: number, address = ""): bigint {
   const contract = useTokenContract(chainId, address);
   const block = useBlockNumber(chainId);
   const read = () => (owner ? contract?.balanceOf(owner) : undefined);
-  return useReading(`${chainId} ${owner} ${address}`, 0n, read, `${block} ${contract === null}`);
+  const what = `${chainId} ${owner} ${address}`;
+  return useReading({ what, first: 0n, read, reason: `${block} ${contract === null}` });
 }
 
 /** An ERC-20 contract. What changes something there is a request for `callContract`. */

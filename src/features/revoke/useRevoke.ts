@@ -1,8 +1,8 @@
 import { approval, readStanding } from "~/chains/evm/allowance";
 import { formatBigNumber } from "~/core/amounts";
-import { useReading } from "~/features/evm/tokenHooks";
 import { VYNController } from "~/wallet/controller";
 import { useBlockNumber, useNativeToken, useSigner } from "../evm/chainHooks";
+import { useReading } from "../evm/useReading";
 import { revokeApproval } from "./revokeApproval";
 
 const textOf = (...approved: unknown[]) => approved.join(" ");
@@ -19,7 +19,7 @@ export function useRevoke(chainId: number, spender = "", contract = "") {
   const question = textOf(chainId, contract, spender, owner);
   const read = () => (owner && contract && spender ? askFee() : undefined);
   /** In wei; "0" until it is known. */
-  const estimatedFee = useReading(question, "0", read, useBlockNumber(chainId));
+  const estimatedFee = useReading({ what: question, first: "0", read, reason: useBlockNumber(chainId) });
 
   /** Whether nothing is left of an approval. False also while that is not known. */
   const checkHasRevoked = async (chainId: number, token: string, spender: string): Promise<boolean> => {

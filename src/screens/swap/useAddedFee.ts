@@ -1,7 +1,7 @@
 import { approval, readAllowance } from "~/chains/evm/allowance";
 import { withTimeout } from "~/core/async";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import { useReading } from "~/features/evm/tokenHooks";
+import { useReading } from "~/features/evm/useReading";
 import { requestOf } from "~/features/swap/simulateSwap";
 import { grantFor, spenderOf, suffices } from "~/features/swap/swapAllowance";
 import type { SwapQuote } from "~/features/swap/types";
@@ -33,7 +33,12 @@ export function useAddedFee(payment: Payment, reason: unknown): bigint | null | 
       attempt(() => readAddedFee(payment), null),
       null,
     );
-  const fee = useReading<bigint | null | undefined>(what ?? "", undefined, what ? read : () => undefined, reason);
+  const fee = useReading<bigint | null | undefined>({
+    what: what ?? "",
+    first: undefined,
+    read: what ? read : () => undefined,
+    reason,
+  });
   return what ? fee : 0n;
 }
 

@@ -1,7 +1,7 @@
 import { loadTools } from "~/chains/evm/loadTools";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useBlockNumber, useProvider } from "~/features/evm/chainHooks";
-import { useReading } from "~/features/evm/tokenHooks";
+import { useReading } from "~/features/evm/useReading";
 import { isCoin } from "./formRules";
 
 /**
@@ -18,9 +18,14 @@ export function useHoldings(chainId: number, wallet: string, tokens: (TokenListT
     return readHoldings(provider, wallet, addresses);
   };
   type Known = Awaited<ReturnType<typeof read>> | undefined;
-  const known = useReading<Known>(`${chainId} ${wallet}`, undefined, read, `${block} ${provider?.url} ${addresses}`);
+  const known = useReading<Known>({
+    what: `${chainId} ${wallet}`,
+    first: undefined,
+    read,
+    reason: `${block} ${provider?.url} ${addresses}`,
+  });
 
-  const unitsOf = (token?: TokenListToken) =>
+  const heldUnits = (token?: TokenListToken) =>
     token && (isCoin(token) ? known?.coin : known?.tokens.get(token.address.toLowerCase())?.units);
-  return { coins: known?.coin, unitsOf };
+  return { coins: known?.coin, heldUnits };
 }

@@ -4,7 +4,7 @@ import { useScreenFocused } from "~/components/useScreenFocused";
 import { AddressZero, getCheckSumAddress } from "~/core/evmAddress";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useProvider } from "~/features/evm/chainHooks";
-import { useReading } from "~/features/evm/tokenHooks";
+import { useReading } from "~/features/evm/useReading";
 import { AggregatorSwap } from "~/features/swap/aggregator";
 import { DEFAULT_FEE_AMOUNT } from "~/features/swap/makersFee";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
@@ -66,8 +66,12 @@ export function useRoutes({ from, to, amount, isProtected, ...rest }: Wish) {
     const service = VYNController.getWalletController();
     return service && canSimulate(service, chainId, isProtected);
   };
-  const node = `${chainId} ${isProtected}`;
-  const isSimulable = useReading(node, false, askNode, `${provider?.url} ${mine?.since}`);
+  const isSimulable = useReading({
+    what: `${chainId} ${isProtected}`,
+    first: false,
+    read: askNode,
+    reason: `${provider?.url} ${mine?.since}`,
+  });
   // Without a simulation the call of an unknown contract is not safe.
   const routes = (mine?.routes ?? []).filter((route) => isSimulable || isKnownRoute(route));
   const [best] = routes;

@@ -33,8 +33,8 @@ export function useSwap() {
   const amount = plainAmount(form.amount);
   const coin = useNativeToken(chainId);
   const reserve = useReserve(chainId);
-  const { coins, unitsOf } = useHoldings(chainId, wallet, [from, to]);
-  const funds = from && { token: from, balance: unitsOf(from), coins, reserve };
+  const { coins, heldUnits } = useHoldings(chainId, wallet, [from, to]);
+  const funds = from && { token: from, balance: heldUnits(from), coins, reserve };
   const fault = funds && findSwapFault(amount, funds);
   const { mev: isProtected, ...limits } = settings;
   const routes = useRoutes({ chainId, wallet, from, to, amount, slippage: limits.slippage, isProtected });
@@ -81,7 +81,7 @@ export function useSwap() {
   };
 
   const balanceOf = (token: typeof from) => {
-    const units = unitsOf(token);
+    const units = heldUnits(token);
     return token && units !== undefined ? formatBigNumber(units, token.decimals) : undefined;
   };
   const chainName = MapChainIdToNameChain[chainId] ?? "";

@@ -3,7 +3,8 @@
 import { useState } from "react";
 import { approval, UNLIMITED } from "~/chains/evm/allowance";
 import { formatBigNumber, readDecimal } from "~/core/amounts";
-import { useReading, useTokenContract } from "~/features/evm/tokenHooks";
+import { useTokenContract } from "~/features/evm/tokenHooks";
+import { useReading } from "~/features/evm/useReading";
 import { VYNController } from "~/wallet/controller";
 import { useBlockNumber, useGasPrice, useSigner } from "../../evm/chainHooks";
 import { approve } from "../swapAllowance";
@@ -23,9 +24,14 @@ export function useAllowance(chainId: number, amount = "0", spender = "", token 
 
   const question = [chainId, token, spender, owner].join(" ");
   const readAllowed = () => (spender ? contract?.allowance(owner, spender) : undefined);
-  const allowed = useReading<bigint | undefined>(question, undefined, readAllowed, block);
+  const allowed = useReading<bigint | undefined>({
+    what: question,
+    first: undefined,
+    read: readAllowed,
+    reason: block,
+  });
   const estimate = () => (contract && spender ? signer?.estimateGas(approval({ token, spender }, value)) : undefined);
-  const estimatedGas = useReading(`${question} ${value}`, 0n, estimate, gasPrice);
+  const estimatedGas = useReading({ what: `${question} ${value}`, first: 0n, read: estimate, reason: gasPrice });
 
   const estimatedFee = String(estimatedGas * BigInt(gasPrice || 0));
 

@@ -5,7 +5,7 @@ import type { EvmRequest } from "~/chains/evm/types";
 import { toUnits } from "~/core/amounts";
 import { abiWrappedCoin } from "~/core/routerAbis";
 import { callContract } from "~/features/evm/callContract";
-import { useReading } from "~/features/evm/tokenHooks";
+import { useReading } from "~/features/evm/useReading";
 import { VYNController } from "~/wallet/controller";
 import { useSigner } from "../../evm/chainHooks";
 import { isSameToken, type SwapFormState, useSettled } from "./routerForm";
@@ -60,7 +60,8 @@ export function useWrapUnwrapNative(chainId: number, form: SwapFormState) {
     const asked = request();
     return asked && signer ? signer.estimateGas(asked) : 0n;
   };
-  const estimatedGas = useReading(`${chainId} ${wrapType} ${inAmount}`, 0n, estimate, contract);
+  const what = `${chainId} ${wrapType} ${inAmount}`;
+  const estimatedGas = useReading({ what, first: 0n, read: estimate, reason: contract });
 
   const callback = async (): Promise<string> => {
     const service = VYNController.getWalletController();
