@@ -33,8 +33,8 @@ async function entryOf(key: string): Promise<Entry | undefined> {
 }
 
 /**
- * A look-up with a cache of one hour. Failures count as "not found", except for `DisputedName`. `anew` skips the cache:
- * use it before a payment, since a name may have a new address.
+ * A look-up with a cache of one hour. Failures count as "not found", except for `DisputedName`. `anew` is for the moment
+ * before a payment, since a name may have a new address or none: it skips the cache, and throws when nobody answers.
  */
 export async function lookUp(
   key: string,
@@ -50,11 +50,12 @@ export async function lookUp(
   if (entry) await storage.remove(key);
   try {
     const found = await find();
-    if (found) storage.set(key, JSON.stringify({ [field]: found, timestamp: Date.now() }));
+    await (found ? storage.set(key, JSON.stringify({ [field]: found, timestamp: Date.now() })) : storage.remove(key));
     return found;
   } catch (error) {
-    if (!(error instanceof DisputedName)) return undefined;
-    await storage.remove(key);
-    throw error;
+    const isDisputed = error instanceof DisputedName;
+    if (isDisputed) await storage.remove(key);
+    if (isDisputed || anew) throw error;
+    return undefined;
   }
 }

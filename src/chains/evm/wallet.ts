@@ -212,6 +212,7 @@ export class IAppWallet {
 
   // Names
 
+  /** The address of a name; undefined when it has none. With `anew` it throws when no endpoint answers. */
   resolveENS(name: string, chainId: number, anew = false): Promise<string | undefined> {
     return this.lookUp(name, chainId, "address", anew);
   }
@@ -222,7 +223,7 @@ export class IAppWallet {
 
   private lookUp(asked: string, chainId: number, field: "address" | "domain", anew = false) {
     const find = async () => {
-      if (!this.providers[chainId]) return undefined;
+      if (!this.providers[chainId]) throw new Error("No endpoint for this chain");
       const { findAddress, findName } = await loadTools();
       const look = field === "address" ? findAddress : findName;
       const others = otherSets(this.providers).map((providers) => () => look(providers, asked, chainId));

@@ -24,7 +24,7 @@ import { readHistory, readTransfers, type TransferQuery } from "./history";
 import { idOfMint, mintOfId } from "./ids";
 import type { Instruction } from "./instructions";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./minimumBalance";
-import { findNames, findPayee } from "./names";
+import { findNames, findPayee, UnclearPayee } from "./names";
 import { type Plan, planSol, planToken, priceOf, type SolanaToken } from "./plan";
 import { deserialiseTransaction, type MessageRequest, type TransactionRequest } from "./requests";
 import { type SwapTransactions, sendInOrder } from "./swapping";
@@ -70,8 +70,16 @@ export class SolanaAccount extends Account {
 
   describeToken = (address: string) => describeToken(address, this.client);
 
-  /** Throws `DisputedName` when another node disagrees. */
-  findPayee = (name: string) => this.askAll((client) => findPayee(client, name));
+  /** Undefined when the name pays nobody for certain. Throws `DisputedName` when another node disagrees. */
+  findPayee = (name: string) =>
+    this.askAll(async (client) => {
+      try {
+        return await findPayee(client, name);
+      } catch (error) {
+        if (error instanceof UnclearPayee) return undefined;
+        throw error;
+      }
+    });
 
   /** An address's names, separated by blanks. */
   findNames = (address: string) => this.askAll(async (client) => (await findNames(client, address)).sort().join(" "));

@@ -14,6 +14,9 @@ const TEXTS = "33m47vH6Eav6jr5Ry86XjhRft2jRBLDnDgPSHoquXi2Z";
 const NAME_TOKENS = "nftD3vbNkNqfj2Sd3HZwbpw4BxxKWr4AjGb9X38JeZk";
 const NONE: Uint8Array = new Uint8Array(32);
 
+/** The chain has answered, but not whom the name pays. */
+export class UnclearPayee extends Error {}
+
 const nameAccount = (name: string, parent = NONE, kind = NONE) =>
   programAddress(NAMES, sha256(utf8ToBytes(`SPL Name Service${name}`)), kind, parent);
 
@@ -28,11 +31,11 @@ const areSame = (a: Uint8Array, b: Uint8Array) => a.every((byte, at) => byte ===
 /** The owner's record of the address to pay. Its fields: what has been verified, the length, then three keys. */
 function readRecord(record: Uint8Array, owner: Uint8Array) {
   const isWhole = record.length >= 200 && areSame(new Uint8Array([1, 0, 1, 0, 32, 0, 0, 0]), record.subarray(96, 104));
-  if (!isWhole) throw new Error("The name's record is damaged");
+  if (!isWhole) throw new UnclearPayee("The name's record is damaged");
   // A record of an earlier owner is not valid any more.
   if (!areSame(record.subarray(104, 136), owner)) return undefined;
   const payee = record.subarray(168, 200);
-  if (!areSame(record.subarray(136, 168), payee)) throw new Error("The named account has not agreed");
+  if (!areSame(record.subarray(136, 168), payee)) throw new UnclearPayee("The named account has not agreed");
   return payee;
 }
 
@@ -48,13 +51,13 @@ async function holderOf(client: SolanaClient, mint: string) {
   const { value } = await client.ask<{ value: { address: string; amount: string }[] }>("getTokenLargestAccounts", mint);
   const [largest] = value;
   const [holding] = largest?.amount === "1" ? await client.accountsAt([largest.address]) : [];
-  if (!holding) throw new Error("Nobody holds the name");
+  if (!holding) throw new UnclearPayee("Nobody holds the name");
   return holding.data.subarray(32, 64);
 }
 
 /**
  * The address that a name (without ".sol") pays, which need not be its owner's. Undefined when there is no such name;
- * throws when the address is uncertain.
+ * throws `UnclearPayee` when the address is uncertain.
  */
 export async function findPayee(client: SolanaClient, name: string): Promise<string | undefined> {
   const account = solNameAccount(name);
@@ -73,7 +76,7 @@ export async function findPayee(client: SolanaClient, name: string): Promise<str
   }
   const owner = domain.data.subarray(32, 64);
   const named = (record && readRecord(record.data, owner)) ?? (oldRecord && readOldRecord(oldRecord.data, old, owner));
-  if (!named && !isOnEd25519(owner)) throw new Error("A program owns the name");
+  if (!named && !isOnEd25519(owner)) throw new UnclearPayee("A program owns the name");
   return base58.encode(named ?? owner);
 }
 

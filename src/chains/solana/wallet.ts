@@ -116,7 +116,10 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
 
   // Names
 
-  /** The address of a name, with or without its ".sol"; undefined when there is none, or when the chain does not answer. */
+  /**
+   * The address of a name, with or without its ".sol"; undefined when there is none, or when the chain does not answer. With
+   * `anew` it throws then.
+   */
   async resolveENS(text: string, anew = false): Promise<string | undefined> {
     const typed = text.trim();
     const name = typed.replace(/\.sol$/i, "").toLowerCase();

@@ -49,21 +49,23 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
   }, [text, isAddress, isName, names, chainId]);
 
   /**
-   * Checks the name again right before a payment. False: it has another address by now, or endpoints disagree about it.
-   * The user gets a warning, and the screen shows the new address.
+   * Checks the name again right before a payment. False: it has another address by now, or none, or endpoints disagree about
+   * it. The user gets a warning, and the screen shows the new address.
    */
   const isStillRight = async () => {
-    if (!isName) return true;
-    const asking = names?.findAddress(text, chainId, true);
-    const now = await asking?.catch((error) => (error instanceof DisputedName ? DISPUTED : undefined));
+    if (!names || !isName) return true;
     // Without an answer there is nothing against the address on screen: a name service that is down holds no payment up.
-    if (!now || now === answer?.address) return true;
+    const now = await names
+      .findAddress(text, chainId, true)
+      .catch((error) => (error instanceof DisputedName ? DISPUTED : answer?.address));
+    if (now === answer?.address) return true;
     const isDisputed = now === DISPUTED;
     setAnswer({ asked: text, address: isDisputed ? undefined : now });
+    const warning = isDisputed ? "nameIsDisputed" : now ? "nameHasMoved" : "nameIsGone";
     showVYNAlert(
       "warning",
       translate("sendTokenScreen.warningAlertTitle"),
-      translate(`sendTokenScreen.${isDisputed ? "nameIsDisputed" : "nameHasMoved"}`, { name: text }),
+      translate(`sendTokenScreen.${warning}`, { name: text }),
       translate("sendTokenScreen.okButton"),
     );
     return false;

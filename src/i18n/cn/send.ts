@@ -47,6 +47,7 @@ export const send: Translation<typeof english> = {
     scanLabel: "扫描二维码",
     titleSheet: "选择输入方式",
     nameHasMoved: "{{name}} 现在指向另一个地址，请核对后再发送。",
+    nameIsGone: "{{name}} 已不再指向任何地址。请直接索取地址。",
     nameIsDisputed: "各节点对 {{name}} 指向何处说法不一。请直接索取地址。",
     lookAlike: "这不是 {{address}}，虽然首尾相同。可能有人想让你认错地址。",
     earlierHasArrived: "这笔付款没有发出：之前向该地址的一笔付款其实已经到账。再次付款前，请先查看历史记录。",

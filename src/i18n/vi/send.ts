@@ -47,6 +47,7 @@ export const send: Translation<typeof english> = {
     scanLabel: "Quét mã QR",
     titleSheet: "Chọn cách nhập",
     nameHasMoved: "{{name}} giờ dẫn đến một địa chỉ khác. Hãy kiểm tra trước khi gửi.",
+    nameIsGone: "{{name}} không còn dẫn đến địa chỉ nào. Hãy hỏi trực tiếp địa chỉ ví.",
     nameIsDisputed: "Các nút mạng không thống nhất {{name}} dẫn đến đâu. Hãy hỏi trực tiếp địa chỉ ví.",
     lookAlike: "Đây không phải là {{address}}, dù phần đầu và cuối giống nhau. Có thể ai đó muốn bạn nhầm lẫn.",
     earlierHasArrived:

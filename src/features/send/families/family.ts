@@ -57,7 +57,7 @@ export interface SendFamily {
   /** For the families whose accounts have names. */
   names?: {
     isName(text: string): boolean;
-    /** `anew`: without the cache. */
+    /** Undefined when the name has no address. `anew`: without the cache, and throwing when nobody answers. */
     findAddress(name: string, chainId: number, anew?: boolean): Promise<string | undefined>;
     findName(address: string, chainId: number): Promise<string | undefined>;
   };

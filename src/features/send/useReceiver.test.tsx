@@ -1,0 +1,38 @@
+import { expect, test, vi } from "vitest";
+import { showVYNAlert } from "~/components/alert";
+import { mount } from "~/platform/testing/mount";
+import { createTestStore } from "~/store/testStore";
+import { DisputedName } from "~/wallet/knownNames";
+import { evm } from "./families/evm";
+import { useReceiver } from "./useReceiver";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+vi.mock("~/components/alert", () => ({ showVYNAlert: vi.fn() }));
+
+const [SHOWN, OTHER] = ["0x4800000000000000000000000000000000000077", "0x4800000000000000000000000000000000000088"];
+
+test.each([
+  ["is the same", async () => SHOWN, true, SHOWN],
+  ["cannot be read", () => Promise.reject(new Error("No endpoint answers")), true, SHOWN],
+  ["is another one", async () => OTHER, false, OTHER],
+  ["was removed", async () => undefined, false, undefined],
+  ["is disputed", () => Promise.reject(new DisputedName()), false, undefined],
+])("right before a payment by name, when its address %s", async (_, findAnew, isRight, address) => {
+  await createTestStore({ state: {} });
+  const names = evm.names as NonNullable<typeof evm.names>;
+  vi.spyOn(names, "findAddress").mockImplementation(async (_name, _chainId, anew) => (anew ? findAnew() : SHOWN));
+  vi.mocked(showVYNAlert).mockClear();
+  let receiver: ReturnType<typeof useReceiver> | undefined;
+  function Screen() {
+    receiver = useReceiver({ chainId: 1 }, OTHER);
+    return null;
+  }
+  const close = mount(<Screen />);
+  await vi.waitFor(() => expect(receiver).toBeDefined());
+  receiver?.setText("sandy.eth");
+  await vi.waitFor(() => expect(receiver?.address).toBe(SHOWN));
+  expect(await receiver?.isStillRight()).toBe(isRight);
+  await vi.waitFor(() => expect(receiver?.address).toBe(address));
+  expect(showVYNAlert).toHaveBeenCalledTimes(isRight ? 0 : 1);
+  close();
+});
