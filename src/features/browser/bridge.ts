@@ -282,13 +282,12 @@ export class BackgroundBridge {
 
 /**
  * A page's call as the wallet shows it and carries it out. A message is signed only with the prefix that keeps it from being
- * a transaction. For what it sends, the wallet finds out gas and price, and in `dapps/ethereum.ts` the nonce; what it only signs
- * keeps those of the page.
+ * a transaction. For what it sends, the wallet finds out gas, price and nonce; what it only signs keeps those of the page.
  */
 function toSafeCall(call: DappCall): DappCall {
   const [first, second] = paramsOf(call);
   if (call.method === "eth_sign") return { method: "personal_sign", params: [second, first] };
   if (call.method !== "eth_sendTransaction") return call;
-  const { gas, gasLimit, gasPrice, ...transaction } = transactionOf(call);
+  const { gas, gasLimit, gasPrice, nonce, ...transaction } = transactionOf(call);
   return { method: call.method, params: [transaction] };
 }

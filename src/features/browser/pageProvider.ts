@@ -66,18 +66,21 @@ export const inpageWeb3VYNProvider = `(function () {
   };
   var hear = function (text) {
     var answer = JSON.parse(text), asked = open[answer.messageId], data = answer.data;
-    var isSwitch = answer.type === "update-chain-id";
     delete open[answer.messageId];
     if (answer.type === "update-accounts") return setAccounts(small(data));
-    if (isSwitch ? answer.isAllowed !== false : answer.chainId) setChain(isSwitch ? data : answer.chainId);
+    if (answer.type === "update-chain-id") {
+      var hasSwitched = answer.isAllowed !== false;
+      if (hasSwitched) setChain(data);
+      // The app also moves pages without their asking.
+      if (!asked) return;
+      return hasSwitched ? asked.done(null) : asked.fail(failure(4902, "Unrecognized chain. The wallet does not have it."));
+    }
+    if (answer.chainId) setChain(answer.chainId);
     if (!asked) return;
     if (answer.isAllowed === false) {
-      var why = answer.error || (isSwitch
-        ? { code: 4902, message: "Unrecognized chain. The wallet does not have it." }
-        : { code: 4001, message: "User rejected the request." });
+      var why = answer.error || { code: 4001, message: "User rejected the request." };
       return asked.fail(failure(why.code, why.message, why.data));
     }
-    if (isSwitch) return asked.done(null);
     if (answer.permission || asked.method === "eth_accounts") { data = small(data); setAccounts(data); }
     asked.done(asked.method === "wallet_requestPermissions"
       ? [{ parentCapability: "eth_accounts", caveats: [{ type: "restrictReturnedAccounts", value: data }] }]

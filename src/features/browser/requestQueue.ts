@@ -23,7 +23,7 @@ export interface PendingDappRequest {
   page: Page;
 }
 
-/** Requests in the order in which they came. The first one is on screen, and stays there until it is answered. */
+/** Requests in the order in which they could be shown: a transaction only with its fee. The first one is on screen, and stays there until it is answered. */
 export class RequestQueue {
   private waiting: readonly PendingDappRequest[] = [];
   private approved?: PendingDappRequest;

@@ -70,6 +70,27 @@ test("a request is paid once, however often it comes, and also when the app ends
   expect(await world.node(1, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
 });
 
+test("what could not leave within an hour does not leave after a restart, and may be asked for anew", async () => {
+  const info = await world.newWallet();
+  const friend = newFriend();
+  const first = await startApp(info);
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "down" });
+  const request = send({ to: friend, value: "0x7" });
+  const { result } = await first.ethereumPreTransaction(request, 1, { key: "late", quote });
+  expect(result).toMatch(/^0x/);
+
+  const clock = Date.now;
+  let ahead = 61 * 60_000;
+  const later = vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead);
+  const second = await startApp(info);
+  await world.weather();
+  await new Promise((done) => setTimeout(done, 4000));
+  ahead += 4 * 60_000;
+  await vi.waitFor(async () => expect(await second.findPaid("late")).toBeUndefined(), 10_000);
+  expect(await coinsOf(friend)).toBe(0n);
+  later.mockRestore();
+}, 30_000);
+
 test.each(["no", "yes"])(
   "when the price has jumped since the sheet, the person is asked once, whatever the node does then, and says %s",
   async (answer) => {

@@ -41,22 +41,18 @@ export async function ethereumPreTransaction(
 ): Promise<RequestResult> {
   const service = VYNController.getWalletController();
   if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
-  const connect = () => ({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
-  // What throws has not left, so that it can be tried again with another endpoint. A message is signed without any.
-  const isTransaction = request.method.endsWith("Transaction");
-  const withFailover: Run = (act) => (isTransaction ? service.withFailover(chainId, act) : act());
-  return answer(request, chainId, approved, connect, withFailover);
+  return answer(request, chainId, approved, (act) => {
+    const run = async () => act({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
+    // What throws has not left, so that it can be tried again with another endpoint. A message is signed without any.
+    return request.method.endsWith("Transaction") ? service.withFailover(chainId, run) : run();
+  });
 }
 
-type Run = (act: () => Promise<string>) => Promise<string>;
-
-/** `connect` and `run` are given, since `ethereumTransaction` below brings its own endpoint. */
 async function answer(
   request: DappCall,
   chainId: number,
   approved: Approved,
-  connect: () => Connection,
-  run: Run,
+  withConnection: (act: (connection: Connection) => string | Promise<string>) => Promise<string>,
 ): Promise<RequestResult> {
   const method = Object.hasOwn(methods, request.method) ? methods[request.method] : undefined;
   if (!method) return { result: null, error: JsonRpcErrors.MethodNotFound };
@@ -65,7 +61,7 @@ async function answer(
     // Where the sheet knew no fee, or the price has risen far above it, the user is asked once more: at the old price a
     // transaction would wait, and all later payments behind it.
     const result = await withinFee(chainId, quote && formatBigNumber(quote.fee), (shownFee) =>
-      run(async () => method(request, { ...approved, shownFee }, connect())),
+      withConnection((connection) => method(request, { ...approved, shownFee }, connection)),
     );
     return { result };
   } catch (error) {
@@ -86,8 +82,8 @@ type Method = (request: DappCall, terms: Terms, connection: Connection) => strin
 
 const methods: Record<string, Method> = {
   eth_sendTransaction(request, terms, { signer }) {
-    // The gas limit is the sheet's, the price that of the moment, unless a dapp outside names one. The wallet alone counts what
-    // it sends: with a dapp's number too high a payment waits, and is made once more meanwhile.
+    // A dapp outside may name a price, but no nonce: with one that is too high the payment would wait, and be made once more
+    // meanwhile.
     const transaction = { ...readTransaction(request), nonce: undefined };
     return payUnlessPaid(validateSigner(signer, request, terms), transaction, terms);
   },
@@ -150,11 +146,19 @@ async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, terms: Term
   return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, terms));
 }
 
+/**
+ * For so long, in milliseconds, a transaction may be sent that could not leave at once. Nothing on screen tells of it, so that
+ * later nobody would expect it any more.
+ */
+const SENDABLE_MS = 60 * 60_000;
+
 /** Signs and sends. Resolves once the transaction may have left, not when it is in a block. */
 async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promise<string> {
   const { key } = terms;
   const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
-  return (await signer.sendTransaction(...asShown(signer, request, terms), noteOf)).hash;
+  const [shown, agreement] = asShown(signer, request, terms);
+  const limited = { ...shown, expiresAt: Date.now() + SENDABLE_MS };
+  return (await signer.sendTransaction(limited, agreement, noteOf)).hash;
 }
 
 /** What is signed, with the gas limit of the sheet, and the limits that the user has agreed to. */
@@ -208,10 +212,4 @@ export const ethereumTransaction = (
   provider: EvmProvider | undefined,
   approved: Approved = {},
 ): Promise<RequestResult> =>
-  answer(
-    request,
-    signer?.provider.chainId ?? 0,
-    approved,
-    () => ({ signer, provider }),
-    (act) => act(),
-  );
+  answer(request, signer?.provider.chainId ?? 0, approved, async (act) => act({ signer, provider }));
