@@ -22,17 +22,17 @@ import { Refusal } from "./refusal";
 /** `wallet` is the EVM address of the paying wallet, whatever the chain. */
 export function paymentOf(
   wallet: string,
-  transfer: Pick<TrackedTransaction, "id" | "from" | "to" | "value" | "chainId" | "signedTransaction">,
+  transaction: Pick<TrackedTransaction, "id" | "from" | "to" | "value" | "chainId" | "signedTransaction">,
   { tokenAddress, symbol = "", memo }: PaymentOptions,
 ): Payment {
   const now = Date.now();
   return {
-    scope: { wallet, chainId: transfer.chainId, tokenAddress },
+    scope: { wallet, chainId: transaction.chainId, tokenAddress },
     symbol,
     memo,
     transaction: {
-      ...transfer,
-      hashes: [transfer.id],
+      ...transaction,
+      hashes: [transaction.id],
       fee: "0",
       createdTime: now,
       blockTime: now,
@@ -74,7 +74,7 @@ const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id
   readState().reactiveTransaction.transactions[wallet]?.[constructKey(chainId, tokenAddress)]?.[id];
 
 /**
- * Writes a signed transfer down, broadcasts it and follows it to its end. Returns its id, also when the node gives no clear
+ * Writes a signed payment down, broadcasts it and follows it to its end. Returns its id, also when the node gives no clear
  * answer. Throws a `Refusal` when it was surely not sent, and then leaves no record of it.
  *
  * `beside`: notes of the chain family, written in the same step. The family removes them.
@@ -101,7 +101,7 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
   return id;
 }
 
-/** Puts a payment into the journal, where it may be noted as lost, and into the history. */
+/** Puts a payment into the journal, in place of the note that calls it lost if there is one, and into the history. */
 async function writeDown(payment: Payment, ...beside: Note[]) {
   // The answer does not matter: when the device's storage is full, the payment is sent all the same.
   await journal.exchange([lostNoteOf(payment)], paymentNoteOf(payment), ...beside);
@@ -122,7 +122,7 @@ export async function writeDownArrived(broadcaster: Broadcaster, payment: Paymen
 
 // Following
 
-/** The transfers that are being followed, by id. */
+/** The transactions that are being followed, by id. */
 const followed = new Map<string, { chainId: number }>();
 
 /** Their records stay pending until the next start. */
@@ -131,7 +131,7 @@ export function stopFollowing(chainId: number) {
 }
 
 /**
- * Returns `isWanted`; undefined when the transfer is followed already. It turns false when the chain is stopped, or when the
+ * Returns `isWanted`; undefined when the transaction is followed already. It turns false when the chain is stopped, or when the
  * owner wipes the whole app. Deleting a wallet leaves its records: a payment may have to be broadcast again.
  */
 function startFollowing({ scope, transaction: { id } }: Payment) {
@@ -157,12 +157,12 @@ async function waitForEnd(broadcaster: Broadcaster, payment: Payment, isWanted: 
 }
 
 /** Polls until the chain has decided. Undefined once `isWanted` says no. */
-export async function waitForOutcome(broadcaster: Broadcaster, transfer: TrackedTransaction, isWanted = () => true) {
+export async function waitForOutcome(broadcaster: Broadcaster, transaction: TrackedTransaction, isWanted = () => true) {
   let outcome: Outcome | undefined;
   for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
     if (!isWanted()) return undefined;
-    outcome = await attempt(() => findEnd(broadcaster, transfer));
+    outcome = await attempt(() => findEnd(broadcaster, transaction));
   }
   return isWanted() ? outcome : undefined;
 }
@@ -170,19 +170,23 @@ export async function waitForOutcome(broadcaster: Broadcaster, transfer: Tracked
 /** No account's history lags for longer: what it lacks then is in no block. */
 const LONGEST_LAG_MS = 20 * 60_000;
 
-/** How a transfer has ended; undefined while that is open. */
-async function findEnd(broadcaster: Broadcaster, transfer: TrackedTransaction): Promise<Outcome | undefined> {
-  const outcome = await broadcaster.outcomeOf(transfer);
-  if (outcome === "ask history") return findInOwnHistory(broadcaster, transfer);
-  if (outcome?.status !== "failed" || !broadcaster.hasSingleNode || !transfer.signedTransaction) return outcome;
+/** How a transaction has ended; undefined while that is open. */
+async function findEnd(broadcaster: Broadcaster, transaction: TrackedTransaction): Promise<Outcome | undefined> {
+  const outcome = await broadcaster.outcomeOf(transaction);
+  if (outcome === "ask history") return findInOwnHistory(broadcaster, transaction);
+  if (outcome?.status !== "failed" || !broadcaster.hasSingleNode) return outcome;
+  // It was signed elsewhere: only the signed bytes tell how far back the history has to be read.
+  if (!transaction.signedTransaction) return outcome;
   // If the node was wrong, the user would pay again what has arrived.
-  return findInOwnHistory(broadcaster, transfer, Math.abs(Date.now() - transfer.createdTime) > LONGEST_LAG_MS);
+  return findInOwnHistory(broadcaster, transaction, Math.abs(Date.now() - transaction.createdTime) > LONGEST_LAG_MS);
 }
 
-/** `isOver`: no block can take the transfer any more, so that it has failed when the history lacks it. */
-export async function findInOwnHistory(broadcaster: Broadcaster, transfer: TrackedTransaction, isOver = true) {
+/** `isOver`: no block can take the transaction any more, so that it has failed when the history lacks it. */
+export async function findInOwnHistory(broadcaster: Broadcaster, transaction: TrackedTransaction, isOver = true) {
   const { readHistory } = broadcaster;
-  return readHistory && findInHistory(transfer.id, (page) => readHistory.call(broadcaster, transfer, page), isOver);
+  return (
+    readHistory && findInHistory(transaction.id, (page) => readHistory.call(broadcaster, transaction, page), isOver)
+  );
 }
 
 const MAX_HISTORY_PAGES = 10;
@@ -245,9 +249,9 @@ async function notifyUser(
   LocalNotifications.transactionNotification(...outcome);
 }
 
-// After a restart
+// After a restart, and whenever the user changes to another wallet
 
-/** Once the stored state is loaded: brings it up to date with the journal, since the app ended before it was saved. */
+/** Brings the stored state up to date with the journal: the app may have ended before it was saved. */
 export async function restorePayments() {
   const notes = await journal.all<PaymentNote>("payment");
   // The app ended right after a refusal, so that the record still says "pending": it would be followed, and broadcast again.
@@ -266,7 +270,7 @@ export async function restorePayments() {
   }
 }
 
-/** Goes on with a transfer that was pending when the app ended: settles it, or follows it further. */
+/** Goes on with a payment that nobody follows yet: settles it, or follows it further. */
 export async function followAgain(broadcaster: Broadcaster, scope: TrackedTransactionScope, id: string) {
   const transaction = recordOf(scope, id);
   if (transaction?.status !== "pending" || !isOnThisNetwork(broadcaster, transaction)) return;
@@ -281,8 +285,8 @@ export async function followAgain(broadcaster: Broadcaster, scope: TrackedTransa
 }
 
 /**
- * Whether a transfer belongs to the network that the app runs on. The other network's chain of the same id does not know it,
+ * Whether a transaction belongs to the network that the app runs on. The other network's chain of the same id does not know it,
  * and would call it failed.
  */
-export const isOnThisNetwork = ({ network }: Broadcaster, transfer: TrackedTransaction) =>
-  !network || !transfer.network || transfer.network === network;
+export const isOnThisNetwork = ({ network }: Broadcaster, transaction: TrackedTransaction) =>
+  !network || !transaction.network || transaction.network === network;

@@ -92,12 +92,12 @@ const isRecent = ({ minedAt = Date.now() }: SentNote) => Math.abs(Date.now() - m
 
 /**
  * What this device knows of an account's nonces on a chain. `sent`: the transactions that matter for the next nonce.
- * `mined`: how many it has seen in blocks, as one more opinion when endpoints disagree.
+ * `seen`: how many it has found in blocks, as one more opinion when endpoints disagree.
  */
 export async function recallNonces(from: string, chainId: number) {
   const own = await sentOn(chainId, from);
-  const mined = Math.max(0, ...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
-  return { sent: own.filter(isRecent), mined };
+  const seen = Math.max(0, ...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
+  return { sent: own.filter(isRecent), seen };
 }
 
 /**

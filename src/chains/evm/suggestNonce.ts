@@ -16,11 +16,11 @@ import type { EvmProvider } from "./provider";
  */
 export async function suggestNonce(provider: EvmProvider, from: string) {
   const { chainId } = provider;
-  const known = await recallNonces(from, chainId);
-  const { mined, all } = await readCounts(provider, from, known.mined);
+  const { sent, seen } = await recallNonces(from, chainId);
+  const { mined, all } = await readCounts(provider, from, seen);
   await forgetSettled(from, chainId, mined);
-  const nonce = nextNonce(mined, all, known.sent);
-  const lost = known.sent.filter((note) => note.isLost && note.nonce === nonce);
+  const nonce = nextNonce(mined, all, sent);
+  const lost = sent.filter((note) => note.isLost && note.nonce === nonce);
   return { nonce, leastPrice: lost.length ? await priceAbove(provider, lost) : 0n };
 }
 

@@ -137,16 +137,16 @@ async function judgeUnmined(sent: Sent, knowledge: Knowledge): Promise<Outcome |
 
   const isMissingTooLong = missingFor(hash) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
   if (isNonceUsed) return isMissingTooLong ? "ask history" : undefined;
-  if (isMissingTooLong) return giveUp(sent, knowledge, Math.max(...counts) > nonce);
+  if (isMissingTooLong) return decideMissing(sent, knowledge, Math.max(...counts) > nonce);
   await sendAgain(sent, knowledge);
   return undefined;
 }
 
 /**
- * For a transaction that has been missing for too long. A young one is offered once more, and given up when all nodes
- * refuse it. An old one is not, since it could still arrive after that.
+ * For a transaction that has been missing for too long: it has failed, unless something still speaks for it. A young one is
+ * sent once more, and has failed only when all nodes refuse it. An old one is not sent again right before it is called failed.
  */
-async function giveUp(sent: Sent, knowledge: Knowledge, isNonceUsedForOne: boolean) {
+async function decideMissing(sent: Sent, knowledge: Knowledge, isNonceUsedForOne: boolean) {
   if (!knowledge.isOld && (await sendAgain(sent, knowledge)) !== "refused") return undefined;
   // The only endpoint that counts more may be the only one that is up to date.
   if (isNonceUsedForOne) return "ask history";
@@ -203,7 +203,7 @@ function askInTime<Answer>(service: EvmService, chainId: number, ask: (client: P
 /** What has become of a lost transaction. It is not sent again. */
 export async function findLostOutcome(service: EvmService, sent: Sent): Promise<"arrived" | "open" | "over"> {
   const { hash, chainId, from } = sent;
-  const [{ lookUpTransaction }, nonce, seen] = await Promise.all([
+  const [{ lookUpTransaction }, nonce, { seen }] = await Promise.all([
     loadTools(),
     nonceOf(sent),
     recallNonces(from, chainId),
@@ -216,7 +216,7 @@ export async function findLostOutcome(service: EvmService, sent: Sent): Promise<
   if (answers.some(({ found }) => hasSucceeded(found))) return "arrived";
   // Also of one that has failed in a block: a single endpoint's word is not enough.
   const counts = answers.map(({ mined }) => mined);
-  const mined = agreedCount(counts, seen.mined);
+  const mined = agreedCount(counts, seen);
   return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";
 }
 

@@ -19,8 +19,9 @@ export function sendPayment(
   request: EvmRequest,
   { receiver, amount, ...options }: TransferOptions & { receiver: string; amount: string },
 ): Promise<string> {
+  const { from, shownFee } = options;
   const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
-  const agreement = agreementFor(options, request.value);
+  const agreement = agreementFor({ from, shownFee }, request.value);
   return signer.inTurn(async () => {
     // Signed first, since its nonce decides whether an equal payment can arrive beside it.
     const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
@@ -30,7 +31,7 @@ export function sendPayment(
   });
 }
 
-/** The record of a signed transfer. With the signed bytes in it, the next start can broadcast it again. */
+/** The record of a signed transaction. With the signed bytes in it, the next start can broadcast it again. */
 export const evmPaymentOf = (
   value: string,
   to: string,
@@ -48,15 +49,16 @@ const MAX_WAIT_MS = 30_000;
 async function avoidDoublePayment(service: EvmService, { scope, transaction }: Payment, nonce: number) {
   const { decodeSigned } = await loadTools();
   for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
-    const lost = await checkLost(broadcasterOf(service), scope.wallet, transaction, scope.tokenAddress);
-    const sent = lost.map(({ transaction: earlier }) => sentOf(earlier));
-    const nonceOf = ({ raw }: (typeof sent)[0]) => decodeSigned(raw).nonce;
-    // It was too high. A node that has kept the lost payment would let it follow the new one.
-    for (const later of sent.filter((one) => nonceOf(one) > nonce))
-      if (await isInPool(service, later)) throw openRefusal();
-    // A lower one is decided before the new payment can be mined, so it is worth waiting for. Of the same nonce the chain
-    // takes only one.
-    if (!sent.some((one) => nonceOf(one) < nonce)) return;
+    const equal = await checkLost(broadcasterOf(service), scope.wallet, transaction, scope.tokenAddress);
+    const lost = equal.map((note) => {
+      const sent = sentOf(note.transaction);
+      return { ...sent, nonce: decodeSigned(sent.raw).nonce };
+    });
+    // One with a higher nonce than the new payment's would follow it, if some node has kept it.
+    for (const one of lost) if (one.nonce > nonce && (await isInPool(service, one))) throw openRefusal();
+    // One with a lower nonce is decided before the new payment can be mined, so it is worth waiting for. Of two with the
+    // same nonce the chain takes only one.
+    if (!lost.some((one) => one.nonce < nonce)) return;
   }
   throw openRefusal();
 }
@@ -66,13 +68,13 @@ const openRefusal = () =>
 
 /** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
 export const broadcasterOf = (service: EvmService): Broadcaster => ({
-  async broadcast(transfer) {
-    const provider = service.providers[transfer.chainId];
-    if (provider) await broadcastTo(provider, sentOf(transfer));
+  async broadcast(transaction) {
+    const provider = service.providers[transaction.chainId];
+    if (provider) await broadcastTo(provider, sentOf(transaction));
   },
-  outcomeOf: (transfer) => checkOrRebroadcast(service, sentOf(transfer)),
-  readHistory: (transfer, page) => readHistoryOf(sentOf(transfer), page),
-  outcomeOfLost: (transfer) => findLostOutcome(service, sentOf(transfer)),
+  outcomeOf: (transaction) => checkOrRebroadcast(service, sentOf(transaction)),
+  readHistory: (transaction, page) => readHistoryOf(sentOf(transaction), page),
+  outcomeOfLost: (transaction) => findLostOutcome(service, sentOf(transaction)),
   onSettled({ id, chainId }, outcome) {
     settleNonce(id, outcome);
     service.clearBalanceCache(chainId);

@@ -94,9 +94,9 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   readonly nftBroadcaster: NFTBroadcaster = {
     network: this.network,
     hasSingleNode: true,
-    broadcast: async (transfer) => (await this.open()).broadcaster.broadcast(transfer),
-    outcomeOf: async (transfer) => (await this.open()).broadcaster.outcomeOf(transfer),
-    readHistory: async (transfer, page) => (await this.open()).broadcaster.readHistory(transfer, page),
+    broadcast: async (transaction) => (await this.open()).broadcaster.broadcast(transaction),
+    outcomeOf: async (transaction) => (await this.open()).broadcaster.outcomeOf(transaction),
+    readHistory: async (transaction, page) => (await this.open()).broadcaster.readHistory(transaction, page),
   };
 
   // Swaps

@@ -68,7 +68,7 @@ function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
   yield put(fetchTransactionsFailed({ errorAt: page }));
 }
 
-/** After a restart: goes on with a wallet's pending transfers. */
+/** After a restart, and whenever the user changes to another wallet: goes on with its pending transfers. */
 function* resumePending({ payload }: ReturnType<typeof cleanAllPendingTransactions>) {
   const { wallet } = payload.data;
   // The wallet is connected, so the stored state is loaded. Payments that it lacks are in the journal.

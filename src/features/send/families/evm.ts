@@ -30,7 +30,7 @@ export const evm: SendFamily = {
   async quote({ asset: { chainId, id, decimal = 18, symbol }, from, to, amount }) {
     const { fee } = await (id
       ? tokens().quote(id, to, amount, decimal)
-      : wallet().quote(chainId, { to, value: toUnits(amount) }, from));
+      : wallet().quote(chainId, { to, value: toUnits(amount) }));
     return {
       fee: formatBigNumber(fee),
       async pay(shownFee) {
