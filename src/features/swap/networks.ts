@@ -67,6 +67,7 @@ export const MapChainIdToNameChain: Readonly<Partial<Record<number, string>>> = 
   [ChainIds.BASE]: "base",
 };
 
+/** The same with more chains, which no screen offers for swaps: an agreed name that nothing in the app reads. */
 export const ChainIdToChainName: Readonly<Partial<Record<number, string>>> = {
   ...MapChainIdToNameChain,
   [ChainIds.CELO]: "celo",

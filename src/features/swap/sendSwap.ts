@@ -44,17 +44,15 @@ export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: No
   checkAmounts(order);
   const gas = await checkSafety(service, order);
   const allowance = await findMissingAllowance(service, order, gas !== undefined);
-  const { wholeFee } = order.route;
-  const shownFee = wholeFee ? formatBigNumber(wholeFee) : undefined;
-  // `fee` is a shown one, of which up to twice may be spent: see `feeLimit.ts`. Without a simulation the total is not known, and
-  // each signature asks by itself.
-  const { fee, wasAsked } = gas
-    ? await agreeOnFee(service, order, shownFee, requestsOf(order, allowance, gas))
-    : { fee: shownFee, wasAsked: false };
-  if (!allowance) return send(service, order, { fee, mustSimulateAgain: wasAsked }, noteOf);
-  const feeLeft = await approveInTime(service, order, allowance, fee);
+  // Of each `shownFee` up to twice may be spent: see `feeLimit.ts`. Without a simulation the total is not known, and each
+  // signature asks by itself.
+  const { shownFee, wasAsked } = gas
+    ? await agreeOnTotal(service, order, requestsOf(order, allowance, gas))
+    : { shownFee: feeOnSheet(order), wasAsked: false };
+  if (!allowance) return send(service, order, { shownFee, mustSimulateAgain: wasAsked }, noteOf);
+  const feeLeft = await approveInTime(service, order, allowance, shownFee);
   try {
-    return await send(service, order, { fee: feeLeft, mustSimulateAgain: true, allowance }, noteOf);
+    return await send(service, order, { shownFee: feeLeft, mustSimulateAgain: true, allowance }, noteOf);
   } catch (error) {
     throw new AllowanceStands(error);
   }
@@ -63,6 +61,7 @@ export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: No
 const unitsOf = ({ amount, from }: SwapOrder) => toUnits(amount, from.decimals);
 /** The coins that leave with the swap. */
 const coinsOf = (order: SwapOrder) => (checkIsAddress(order.from.address) ? 0n : unitsOf(order));
+const feeOnSheet = ({ route }: SwapOrder) => (route.wholeFee ? formatBigNumber(route.wholeFee) : undefined);
 
 /** Spares the user a question that comes too late. The signer itself checks the time last of all. */
 function checkTime({ expiresAt }: SwapOrder) {
@@ -114,21 +113,23 @@ function requestsOf(order: SwapOrder, allowance: NewAllowance | undefined, gas: 
  * Asks the user again, before anything is signed, when the total is much higher than what they were shown. Returns the fee that
  * they were shown last.
  */
-async function agreeOnFee(
+async function agreeOnTotal(
   service: IAppWallet,
-  { chainId, wallet }: SwapOrder,
-  shown: string | undefined,
+  order: SwapOrder,
   requests: EvmRequest[],
-): Promise<{ fee: string | undefined; wasAsked: boolean }> {
+): Promise<{ shownFee: string | undefined; wasAsked: boolean }> {
+  const { chainId, wallet } = order;
+  const shownFee = feeOnSheet(order);
   const quotes = await Promise.all(requests.map((request) => service.quote(chainId, request, wallet)));
-  const fee = quotes.reduce((sum, quote) => sum + quote.fee, 0n);
-  if (isFeeAgreed(fee, shown === undefined ? undefined : toUnits(shown))) return { fee: shown, wasAsked: false };
-  return { fee: await agreeOnNewFee(chainId, new FeeHasRisen(formatBigNumber(fee)), shown), wasAsked: true };
+  const total = quotes.reduce((sum, { fee }) => sum + fee, 0n);
+  if (isFeeAgreed(total, shownFee === undefined ? undefined : toUnits(shownFee))) return { shownFee, wasAsked: false };
+  const risen = new FeeHasRisen(formatBigNumber(total));
+  return { shownFee: await agreeOnNewFee(chainId, risen, shownFee), wasAsked: true };
 }
 
-/** Makes the allowance and waits for it. Returns what is left of the agreed fee for the swap itself. */
-async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, fee?: string) {
-  const approving = approve(service, allowance, allowance.amount, fee, order.expiresAt);
+/** Makes the allowance and waits for it. Returns what is left of the fee: the `shownFee` for the swap itself. */
+async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, shownFee?: string) {
+  const approving = approve(service, allowance, allowance.amount, shownFee, order.expiresAt);
   const approved = await withTimeout(order.expiresAt - Date.now(), approving, undefined);
   // It may still come.
   if (!approved) throw new AllowanceStands("The allowance has taken too long");
@@ -136,7 +137,7 @@ async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: N
 }
 
 interface SendOptions {
-  fee: string | undefined;
+  shownFee: string | undefined;
   /** Contracts can change their mind while a user reads, or an allowance is on its way. */
   mustSimulateAgain: boolean;
   /** The one that was made for this swap. */
@@ -146,7 +147,7 @@ interface SendOptions {
 async function send(
   service: IAppWallet,
   order: SwapOrder,
-  { fee, mustSimulateAgain, allowance }: SendOptions,
+  { allowance, ...options }: SendOptions,
   noteOf: NoteOf,
 ): Promise<SwapNote> {
   const { chainId, wallet } = order;
@@ -166,8 +167,8 @@ async function send(
     return noteFor(signed); // As the journal has it.
   };
 
-  let mustSimulate = mustSimulateAgain;
-  return withinFee(chainId, fee, async (shownFee) => {
+  let mustSimulate = options.mustSimulateAgain;
+  return withinFee(chainId, options.shownFee, async (shownFee) => {
     if (mustSimulate) await checkSafety(service, order);
     // `withinFee` comes back here after it has asked the user about a new fee.
     mustSimulate = true;

@@ -37,7 +37,7 @@ export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
 
 /**
  * Approves a spender and waits until the chain has decided. Throws when it has failed. The old allowance is revoked
- * first where the token wants that, and the agreed fee is the limit for both together. `feeLeft` is the rest of it.
+ * first where the token wants that. `shownFee` limits both together; `feeLeft` is to be the `shownFee` of what comes next.
  *
  * `expiresAt`: in milliseconds. Neither of them is sent after it.
  */
@@ -45,20 +45,20 @@ export async function approve(
   service: IAppWallet,
   allowance: Allowance,
   amount = UNLIMITED,
-  agreedFee?: string,
+  shownFee?: string,
   expiresAt?: number,
 ): Promise<{ hash: string; feeLeft: string | undefined }> {
   const { chainId, owner: from, token, spender } = allowance;
-  const send = async (value: bigint, shownFee: string | undefined) => {
+  const send = async (value: bigint, shown: string | undefined) => {
     const given = { token, spender, amount: amountOf(value) };
     const request = { ...approval(allowance, value), expiresAt };
-    const hash = await callContract(service, chainId, request, { from, shownFee }, [given]);
+    const hash = await callContract(service, chainId, request, { from, shownFee: shown }, [given]);
+    // Decided by now: only its fee is asked for.
     const { fee } = await service.waitFor({ hash: hash as Hex, chainId, from });
-    return { hash, feeLeft: shownFee && restOfFee(shownFee, fee) };
+    return { hash, feeLeft: shown && restOfFee(shown, fee) };
   };
   const isInTheWay = await mustRevokeFirst(service, allowance, amount);
-  const feeLeft = isInTheWay ? (await send(0n, agreedFee)).feeLeft : agreedFee;
-  return send(amount, feeLeft);
+  return send(amount, isInTheWay ? (await send(0n, shownFee)).feeLeft : shownFee);
 }
 
 /** Some tokens refuse a new allowance before the old one is revoked. */
@@ -74,11 +74,11 @@ async function mustRevokeFirst(service: IAppWallet, allowance: Allowance, amount
 }
 
 /**
- * What is left of an agreed fee for the next transaction, as decimal text in the chain's coin. Halved, since up to twice of
- * it will count as agreed again.
+ * What is left of a shown fee for the next transaction, as decimal text in the chain's coin. Halved, since up to twice of it
+ * may be spent there again.
  */
-function restOfFee(agreed: string, spent = "0"): string {
-  const left = feeLimitOf(toUnits(agreed)) - toUnits(spent);
+function restOfFee(shownFee: string, spent = "0"): string {
+  const left = feeLimitOf(toUnits(shownFee)) - toUnits(spent);
   return formatBigNumber(shownFeeFor(largest(left, 0n)));
 }
 

@@ -87,6 +87,7 @@ export function keepQuotes(ask: Ask, tell: (offers: Offers) => void) {
     want(next: string | undefined, quiet: number) {
       running.abort();
       question = next;
+      // The form has changed: no sheet and no payment needs the old routes any more.
       isHeld = false;
       askAfter(quiet);
     },

@@ -4,7 +4,7 @@ import { formatBigNumber, toUnits } from "~/core/amounts";
 import { useNativeToken } from "~/features/evm/chainHooks";
 import { plainAmount } from "~/features/send/amountRules";
 import { AggregatorSwap } from "~/features/swap/aggregator";
-import { ChainIdToChainName, MapChainIdToNameChain } from "~/features/swap/networks";
+import { MapChainIdToNameChain } from "~/features/swap/networks";
 import type { SwapEnd } from "~/features/swap/pendingSwaps";
 import type { SwapOrder } from "~/features/swap/types";
 import { useSwapSending } from "~/features/swap/useSwapSending";
@@ -20,7 +20,7 @@ import { useSwapForm } from "./useSwapForm";
 function useReserve(chainId: number) {
   const [reserve, setReserve] = useState(0n);
   useEffect(() => {
-    const chainName = ChainIdToChainName[chainId] ?? "";
+    const chainName = MapChainIdToNameChain[chainId] ?? "";
     AggregatorSwap.getMinForGasByChain(chainName).then((coins) => setReserve(toUnits(String(coins))));
   }, [chainId]);
   return reserve;
