@@ -17,15 +17,22 @@ function endpoint(price: bigint, ms = 0, baseFeePerGas: bigint | null = 80n) {
 const NEVER = 10 ** 9;
 
 test.each([
-  ["nobody waits for a third one while two agree", 88n, [endpoint(88n), endpoint(88n, NEVER)], 99n, 0],
-  ["the middle one of three counts, though it is slow", 88n, [endpoint(30n), endpoint(88n, 900)], 99n, 900],
-  ["one of two is not believed below the block's own price", 88n, [endpoint(1n), endpoint(88n, NEVER)], 90n, 1500],
-  ["nor is the wallet's own endpoint", 1n, [endpoint(88n)], 90n, 0],
-  ["one of two cannot make it dear", 10n ** 9n, [endpoint(88n)], 176n, 0],
+  ["nobody waits for a third one while two agree", endpoint(88n), [endpoint(88n), endpoint(88n, NEVER)], 99n, 0],
+  ["the middle one of three counts, though it is slow", endpoint(88n), [endpoint(30n), endpoint(88n, 900)], 99n, 900],
+  [
+    "one of two is not believed below the block's own price",
+    endpoint(88n),
+    [endpoint(1n), endpoint(88n, NEVER)],
+    90n,
+    1500,
+  ],
+  ["nor is the wallet's own endpoint", endpoint(1n), [endpoint(88n)], 90n, 0],
+  ["no single block makes it dear", endpoint(88n, 0, 10n ** 9n), [endpoint(88n)], 99n, 0],
+  ["one of two cannot make it dear", endpoint(10n ** 9n), [endpoint(88n)], 176n, 0],
 ])("of the prices that endpoints name, %s", async (_, own, others, offered, ms) => {
   vi.mocked(otherProviders).mockReturnValue(others);
   const start = Date.now();
-  const reading = readGasPrice(endpoint(own)).then((price) => [price, Date.now() - start]);
+  const reading = readGasPrice(own).then((price) => [price, Date.now() - start]);
   await vi.advanceTimersByTimeAsync(3000);
   expect(await reading).toEqual([offered, ms]);
 });

@@ -14,7 +14,7 @@ const prices = new ShortCache<bigint>();
  * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the last block's,
  * since the next block may be dearer. Where two endpoints differ by more than double, the middle one of all counts: no single one
  * can drive the price up, or keep payments waiting with too low a one. If there are only two, it is at most twice the second's,
- * but never less than the next block may ask for.
+ * unless the next block may ask for more.
  */
 export function readGasPrice(provider: EvmProvider): Promise<bigint> {
   return prices.get(provider.url, async () => {
@@ -29,12 +29,13 @@ export function readGasPrice(provider: EvmProvider): Promise<bigint> {
       withTimeout(OTHER_OPINIONS_MS, firstAnswer(asked), undefined),
     ]);
     const withMargin = (known: bigint) => (blockPrice == null ? known : known + known / 8n);
-    if (price > 2n * second || second > 2n * price) {
+    const isDisputed = price > 2n * second || second > 2n * price;
+    if (isDisputed) {
       const all = [price, ...(await allInTime)].sort((a, b) => (a < b ? -1 : 1));
       if (all.length > 2) return withMargin(all[all.length >> 1] as bigint);
     }
     const offered = withMargin(price);
     const limited = second && offered > 2n * second ? 2n * second : offered;
-    return largest(limited, withMargin(blockPrice ?? 0n));
+    return isDisputed ? largest(limited, withMargin(blockPrice ?? 0n)) : limited;
   });
 }
