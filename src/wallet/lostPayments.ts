@@ -78,12 +78,16 @@ export async function checkLost(
     // On some chains letter case does not matter in an address.
     if (transaction.to.toLowerCase() !== to.toLowerCase() || !isOnThisNetwork(broadcaster, transaction)) continue;
     const state = await findState(broadcaster, note);
+    if (state === "arrived") {
+      await writeDownArrived(broadcaster, note);
+      throw new Refusal("An earlier payment has arrived", {
+        message: "sendTokenScreen.earlierHasArrived",
+        context: {},
+      });
+    }
     if (state === "over") await journal.remove(note);
     const isOpen = state === "open" || (state === undefined && ageOf(note) < SURELY_VALID_MS);
     if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal.push(note);
-    if (state !== "arrived") continue;
-    await writeDownArrived(broadcaster, note);
-    throw new Refusal("An earlier payment has arrived", { message: "sendTokenScreen.earlierHasArrived", context: {} });
   }
   return equal;
 }

@@ -1,12 +1,12 @@
 import { serviceOf } from "./controller";
 
-/** Pending transfers of one coin or token: the key of its history, and their ids. */
+/** Pending payments of one coin or token: the key of its history, and their ids. */
 export interface PendingList {
   key: string;
   ids: string[];
 }
 
-/** After a restart: goes on with these transfers of a wallet. */
+/** Goes on with these payments of a wallet, as far as nobody follows them yet. */
 export async function resumePayments(wallet: string, { key, ids }: PendingList): Promise<void> {
   const [chainId, tokenAddress] = key.split("_");
   const scope = { wallet, chainId: Number(chainId), tokenAddress };

@@ -45,7 +45,8 @@ export async function settleNonce(hash: string, outcome: Outcome | "lost") {
   const end = outcome !== "lost" && outcome.blockTime ? "mined" : "lost";
   const note = await findSent(hash);
   if (!note || note.minedAt || (note.isLost && end === "lost")) return;
-  const { isLost: _taken, ...open } = note;
+  // A lost one may be mined all the same.
+  const { isLost: _isLost, ...open } = note;
   await journal.keep({ ...open, ...(end === "mined" ? { minedAt: Date.now() } : { isLost: true as const }) });
 }
 
