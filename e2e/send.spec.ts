@@ -230,11 +230,16 @@ test("a name and a contact lead to the right account", async ({ app, page }) => 
   await app.button("Back").click();
   await app.button("Wallet").click();
 
-  // A while ago the name led elsewhere.
-  await storedTexts(page, { "1_sandy.eth": JSON.stringify({ address: friend, timestamp: Date.now() }) });
+  // A while ago one name led elsewhere, and the other one still had an address.
+  const earlier = JSON.stringify({ address: friend, timestamp: Date.now() });
+  await storedTexts(page, { "1_sandy.eth": earlier, "1_gone.eth": earlier });
   await app.opensSending("10 ETH");
-  await app.pastesReceiver("sandy.eth");
+  await app.pastesReceiver("gone.eth");
   await app.typesAmount("1");
+  await app.button("Send").click();
+  await app.sees("leads to no address any more");
+  await app.button("OK").click();
+  await app.pastesReceiver("sandy.eth");
   await app.button("Send").click();
   await app.sees("leads to another address now");
   await app.button("OK").click();
