@@ -60,6 +60,7 @@ export async function checkOrRebroadcast(
   const protectedNode = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
   const protectedAnswer = await attempt(async () => lookUp(await protectedNode?.client()));
   if (hasSucceeded(protectedAnswer)) return protectedAnswer;
+  // One without a note counts as old.
   const age = msSince(note?.signedAt ?? 0);
   if ([ownAnswer, protectedAnswer].includes("pending") && age < YOUNG_MS) return undefined;
 

@@ -4,7 +4,8 @@ import type { PaymentLimits, SentAsset } from "~/features/send/families/family";
 
 /** Nothing is asked until the form is unchanged for so long, in milliseconds. */
 export const TYPING_PAUSE_MS = 300;
-const AGE = 30_000;
+/** After this time an answer is old. */
+const MAX_AGE_MS = 30_000;
 
 interface Asked {
   asset: SentAsset;
@@ -27,14 +28,14 @@ export function usePaymentLimits({ asset, from, to, balance }: Asked, isReady: b
     let failures = 0;
     let next: ReturnType<typeof setTimeout>;
     const getFee = async () => {
-      let pause = AGE;
+      let pause = MAX_AGE_MS;
       try {
         const limits = await familyOf(asset.chainId).readLimits({ asset, from, to, balance });
         if (isWanted) setAnswer({ question, limits });
       } catch {
         pause = 1000 * ++failures;
       }
-      if (isWanted) next = setTimeout(getFee, Math.min(pause, AGE));
+      if (isWanted) next = setTimeout(getFee, Math.min(pause, MAX_AGE_MS));
     };
     next = setTimeout(getFee, to ? TYPING_PAUSE_MS : 0);
     return () => {
