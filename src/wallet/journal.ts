@@ -100,7 +100,7 @@ export const journal = {
   /** The same for what happens in any case, like a payment: when storage refuses, the notes are known until the app ends. */
   keep: <N extends Note>(...added: N[]) => change((known) => [...without(known, added), ...added], true),
 
-  /** The same in place of notes about the same thing. In one step: the next start finds these or those. */
+  /** Like `keep`, and removes `old` in the same step: the next start finds these or those. */
   exchange: (old: Note[], ...added: Note[]) =>
     change((known) => [...without(known, [...old, ...added]), ...added], true),
 

@@ -3,9 +3,10 @@ import { storage } from "~/platform/storage";
 import { addPendingTransaction } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
+import { journal } from "./journal";
 import { checkLost, payOnce } from "./lostPayments";
 import { memos } from "./memos";
-import { followAgain, restorePayments, stopFollowing, submitPayment } from "./payments";
+import { followAgain, LOST, restorePayments, stopFollowing, submitPayment } from "./payments";
 import type { Broadcaster, Outcome, OwnHistoryPage } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
@@ -173,4 +174,13 @@ test("a payment that was refused right before the app ended is not broadcast aga
   addPendingTransaction(scope, payment("late"));
   await restorePayments();
   expect(status("late")).toBeUndefined();
+});
+
+test("what an earlier run noted as lost is forgotten with the payment that has arrived", async () => {
+  await openApp();
+  const note = { ...payment("found"), id: "found" };
+  await journal.keep({ ...note, kind: "payment" }, { ...note, kind: LOST });
+  addPendingTransaction(scope, { transaction: { ...note.transaction, status: "successful" } });
+  await restorePayments();
+  expect(await isNoted("found")).toBe(false);
 });

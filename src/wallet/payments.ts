@@ -46,7 +46,7 @@ interface PaymentNote extends Note, Payment {
   kind: "payment";
 }
 
-/** The word under which journals have always kept them. */
+/** The word under which journals have always kept lost payments. */
 export const LOST = "refused";
 
 /**
@@ -144,10 +144,10 @@ function startFollowing({ scope, transaction: { id } }: Payment) {
 /** Waits until the chain has decided, then updates record and balance and notifies the user. */
 export async function follow(broadcaster: Broadcaster, payment: Payment) {
   const isWanted = startFollowing(payment);
-  if (isWanted) await waitForEnd(broadcaster, payment, isWanted);
+  if (isWanted) await followToEnd(broadcaster, payment, isWanted);
 }
 
-async function waitForEnd(broadcaster: Broadcaster, payment: Payment, isWanted: () => boolean) {
+async function followToEnd(broadcaster: Broadcaster, payment: Payment, isWanted: () => boolean) {
   const { scope, transaction, symbol } = payment;
   const outcome = await waitForOutcome(broadcaster, transaction, isWanted);
   if (!outcome) return;
@@ -181,7 +181,6 @@ async function findEnd(broadcaster: Broadcaster, transaction: TrackedTransaction
   return findInOwnHistory(broadcaster, transaction, Math.abs(Date.now() - transaction.createdTime) > LONGEST_LAG_MS);
 }
 
-/** `isOver`: no block can take the transaction any more, so that it has failed when the history lacks it. */
 export async function findInOwnHistory(broadcaster: Broadcaster, transaction: TrackedTransaction, isOver = true) {
   const { readHistory } = broadcaster;
   return (
@@ -192,8 +191,8 @@ export async function findInOwnHistory(broadcaster: Broadcaster, transaction: Tr
 const MAX_HISTORY_PAGES = 10;
 
 /**
- * How a transaction has ended that no block can take any more, by its account's own history. It has failed only when the
- * history lacks it and reaches back to something older. An empty or incomplete one proves nothing: the answer is undefined.
+ * How a transaction has ended, by its account's own history. `isOver`: no block can take it any more. Then it has failed when
+ * the history lacks it and reaches back to something older. An empty or incomplete one proves nothing: the answer is undefined.
  */
 export async function findInHistory(
   id: string,
@@ -265,7 +264,7 @@ export async function restorePayments() {
     else if (record.status !== "pending" && !followed.has(note.id)) {
       // The app ended in the middle of `settle`.
       storeMemo(note, record.status);
-      await journal.remove(note);
+      await journal.remove(note, ...(record.status === "successful" ? [lostNoteOf(note)] : []));
     }
   }
 }
@@ -279,7 +278,7 @@ export async function followAgain(broadcaster: Broadcaster, scope: TrackedTransa
   const isWanted = startFollowing(payment);
   if (!isWanted) return;
   const outcome = await attempt(() => findEnd(broadcaster, transaction));
-  if (!outcome) waitForEnd(broadcaster, payment, isWanted);
+  if (!outcome) followToEnd(broadcaster, payment, isWanted);
   // It has ended while the app was closed: the history shows that, and a notification would come late.
   else if (isWanted()) settle(broadcaster, payment, outcome);
 }

@@ -11,8 +11,8 @@ const OTHER_OPINIONS_MS = 1500;
 const prices = new ShortCache<bigint>();
 
 /**
- * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the last block's,
- * since the next block may be dearer. Where two endpoints differ by more than double, the middle one of all counts: no single one
+ * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the node's
+ * price, since the next block may be dearer. Where two endpoints differ by more than double, the middle one of all counts: no single one
  * can drive the price up, or keep payments waiting with too low a one. If there are only two, it is at most twice the second's,
  * unless the next block may ask for more.
  */

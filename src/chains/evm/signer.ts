@@ -79,6 +79,7 @@ export class EvmSigner {
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
     ]);
     const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
+    // The same account, in the letter case that the journal uses.
     const signed = await signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
     // Last of all: each step before may have taken long.
     if (isTimeOver(request)) throw new Refusal("The time for this transaction is over");

@@ -37,7 +37,10 @@ const OLD_MS = 20 * 60_000;
 /** The same as `GIVE_UP_MS`, for an old transaction. */
 const GIVE_UP_OLD_MS = 30_000;
 
-/** For so long, "pending" from a protected node is believed, which no other node can confirm. */
+/**
+ * For so long, "pending" from a protected node is believed, which no other node can confirm. Swaps alone go through one
+ * (`only` in their note).
+ */
 const PROTECTED_MS = 60 * 60_000;
 
 /**
@@ -215,7 +218,7 @@ export async function findLostOutcome(service: EvmService, sent: Sent): Promise<
     return { mined, found: await lookUpTransaction(client, hash) };
   });
   if (answers.some(({ found }) => hasSucceeded(found))) return "arrived";
-  // Also of one that has failed in a block: a single endpoint's word is not enough.
+  // The nonce decides, also when one endpoint says that it has failed in a block.
   const counts = answers.map(({ mined }) => mined);
   const mined = agreedCount(counts, seen);
   return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";

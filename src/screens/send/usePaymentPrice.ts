@@ -69,7 +69,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
     keep: limits?.keep ?? "",
     least: limits?.least ?? "",
     askQuote,
-    /** Undefined while the balance is not known, or a coin's fee. */
+    /** Undefined while the balance is not known, or, for a coin, the fee. */
     findMost:
       isBalanceKnown && (!isCoin || fee !== undefined) ? () => largestAmount(funds, family.mostDecimals) : undefined,
   };
