@@ -129,16 +129,17 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
 
 /**
  * The way in for journeys: PUT /control/weather/<journey> says what goes wrong, POST /control/chain/<id> reaches a
- * chain's node past everything that stands between it and the app, and GET /control/devices/<wallet> lists the push
- * tokens of the devices that hear about a wallet.
+ * chain's node past everything that stands between it and the app, PUT /control/pause/<id> stops and starts its blocks, and
+ * GET /control/devices/<wallet> lists the push tokens of the devices that hear about a wallet.
  */
 async function control(
   request: Request,
   [what, name = ""]: string[],
-  chains: Record<string, { forward(body: string): Promise<Response> }>,
+  chains: Record<string, { forward(body: string): Promise<Response>; pause?(pauses: boolean): boolean }>,
 ) {
   const chain = chains[name];
   if (what === "chain" && chain) return chain.forward(await request.text());
+  if (what === "pause") return Response.json({ isPaused: chain?.pause?.(await request.json()) });
   if (what === "devices") return Response.json(devicesOf(name));
   if (what !== "weather") return new Response("Not found", { status: 404 });
   setWeather(name, await request.json());

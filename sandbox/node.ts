@@ -11,12 +11,12 @@ process.on("exit", () => {
   for (const node of running) node.kill();
 });
 
-/** An EVM node with a chain of its own and a block every second. */
+/** An EVM node with a chain of its own. As long as it is not paused, it has a new block every second. */
 export async function startNode(chainId: number) {
   // It takes a port itself: one that we had found free could be another node's by now, and two worlds would share it.
-  const options = { "--chain-id": chainId, "--port": 0, "--block-time": 1, "--accounts": 0 };
+  const options = { "--chain-id": chainId, "--port": 0, "--prune-history": 64, "--accounts": 0 };
   const program = fileURLToPath(import.meta.resolve("@foundry-rs/anvil/bin.mjs"));
-  const node = spawn(process.execPath, [program, ...Object.entries(options).flat().map(String)], {
+  const node = spawn(process.execPath, [program, "--no-mining", ...Object.entries(options).flat().map(String)], {
     stdio: ["ignore", "pipe", "inherit"],
   });
   running.add(node);
@@ -38,7 +38,14 @@ export async function startNode(chainId: number) {
   }
 
   await until(() => ask(["eth_chainId"]).catch(() => undefined));
-  return { forward, ask, stop: () => node.kill() };
+  // On a clock of its own the node keeps 1,500 past states, whatever it is told: gigabytes in a day.
+  let isPaused = false;
+  const clock = setInterval(() => isPaused || ask(["evm_mine"]).catch(() => undefined), 1000);
+  const stop = () => {
+    clearInterval(clock);
+    node.kill();
+  };
+  return { forward, ask, stop, pause: (pauses: boolean) => (isPaused = pauses) };
 }
 
 /** Waits until the node tells where it listens. It goes on telling what it does, which nobody keeps. */

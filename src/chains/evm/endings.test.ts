@@ -15,7 +15,7 @@ afterAll(world.stop);
 afterEach(async () => {
   vi.useRealTimers();
   await world.weather();
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
 });
 
 const startApp = (info: WalletInfo) => start(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
@@ -116,7 +116,7 @@ const refusing: Trouble[] = [
 
 test("a payment that was called refused arrives once, although another one has taken its place meanwhile", async () => {
   const { app, friend } = await begin();
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   await world.weather(...refusing);
   expect(await app.pay(friend, "1")).toBe("");
   // This one reaches nobody at first.
@@ -126,7 +126,7 @@ test("a payment that was called refused arrives once, although another one has t
   const again = app.pay(friend, "1").catch(() => "told");
   await pause(300);
   await world.node(1, "evm_mine");
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await again;
   await pause(3000);
   expect(await coinsOf(friend)).toBe(ETHER);
@@ -134,7 +134,7 @@ test("a payment that was called refused arrives once, although another one has t
 
 test("a payment that was called refused arrives once, although no block takes it for a long time", async () => {
   const { app, friend } = await begin();
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   await world.weather(...refusing);
   expect(await app.pay(friend, "1")).toBe("");
   await world.weather(swallows("rpc/1"));
@@ -147,7 +147,7 @@ test("a payment that was called refused arrives once, although no block takes it
   expect(await again).toBe("sendTokenScreen.earlierMayArrive");
 
   await world.node(1, "anvil_mine", "0x2");
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await pause(3000);
   expect(await coinsOf(friend)).toBe(ETHER);
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
@@ -226,13 +226,13 @@ async function readSigned() {
 
 test("a payment that waits behind a lost one arrives, also after a restart and without its owner", async () => {
   const { info, app, friend } = await begin();
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   const lost = await app.pay(friend, "1");
   const first = (await readSigned()).find(({ id }) => id === lost);
   await world.weather({ ...swallows("rpc/1"), containing: first?.raw });
   await app.pay(friend, "2");
   await world.node(1, "anvil_dropTransaction", lost);
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
 
   const { statuses } = await startApp(info);
   await pause(2000);
@@ -273,13 +273,13 @@ test("an endpoint that counts too many transactions keeps no payment waiting", a
 
 test("a payment whose block the chain drops comes back with the next one", async () => {
   const { app, friend } = await begin();
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   await app.pay(friend, "1");
   await world.node(1, "evm_mine");
   await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
   await world.node(1, "anvil_rollback", 1);
   expect(await coinsOf(friend)).toBe(0n);
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
 
   await app.pay(friend, "2");
   await pause(1500);

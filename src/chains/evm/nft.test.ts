@@ -18,7 +18,7 @@ vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld());
 afterAll(world.stop);
 afterEach(async () => {
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await world.weather();
 });
 
@@ -215,7 +215,7 @@ test("a transfer whose answer is lost counts as sent, and happens once, also aft
 });
 
 test("what the contract refuses only in its block comes back", async () => {
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   await nfts.sendNFT(castle, newFriend(), "1", anyFee(info.address));
   expect(listed()).toEqual(["Beach Pass #1 x5"]);
   const code: Hex = await world.node(1, "eth_getCode", CASTLES, "latest");

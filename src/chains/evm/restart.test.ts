@@ -10,7 +10,7 @@ const world = await vi.hoisted(async () => (await import("./testWorld")).openWor
 afterAll(world.stop);
 afterEach(async () => {
   await world.weather();
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
 });
 
 const ETHER = 10n ** 18n;
@@ -37,13 +37,13 @@ test("whatever was signed keeps its place over a restart, and is carried through
   const friend = newFriend();
   const first = await startApp(info);
   await first.wallet.readBalances(1, []);
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   const approval = await first.send({ to: friend, value: 1n });
   await world.node(1, "anvil_dropTransaction", approval.hash);
 
   const second = await startApp(info);
   await second.wallet.sendTransaction(1, friend, "2", anyFee(info.address));
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   const sent = { hash: approval.hash, chainId: 1, from: info.address };
   expect(await second.wallet.waitFor(sent)).toMatchObject({ status: "successful" });
   await vi.waitFor(() => expect(second.statuses()).toEqual(["2 successful"]), 10_000);
@@ -55,7 +55,7 @@ test("a payment whose place another one took has failed, once the account's hist
   const friend = newFriend();
   const first = await startApp(info);
   await first.wallet.readBalances(1, []);
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   const replaced = await first.wallet.sendTransaction(1, friend, "1", anyFee(info.address));
   await world.node(1, "anvil_dropTransaction", replaced);
   await first.send({ to: friend, value: 5n, nonce: 0 });

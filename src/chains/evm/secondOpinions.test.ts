@@ -66,13 +66,13 @@ test("a payment that one endpoint alone calls failed has arrived", async () => {
     how: "lies",
     answer: { result: receipt },
   });
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   await app.pay(privateKeyToAddress(generatePrivateKey()), "1");
   await new Promise((done) => setTimeout(done, 2000));
   // However long it says so.
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 25 * 60_000 });
   await new Promise((done) => setTimeout(done, 3000));
   expect(app.statuses()).toEqual(["1 pending"]);
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
 });

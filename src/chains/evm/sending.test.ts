@@ -24,7 +24,7 @@ const world = await vi.hoisted(async () => (await import("./testWorld")).openWor
 afterAll(world.stop);
 afterEach(async () => {
   vi.restoreAllMocks();
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await world.weather();
 });
 
@@ -58,7 +58,7 @@ const settled = (transactionHash: string) => watched.settled({ transactionHash }
 const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
 
 test("coins and tokens arrive, and their records settle with time and fee", async () => {
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   const paid = await Promise.all([
     wallet.sendTransaction(1, friend, "1.5", { ...shown(), gasPrice: "5000000000" }),
     // The decimals of a list may be wrong; the contract's own count.
@@ -66,7 +66,7 @@ test("coins and tokens arrive, and their records settle with time and fee", asyn
     tokens.sendTokenContract(1, TICKET, friend, "3", 18, "TICKET", shown()),
   ]);
   expect(await coinsOf(friend)).toBe(0n);
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   const [coin, usdt] = await Promise.all(paid.map(settled));
   expect(coin).toEqual({
     id: paid[0],
@@ -177,7 +177,7 @@ test("a node that is alone with a token's decimals moves no other amount", async
 });
 
 test("a transfer that the contract refuses only in its block has failed", async () => {
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   const hash = await tokens.sendTokenContract(1, SAND, friend, "1", 18, "SAND", shown());
   const code = await world.node(1, "eth_getCode", SAND.slice(2), "latest");
   await world.node(1, "anvil_setCode", SAND.slice(2), "0xfe");
@@ -190,7 +190,7 @@ test("a transfer that the contract refuses only in its block has failed", async 
 test.each(["already known", "nonce too low", "internal error"])(
   "a payment that a node has taken but calls '%s' pays once, and the next one comes after it",
   async (message) => {
-    await world.node(1, "evm_setIntervalMining", 0);
+    await world.pauseBlocks(1);
     const lies = { path: "rpc/1", how: "lies" } as const;
     await world.weather(
       { ...lies, containing: "eth_sendRawTransaction", answer: { error: { code: -32000, message } } },
@@ -204,7 +204,7 @@ test.each(["already known", "nonce too low", "internal error"])(
     await new Promise((done) => setTimeout(done, 1500));
     expect(hashes.map((hash) => transfers()[hash]?.status)).toEqual(["pending", "pending"]);
     await world.weather();
-    await world.node(1, "evm_setIntervalMining", 1);
+    await world.resumeBlocks(1);
     for (const hash of hashes) expect((await settled(hash))?.status).toBe("successful");
     expect(await coinsOf(friend)).toBe(3_000_000_000_000_000_000n);
   },
@@ -248,7 +248,7 @@ test("what a node takes and calls refused is on its way, also when only the othe
 });
 
 test("what a node takes, calls refused and hides can arrive, but never together with the next try", async () => {
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   await world.weather(refusing, ...hiding);
   expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();

@@ -19,11 +19,17 @@ export async function openWorld(chainIds = [1, 56]) {
   const { startSandbox } = await import("../../../sandbox/main");
   const { stop } = await startSandbox(undefined, chainIds);
 
+  const setPause = (chainId: number, pauses: boolean) =>
+    fetch(`${url}/control/pause/${chainId}`, { method: "PUT", body: String(pauses) });
+
   return {
     stop,
     /** What goes wrong from now on; without arguments, nothing. */
     weather: (...troubles: Trouble[]) =>
       fetch(`${url}/control/weather/`, { method: "PUT", body: JSON.stringify({ troubles }) }),
+    /** From now on an EVM chain has no new blocks but those that a test asks for, or one every second again. */
+    pauseBlocks: (chainId: number) => setPause(chainId, true),
+    resumeBlocks: (chainId: number) => setPause(chainId, false),
     /** Asks a chain's node directly, without the sandbox's weather. */
     async node(chainId: number, method: string, ...params: unknown[]) {
       const body = JSON.stringify({ jsonrpc: "2.0", id: 1, method, params });

@@ -54,6 +54,8 @@ test("a screen follows the price of gas, block by block, and the wallet that sig
   await vi.waitFor(() => expect(screen.value?.price).not.toBe(opened.price));
 
   screen.close();
+  // The sandbox makes its blocks with the same function.
+  await Promise.all([1, 56].map(world.pauseBlocks));
   await new Promise((done) => setTimeout(done, 100));
   const asking = vi.spyOn(globalThis, "fetch");
   await new Promise((done) => setTimeout(done, 4500));

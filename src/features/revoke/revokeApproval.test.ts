@@ -117,7 +117,7 @@ test("one that is under way when the app ends is not paid again, and its end is 
   await first.wallet.readBalances(1, []);
   const allowed = await first.wallet.execute(1, approval(given, 5n), anything(info.address, { ...given, amount: "5" }));
   await first.wallet.waitFor(allowed);
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   first.revokeApproval(shown);
   await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"), 10_000);
 
@@ -126,7 +126,7 @@ test("one that is under way when the app ends is not paid again, and its end is 
   const pressed = again(shown);
   await revocations.resume();
   await new Promise((done) => setTimeout(done, 1000));
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   expect(await pressed).toBe(true);
   expect(await sent("pending")).toBe("0x2");
   expect(device().inbox?.map(({ title }) => title)).toEqual(["Revoked successfully"]);

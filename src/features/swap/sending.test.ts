@@ -13,7 +13,7 @@ afterAll(world.stop);
 afterEach(async () => {
   vi.restoreAllMocks();
   await world.weather();
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
 });
 
 const { sentBy, balanceOf, allowanceOf } = readerOf(world);
@@ -98,13 +98,13 @@ test("a swap whose time ends while an old allowance is revoked makes no new one"
   const agreement = anything(info.address, { ...given, amount: "5" });
   await wallet.waitFor(await wallet.execute(1, approval(given, 5n), agreement));
 
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   const revoking = watch();
   const swap = swaps.startSwap(wanted);
   await vi.waitFor(() => expect(revoking).toHaveLength(1), 10_000);
   const clock = Date.now;
   vi.spyOn(Date, "now").mockImplementation(() => clock() + 21 * 60_000);
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await swap;
   expect([ends, await sentBy(info.address)]).toEqual([[false], 2]);
 }, 60_000);
@@ -116,7 +116,7 @@ test("a protected swap goes to the protected node alone, also when it has to be 
   await swaps.startSwap(await order(usdt, eth, "100", "kyber", true));
   expect([ends, broadcasts]).toEqual([[true], ["1", "1~protected"]]);
 
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   broadcasts.length = 0;
   const second = swaps.startSwap(await order(eth, usdt, "0.5", "0x", true));
   const hash = await vi.waitFor(async () => {
@@ -129,7 +129,7 @@ test("a protected swap goes to the protected node alone, also when it has to be 
   expect(broadcasts).toHaveLength(1);
   await world.node(1, "anvil_dropTransaction", hash);
   await vi.waitFor(() => expect(broadcasts.length).toBeGreaterThan(1), 10_000);
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await second;
   expect([ends, new Set(broadcasts)]).toEqual([[true, true], new Set(["1~protected"])]);
 
@@ -198,7 +198,7 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   const info = await world.newWallet();
   const first = await startApp(info);
   const order = await first.order(eth, usdt, "1");
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   first.swaps.startSwap(order);
   const isWaiting = async () =>
     expect(Number(await world.node(1, "eth_getTransactionCount", info.address, "pending"))).toBe(1);
@@ -209,7 +209,7 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   await swaps.resumeSwaps();
   expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
   await swaps.startSwap(order);
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await vi.waitFor(() => expect(ends).toEqual([true]), 20_000);
   expect([swaps.isSwapUnderWay(1, info.address), await sentBy(info.address)]).toEqual([false, 1]);
 
@@ -275,7 +275,7 @@ test("a swap that is pending for more than an hour is followed once, also after 
   const info = await world.newWallet();
   const { wallet, swaps, ends, order } = await startApp(info);
   const wanted = await order(eth, usdt, "1");
-  await world.node(1, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(1);
   const waits = vi.spyOn(wallet, "waitFor");
   const clock = Date.now;
   let ahead = 0;
@@ -286,7 +286,7 @@ test("a swap that is pending for more than an hour is followed once, also after 
   await swaps.resumeSwaps();
   expect(waits).toHaveBeenCalledTimes(1);
   ahead = 0;
-  await world.node(1, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(1);
   await swap;
   expect(ends).toEqual([true]);
 }, 60_000);

@@ -15,7 +15,7 @@ const world = await vi.hoisted(async () => (await import("../testWorld")).openWo
 afterAll(world.stop);
 afterEach(async () => {
   await world.weather();
-  await world.node(BSC, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(BSC);
 });
 
 const COIN_GAME = "0x5600000000000000000000000000000000000004";
@@ -127,7 +127,7 @@ test("an order that is still open when the app ends is not placed again", async 
   const info = await world.newWallet();
   const first = await startApp(info);
   const epoch = await beginRound(first);
-  await world.node(BSC, "evm_setIntervalMining", 0);
+  await world.pauseBlocks(BSC);
   await world.weather({ path: "rpc/56", containing: "eth_sendRawTransaction", how: "lost" });
   bet(first, epoch);
   await vi.waitFor(async () => expect(await sentBy(info)).toBe(1), 10_000);
@@ -137,7 +137,7 @@ test("an order that is still open when the app ends is not placed again", async 
   const again = bet(second, epoch);
   await new Promise((done) => setTimeout(done, 2000));
   expect(await sentBy(info)).toBe(1);
-  await world.node(BSC, "evm_setIntervalMining", 1);
+  await world.resumeBlocks(BSC);
   expect(await again).toBe(true);
   expect(await sentBy(info)).toBe(1);
 });
