@@ -34,6 +34,7 @@ test.each([
   "swap",
   "swap order",
   "dapp",
+  "answer",
   "game",
   "revocation",
   "referralClaim",

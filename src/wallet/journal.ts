@@ -32,6 +32,7 @@ const contents = {
   referralClaim: whole({ chainId: number, from: text, order: claimed }),
   game: whole({ game: text, chainId: number, wallet: text, epoch: number, act: text, at: number }),
   dapp: whole({ hash: text }),
+  answer: whole({ topic: text, request: number, expiry: number, message: text }),
   // Of these only the id is read.
   disconnect: whole({}),
   making: whole({}),

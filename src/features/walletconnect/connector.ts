@@ -27,6 +27,12 @@ export interface ConnectorSession {
   handshakeTopic: string;
 }
 
+/** A sealed message to the bridge. */
+export interface Message {
+  text: string;
+  at: number;
+}
+
 export interface ConnectorCall extends DappCall {
   id: number;
 }
@@ -43,7 +49,9 @@ interface Events {
   call_request: [ConnectorCall];
   /** The dapp has ended it. */
   disconnect: [];
-  /** All messages are sent. */
+  /** Messages wait for a connection to the bridge. */
+  stuck: [];
+  /** They are all sent. */
   drained: [];
 }
 
@@ -75,13 +83,16 @@ const newId = () => Date.now() * 1000 + Math.floor(Math.random() * 1000);
 export class Connector extends EventEmitter<Events> {
   private readonly key: Uint8Array;
   private socket?: WebSocket;
-  private waiting: string[] = [];
   /** A connection can be dead for a while before that is noticed. The messages of that time are sent again. */
-  private said: { text: string; at: number }[] = [];
+  private said: Message[] = [];
   private isClosed = false;
   private pause = 500;
 
-  constructor(readonly session: ConnectorSession) {
+  /** `waiting`: what could not be sent yet, by an earlier run of the app either. */
+  constructor(
+    readonly session: ConnectorSession,
+    readonly waiting: Message[] = [],
+  ) {
     super();
     this.key = hexToBytes(session.key);
     this.open();
@@ -103,13 +114,14 @@ export class Connector extends EventEmitter<Events> {
       this.pause = 500;
       const { connected, clientId, handshakeTopic } = this.session;
       for (const topic of connected ? [clientId] : [handshakeTopic, clientId]) this.put(topic, "sub", "");
-      for (const text of this.waiting.splice(0)) this.say(socket, text);
-      this.emit("drained");
+      const waiting = this.waiting.splice(0);
+      for (const { text } of waiting) this.say(socket, text);
+      if (waiting.length) this.emit("drained");
     };
     socket.onmessage = ({ data }) => this.hear(String(data));
     socket.onclose = () => {
-      const lost = this.said.splice(0).filter(({ at }) => Date.now() - at < DOUBT);
-      this.waiting.unshift(...lost.map(({ text }) => text));
+      this.waiting.unshift(...this.said.splice(0).filter(({ at }) => Date.now() - at < DOUBT));
+      if (this.waiting.length) this.emit("stuck");
       if (!this.isClosed) setTimeout(() => this.isClosed || this.open(), this.pause);
       this.pause = Math.min(this.pause * 2, 30_000);
     };
@@ -125,7 +137,10 @@ export class Connector extends EventEmitter<Events> {
     const isOpen = this.socket?.readyState === 1;
     if (type === "sub") isOpen && this.socket?.send(text);
     else if (isOpen) this.say(this.socket as WebSocket, text);
-    else this.waiting.push(text);
+    else {
+      this.waiting.push({ text, at: Date.now() });
+      this.emit("stuck");
+    }
   }
 
   private hear(text: string) {
@@ -169,7 +184,9 @@ export class Connector extends EventEmitter<Events> {
     this.tell({ id: newId(), method: "wc_sessionUpdate", params });
   }
 
+  /** Answers that still wait do not leave any more. */
   killSession() {
+    this.waiting.length = 0;
     const params = [{ approved: false, chainId: null, networkId: null, accounts: null }];
     this.tell({ id: newId(), method: "wc_sessionUpdate", params });
   }

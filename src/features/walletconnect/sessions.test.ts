@@ -20,10 +20,11 @@ const world = await vi.hoisted(async () => {
 afterAll(world.stop);
 afterEach(() => world.weather());
 
+type Word = "yes" | "no" | undefined;
 /** Whoever looks at the screen. Nothing: they have not decided yet. */
 const person = vi.hoisted(() => ({
   seen: [] as Question[],
-  says: (_question: Question): "yes" | "no" | undefined => "yes",
+  says: (_question: Question): Word | Promise<Word> => "yes",
   sees(_question: Question) {},
 }));
 vi.mock("~/services/navigation", () => ({
@@ -48,8 +49,11 @@ vi.mock("./client", async (load) => {
 async function stop() {
   const { Connector } = await import("./connector");
   Object.assign(Connector.prototype, { open() {}, put() {} });
-  running.client?.core.heartbeat.stop();
-  await running.client?.core.relayer.transportClose();
+  const { core } = running.client ?? {};
+  core?.heartbeat.stop();
+  // What is still to be sent would open the next line.
+  Object.assign(core?.relayer ?? {}, { connect: () => new Promise(() => {}) });
+  await core?.relayer.transportClose();
   running.client = undefined;
 }
 afterEach(stop);
@@ -82,11 +86,11 @@ async function startApp(info: WalletInfo) {
 
   person.seen = [];
   person.says = () => "yes";
-  person.sees = (question) => {
+  person.sees = async (question) => {
     const { hub, approved, rejected } = questions.roadOf(question);
     questions.takeQuestion(question.key, () => hub.emit(rejected, question.key));
     person.seen.push(question);
-    const word = person.says(question);
+    const word = await person.says(question);
     const quote = { gasLimit: 100_000n, gasPrice: 5n * 10n ** 9n, fee: 5n * 10n ** 14n };
     if (word === "yes") hub.emit(approved, { key: question.key, chainId: 1, quote });
     if (word) hub.emit(rejected, question.key);
@@ -215,6 +219,39 @@ test("what has ended stays so without a line, and the dapps hear of it after a r
   expect(await next.readConnections(info)).toEqual([]);
   await world.weather();
   await vi.waitFor(() => expect([isGone, last()]).toMatchObject([true, { approved: false }]), 60_000);
+  expect(asked()).toEqual([]);
+});
+
+test("what was answered without a line reaches its dapp after a restart, and nobody is asked again", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const [dapp, old] = [await openDapp(), await openOldDapp(1)];
+  for (const { uri } of [dapp, old]) app.connectByUri(uri);
+  const [{ topic }, { peerId }] = await Promise.all([dapp.session, old.session]);
+
+  const { countWaiting } = await import("./questions");
+  const haveArrived = vi.waitFor(() => expect([topic, peerId].map(countWaiting)).toEqual([2, 2]), 10_000);
+  person.says = async (question) => {
+    await haveArrived;
+    await world.weather({ path: "relay", how: "down" }, { path: "bridge", how: "down" });
+    return question.kind === "call" && question.facts.message === "Yes" ? "yes" : "no";
+  };
+  const answers: Record<string, unknown> = {};
+  for (const [name, { asks }] of Object.entries({ dapp, old }))
+    for (const word of ["Yes", "No"])
+      asks("personal_sign", [toHex(word), info.address]).then((answer) => {
+        answers[`${name} ${word}`] = answer;
+      });
+  await vi.waitFor(() => expect(asked()).toHaveLength(4), 10_000);
+  // It takes a second to notice that an answer does not get through.
+  await new Promise((done) => setTimeout(done, 1500));
+  expect(answers).toEqual({});
+
+  await startApp(info);
+  await world.weather();
+  const [signature, refusal] = [/^0x[0-9a-f]{130}$/, /rejected|Internal/].map((text) => expect.stringMatching(text));
+  const expected = { "dapp Yes": signature, "dapp No": refusal, "old Yes": signature, "old No": refusal };
+  await vi.waitFor(() => expect(answers).toEqual(expected), 30_000);
   expect(asked()).toEqual([]);
 });
 

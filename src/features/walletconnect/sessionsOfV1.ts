@@ -1,10 +1,15 @@
 import { enqueue } from "~/core/enqueue";
 import { secureStore } from "~/platform/secureStore";
 import { storage } from "~/platform/storage";
-import type { ConnectorSession } from "./connector";
+import type { ConnectorSession, Message } from "./connector";
 
 /** A connection of version 1 as it is stored. An ended one stays until its dapp has been told. */
-export type StoredWalletConnectSession = ConnectorSession & { origin: string; isEnded?: boolean };
+export interface StoredWalletConnectSession extends ConnectorSession {
+  origin: string;
+  isEnded?: boolean;
+  /** Messages to its dapp. An old release did not store them. */
+  waiting?: Message[];
+}
 
 /** The entry in the secure store. */
 export const WC_SESSIONS = "Tazmi_WC_SESSIONS";

@@ -52,6 +52,7 @@ const storedOf = ({
   ...walletConnector.session,
   origin,
   isEnded,
+  waiting: walletConnector.waiting,
 });
 
 /** Ended here, but their dapps have not been told yet. */
@@ -82,6 +83,8 @@ function add(walletConnector: Connector, way: WayBack): Connection {
   walletConnector.on("session_request", (peer) => connect(connection, peer));
   walletConnector.on("call_request", (call) => answer(connection, call));
   walletConnector.on("disconnect", () => end(connection, true));
+  walletConnector.on("stuck", persistSessions);
+  walletConnector.on("drained", persistSessions);
   return connection;
 }
 
@@ -184,9 +187,17 @@ async function tellPaid(connection: Connection) {
       connection.walletConnector.approveRequest(Number(note.id.slice(own.length)), note.hash);
 }
 
+/** Later than this nobody expects any more that a dapp gets what was signed for it. */
+const SENDABLE_MS = 60 * 60_000;
+
+function resume({ origin, isEnded, waiting = [], ...session }: StoredWalletConnectSession) {
+  const fresh = waiting.filter(({ at }) => Date.now() - at < SENDABLE_MS);
+  return { connection: add(new Connector(session, fresh), { origin, redirectUrl: "" }), isEnded };
+}
+
 async function restore() {
-  for (const { origin, isEnded, ...session } of await readStoredSessions()) {
-    const connection = add(new Connector(session), { origin, redirectUrl: "" });
+  // All at first: whatever changes one of them stores the whole list.
+  for (const { connection, isEnded } of (await readStoredSessions()).map(resume)) {
     if (isEnded) {
       connection.walletConnector.session.connected = true;
       end(connection);

@@ -1,6 +1,6 @@
 import type { SessionTypes, SignClientTypes } from "@walletconnect/types";
 import { getSdkError } from "@walletconnect/utils";
-import { withTimeout } from "~/core/async";
+import { timeoutPromise, withTimeout } from "~/core/async";
 import { enqueue } from "~/core/enqueue";
 import { isValidURIV2, parseWcUri } from "~/core/walletConnect";
 import { attempt } from "~/platform/attempt";
@@ -15,7 +15,7 @@ import { readMetadata } from "./metadata";
 import { accountsIn, isTrusted, readAsker, readProposal, whereFrom } from "./proposal";
 import { askUser, withdraw } from "./questions";
 import { answerRequest, keyOf, type SessionRequest } from "./requests";
-import { sendAnswer, sendUnsent } from "./sendAnswer";
+import { findAnswered, isAnswered, sendAnswer, sendUnsent } from "./sendAnswer";
 import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
 import { type Manager, markUse, type SessionListItem } from "./versionsInUse";
@@ -62,6 +62,7 @@ function tellChange() {
 async function initSignClient(): Promise<Client> {
   const opened = await openClient();
   for (const { id } of await journal.all<EndNote>("disconnect")) ended.add(id);
+  for (const key of await findAnswered()) heard.add(key);
   client = opened;
   opened.on("session_proposal", onProposal);
   opened.on("session_request", onRequest);
@@ -91,7 +92,7 @@ function waitForInitialization(): Promise<Client> {
 
 /** What dapps have missed while there was no line. */
 function catchUp() {
-  sendUnsent(client);
+  if (client) sendUnsent(client, ended);
   for (const topic of ended) tellEnd(topic);
 }
 
@@ -144,10 +145,6 @@ async function connect(
   return topic;
 }
 
-/** By an earlier run of the app, too: the client's own list outlives it. */
-const isAnswered = ({ core }: Client, { id, topic }: SessionRequest) =>
-  core.history.values.some((known) => known.id === id && known.topic === topic && known.response !== undefined);
-
 async function onRequest(request: SessionRequest) {
   const { topic, params } = request;
   const key = keyOf(request);
@@ -155,7 +152,8 @@ async function onRequest(request: SessionRequest) {
   heard.add(key);
   const answer = await answerRequest(client, request);
   noteAnswer("result" in answer);
-  await sendAnswer(client, request, answer);
+  // Without a connection it stays in storage, and nobody waits for it.
+  await timeoutPromise(sendAnswer(client, request, answer), 5000);
   const { method } = params.request;
   if (returning.includes(method)) returnToDapp(sessionConfigs.get(topic), pauseAfter(method, "error" in answer));
 }
