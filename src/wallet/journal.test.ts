@@ -33,6 +33,7 @@ test.each([
   "evm",
   "swap",
   "swap order",
+  "bought",
   "dapp",
   "answer",
   "game",

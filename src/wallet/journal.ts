@@ -28,6 +28,7 @@ const contents = {
   evm: whole({ raw: text, from: text, chainId: number, nonce: number }),
   swap,
   "swap order": swap,
+  bought: whole({ wallet: text, chainId: number, token: asset }),
   revocation: whole({ chainId: number, from: text, order: revoked }),
   referralClaim: whole({ chainId: number, from: text, order: claimed }),
   game: whole({ game: text, chainId: number, wallet: text, epoch: number, act: text, at: number }),

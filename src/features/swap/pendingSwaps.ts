@@ -3,21 +3,19 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatAmountInputNumber, formatBigNumber, toFiat } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
 import { NativeTokenDecimal } from "~/core/tokenValue";
-import { readTokenMeta, registerToken, showToken } from "~/features/tokens/registerToken";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
-import { readState, staticDispatch } from "~/store/access";
+import { staticDispatch } from "~/store/access";
 import { getBalanceChain } from "~/store/chain/actions";
 import { getBalanceContract } from "~/store/contract/actions";
-import { smartContractSupport } from "~/store/dashboard/selectors";
 import { saveRecentSwapPair } from "~/store/evmSwap/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
-import { enableChain } from "~/store/settingAccount/actions";
 import { VYNController } from "~/wallet/controller";
 import { Declined } from "~/wallet/feeLimit";
 import { journal, type Note } from "~/wallet/journal";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
+import { boughtNoteOf, resumeBought, showBought } from "./boughtTokens";
 import { AllowanceStands, sendSwap } from "./sendSwap";
 import type { SwapInfo, SwapNote, SwapOrder } from "./types";
 
@@ -89,6 +87,8 @@ export async function resumeSwaps() {
   const swaps = await journal.all<SwapNote>("swap");
   for (const note of swaps) if (service?.providers[note.chainId]) carryOut(note, () => waitForEnd(service, note));
 
+  resumeBought();
+
   const sent = new Set(swaps.map(keyOf));
   for (const order of await journal.all<OrderNote>("swap order")) {
     if (sent.has(keyOf(order))) continue;
@@ -147,9 +147,12 @@ async function waitForEnd(service: IAppWallet, note: SwapNote): Promise<Ending> 
     staticDispatch(saveRecentSwapPair({ from, to }));
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetCompleted, { ...event, transactionHash: id });
   } else trackFailure(event);
-  refresh(service, note, isDone);
+  staticDispatch(getBalanceChain(chainId));
+  if (checkIsAddress(from.address)) staticDispatch(getBalanceContract(chainId, constructKey(chainId, from.address)));
+  const bought = isDone && checkIsAddress(to.address) ? [boughtNoteOf(note)] : [];
   // In one step: without the other one, the order would count as never sent.
-  await journal.remove(note, orderNoteOf(note));
+  await journal.exchange([note, orderNoteOf(note)], ...bought);
+  bought.forEach(showBought);
   return { isDone, stillAllowed: !isDone && hasNewAllowance ? from.symbol : undefined };
 }
 
@@ -180,24 +183,6 @@ export const onSwapsChanged = (draw: () => void) => subscribe(drawers, draw);
 export const onSwapEnd = (tell: (end: SwapEnd) => boolean) => subscribe(witnesses, tell);
 
 export const isSwapUnderWay = (chainId: number, wallet: string) => blocking.has(slotOf({ chainId, wallet }));
-
-async function refresh(service: IAppWallet, { chainId, wallet, from, to }: SwapNote, isDone: boolean) {
-  staticDispatch(getBalanceChain(chainId));
-  if (checkIsAddress(from.address)) staticDispatch(getBalanceContract(chainId, constructKey(chainId, from.address)));
-  const chain = service.getChain(chainId);
-  if (!isDone || !chain || !checkIsAddress(to.address) || readState().wallet.info?.address !== wallet) return;
-
-  // The bought token is shown in the wallet.
-  const id = constructKey(chainId, to.address);
-  if (smartContractSupport(readState())[id]) staticDispatch(getBalanceContract(chainId, id));
-  else {
-    const meta = await readTokenMeta(to.address, chain);
-    if (!meta) return;
-    registerToken({ ...meta, name: to.name, logo: to.logoURI }, chain);
-  }
-  showToken(id);
-  staticDispatch(enableChain(wallet, chain.rpcUrl));
-}
 
 const trackFailure = (event: SwapNote["event"]) =>
   staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetFailed, {

@@ -223,6 +223,23 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   expect([third.ends, third.screen.stillAllowed]).toEqual([[false], "USDT"]);
 }, 120_000);
 
+test("a token that was bought is shown, though the app ended before it had stored that", async () => {
+  const info = await world.newWallet();
+  const first = await startApp(info);
+  const order = await first.order(eth, usdt, "1");
+  const { connectSaving } = await import("~/store/access");
+  connectSaving(() => new Promise(() => {}));
+  await first.swaps.startSwap(order);
+  expect(first.ends).toEqual([true]);
+
+  for (const shown of [[`1_${usdt.address}`], []]) {
+    const { store, swaps, ends } = await startApp(info);
+    await swaps.resumeSwaps();
+    await new Promise((done) => setTimeout(done, 1000));
+    expect([store.getState().settingAccount.tokens[info.address] ?? [], ends]).toEqual([shown, []]);
+  }
+}, 60_000);
+
 test("a swap that could not leave in its time does not leave after a restart", async () => {
   const info = await world.newWallet();
   const first = await startApp(info);

@@ -26,7 +26,7 @@ export async function startApp(info: WalletInfo) {
       import("./aggregator"),
       import("./pendingSwaps"),
     ]);
-  const { store } = await createTestStore({ state: { wallet: { info } } });
+  const { store } = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
   const wallet = new IAppWallet("mainet");
   wallet.initProviders();
   Object.assign(held, { walletApp: wallet, contract: new IAppContract(wallet) });

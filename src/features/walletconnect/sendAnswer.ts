@@ -56,7 +56,8 @@ export async function sendAnswer(client: Client | undefined, request: SessionReq
 /** For the moment when there is a connection again. Nothing more goes to the sessions that the user has `ended`. */
 export async function sendUnsent(client: Client, ended: ReadonlySet<string>) {
   for (const note of await findUnsent()) {
-    const sending = ended.has(note.topic) ? Promise.resolve(true) : send(client, note);
+    const isTooLate = ended.has(note.topic) || now() > note.expiry;
+    const sending = isTooLate ? Promise.resolve(true) : send(client, note);
     sending.then((isOver) => isOver && journal.remove(note));
   }
 }
@@ -64,11 +65,10 @@ export async function sendUnsent(client: Client, ended: ReadonlySet<string>) {
 /**
  * False: the relay has not taken it. The client's own `respond` would not tell that of a refusal, and forget the request.
  */
-const send = (client: Client, { id, topic, request, expiry, message }: AnswerNote) =>
+const send = (client: Client, { id, topic, request, message }: AnswerNote) =>
   enqueue(`answer ${id}`, async () => {
     const { core, session, pendingRequest } = client;
-    const isWanted = session.keys.includes(topic) && now() < expiry;
-    if (!isWanted || isAnswered(client, { id: request, topic })) return true;
+    if (!session.keys.includes(topic) || isAnswered(client, { id: request, topic })) return true;
     try {
       const internal = { throwOnFailedPublish: true };
       await core.relayer.publish(topic, message, { ttl: SECONDS_TO_ANSWER, tag: ANSWER_TAG, internal });
