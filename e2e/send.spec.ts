@@ -113,10 +113,16 @@ test("whoever changes the amount while the fee is on its way, and presses everyt
   await app.typesAmount("1.5");
   await expect(app.button("Send")).toBeEnabled();
   await expect(confirmation(page)).toBeHidden();
+  const send = await app.button("Send").boundingBox();
   await app.button("Send").dblclick();
   const payer = (await confirmation(page).getByText(/^0x/).first().textContent()) as Hex;
   await app.button("Confirm").dblclick();
+  // The sheet has gone, and the PIN is not asked for yet.
+  await page.waitForTimeout(200);
+  await page.mouse.click((send?.x ?? 0) + 20, (send?.y ?? 0) + 20);
   await app.sees("Enter your passcode");
+  // A fee that was asked for once more would be known by now, and its confirmation would lie over the PIN.
+  await page.waitForTimeout(2000);
   await app.typesPin("24681");
   await app.button("0").dblclick();
   await app.sees("Sent ETH", "8.5 ETH", "Confirmed");
@@ -143,6 +149,35 @@ test("whoever needs no PIN and goes on tapping pays once, too", async ({ app, ch
   }
   await app.sees("Sent ETH", "9.5 ETH", "Confirmed");
   expect(await chain.balance(friend)).toBe("0.5");
+});
+
+test("whoever looks away while a payment is being sent, or after it has failed, still finds that told", async ({
+  app,
+  chain,
+  page,
+}) => {
+  await begins(app);
+  const answer = { error: { code: -32000, message: "insufficient funds for gas * price + value" } };
+  await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_sendRawTransaction", how: "pretends", answer }] });
+  let isHeld = true;
+  await page.route("**/rpc/1*", async (route) => {
+    const isBroadcast = route.request().postData()?.includes("eth_sendRawTransaction");
+    while (isBroadcast && isHeld) await page.waitForTimeout(100);
+    await route.continue();
+  });
+  await fillsIn(app, "10 ETH", "1.5", newAddress());
+  await confirms(app);
+  for (const text of ["Your transfer is on its way", "Your transaction was not completed"]) {
+    await app.sees(text);
+    await app.leavesFor(1);
+    await app.sees("Welcome back");
+    await expect(page.getByText(text)).toBeHidden();
+    await app.typesPin();
+    await app.sees(text);
+    isHeld = false;
+  }
+  await app.button("Done").click();
+  await expect(app.button("Send")).toBeEnabled();
 });
 
 test("what cannot be paid is refused with its reason", async ({ app, chain, page }) => {

@@ -6,7 +6,7 @@ import { raisedColors } from "../colors";
 import { glide } from "../motion";
 import { COLUMN } from "../styles";
 import { FixedColors, useColors } from "../useColors";
-import { swallowSecondTap } from "./swallowSecondTap";
+import { swallowSecondTap } from "./swallowTaps";
 import { useBack } from "./useBack";
 import { useDialogFocus } from "./useDialogFocus";
 import { useInert } from "./useInert";

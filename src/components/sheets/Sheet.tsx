@@ -15,6 +15,8 @@ type SheetProps = OverlayLook & {
   onDismiss?: () => void;
   /** It is gone when the user comes back to the app. */
   closesWithApp?: boolean;
+  /** It is there again when the user comes back to its screen, as after the lock. For what must not go unread. */
+  returnsWithScreen?: boolean;
   children: ReactNode;
 };
 
@@ -23,12 +25,15 @@ type SheetProps = OverlayLook & {
  * shall outlast a closing is kept by the component around it. It never stays open over another screen, the lock included:
  * one that is opened behind it waits there.
  */
-export function Sheet({ ref, onDismiss, closesWithApp, ...props }: SheetProps) {
+export function Sheet({ ref, onDismiss, closesWithApp, returnsWithScreen, ...props }: SheetProps) {
   const [open, setOpen] = useState(false);
   const focused = useScreenFocused();
   const close = useCallback(() => setOpen(false), []);
   useImperativeHandle(ref, () => ({ showModal: () => setOpen(true), closeModal: close }), [close]);
-  useBlurScreen({ onBlurNavigation: close, onAppStateChange: closesWithApp ? close : undefined });
+  useBlurScreen({
+    onBlurNavigation: returnsWithScreen ? undefined : close,
+    onAppStateChange: closesWithApp ? close : undefined,
+  });
 
   return (
     <Popup

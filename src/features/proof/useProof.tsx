@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import { readLayers } from "~/components/sheets/layers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
+import { swallowTaps } from "~/components/sheets/swallowTaps";
 import { latest } from "~/core/latest";
 import { appState } from "~/platform/appState";
 import { storage } from "~/platform/storage";
@@ -62,6 +63,7 @@ export function useProof() {
       if (absence !== absences.current) return;
       then.current = action;
       const pause = readLayers().length ? BETWEEN_SHEETS : 0;
+      if (pause) swallowTaps(pause);
       opening.current = setTimeout(() => pinSheet.current?.showModal(), pause);
     },
     [asking],

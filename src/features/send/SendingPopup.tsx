@@ -5,7 +5,6 @@ import { StatusCard } from "~/components/StatusCard";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { useSheet } from "~/components/sheets/useSheet";
 import { TextVYN } from "~/components/TextVYN";
-import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
 import { type Translate, useTranslation } from "~/i18n";
 import type { RefusalReason } from "~/wallet/refusal";
@@ -37,10 +36,9 @@ function explain(error: RefusalReason, t: Translate) {
 export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewStatusTransactionPopupProps) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);
-  useBlurScreen({ onAppStateChange: close });
 
   return (
-    <Sheet ref={sheet} placement="center" locked={status !== "error"} onDismiss={onEffect}>
+    <Sheet ref={sheet} placement="center" locked={status !== "error"} returnsWithScreen onDismiss={onEffect}>
       <PopupCard hidden={status === "start"}>
         {status === "progress" && <Sending onLate={close} />}
         {status === "error" && (

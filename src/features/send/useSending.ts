@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef, useState, useSyncExternalStore } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { withinFee } from "~/features/fees/withinFee";
 import { appState } from "~/platform/appState";
 import { Declined } from "~/wallet/feeLimit";
 import { hashOf, Refusal, type RefusalReason, type SendResult } from "~/wallet/refusal";
+import { listenToPaymentStage, readPaymentStage, setPaymentStage } from "./paymentStage";
 import type { TransactionPopupStatus } from "./SendingPopup";
 
 /** In milliseconds: a payment that is quicker needs no popup. */
@@ -19,8 +20,33 @@ export interface ConfirmedPayment {
   tellFailure(): unknown;
 }
 
-/** Sends one payment at a time and shows its status in the popup. */
+/**
+ * Sends one payment at a time and shows its status in the popup. A form that is opened meanwhile shows the same, and sends
+ * nothing before that payment is in the history, or has failed.
+ */
 export function useSending() {
+  const popup = useRef<SheetHandle>(null);
+  const [failure, setFailure] = useState<{ reason?: RefusalReason }>();
+
+  // Set after a success. The form is closing then, and a double tap may still reach it.
+  const hasSent = useRef(false);
+  const readStage = () => (hasSent.current ? "sent" : readPaymentStage());
+  const stage = useSyncExternalStore(listenToPaymentStage, readStage, readStage);
+  const isSending = stage !== "none";
+
+  // It makes room for the question about a new fee.
+  useEffect(() => {
+    if (stage !== "sending") return;
+    const opening = setTimeout(() => popup.current?.showModal(), SHORT);
+    return () => {
+      clearTimeout(opening);
+      popup.current?.closeModal();
+    };
+  }, [stage]);
+  useEffect(() => {
+    if (failure) popup.current?.showModal();
+  }, [failure]);
+
   const isFocused = useScreenFocused();
   const isShown = useRef(false);
   useEffect(() => {
@@ -29,59 +55,35 @@ export function useSending() {
       isShown.current = false;
     };
   }, [isFocused]);
-  const popup = useRef<SheetHandle>(null);
-  const isRunning = useRef(false);
-  const [status, setStatus] = useState<TransactionPopupStatus>("start");
-  const [error, setError] = useState<RefusalReason>();
-
-  const end = (now: TransactionPopupStatus) => {
-    isRunning.current = false;
-    setStatus(now);
-  };
-  /** Allows the next payment after a success. A screen that closes need not call it. */
-  const reset = () => end("start");
 
   /**
    * Returns the transaction's hash; undefined when it was surely not sent, when the user has declined a new fee, or while
-   * another payment is on its way.
-   * After a success it sends nothing more until `reset` is called, since a double tap may still reach the leaving screen.
+   * another payment is being sent.
    */
   const send = async ({ chainId, shownFee, pay, tellFailure }: ConfirmedPayment) => {
-    if (isRunning.current) return undefined;
-    isRunning.current = true;
-    setStatus("progress");
-    let showing: ReturnType<typeof setTimeout> | undefined;
-    const showSoon = () => {
-      showing = setTimeout(() => popup.current?.showModal(), SHORT);
-    };
-    const hide = () => {
-      clearTimeout(showing);
-      popup.current?.closeModal();
-    };
-    showSoon();
-    const makeRoom = (isAsked: boolean) => (isAsked ? hide() : showSoon());
+    if (readStage() !== "none") return undefined;
+    setPaymentStage("sending");
     try {
-      const hash = await withinFee(chainId, shownFee, async (fee) => hashOf(await pay(fee)), makeRoom);
-      hide();
+      const hash = await withinFee(
+        chainId,
+        shownFee,
+        async (fee) => hashOf(await pay(fee)),
+        (isAsked) => setPaymentStage(isAsked ? "asking" : "sending"),
+      );
+      hasSent.current = true;
       return hash;
-    } catch (failure) {
-      clearTimeout(showing);
-      if (failure instanceof Declined) {
-        hide();
-        reset();
-        return undefined;
-      }
-      fail(failure instanceof Refusal ? failure.reason : undefined);
+    } catch (error) {
+      if (error instanceof Declined) return undefined;
+      showFailure(error instanceof Refusal ? error.reason : undefined);
       if (!isShown.current || appState.current() !== "active") tellFailure();
+    } finally {
+      setPaymentStage("none");
     }
   };
 
-  /** Shows that nothing was sent, and the reason if there is one. */
-  const fail = (reason?: RefusalReason) => {
-    setError(reason);
-    end("error");
-    popup.current?.showModal();
-  };
+  /** Tells that nothing was sent, and the reason if there is one. */
+  const showFailure = (reason?: RefusalReason) => setFailure({ reason });
 
-  return { send, reset, fail, status, error, popup, isSending: status === "progress" };
+  const status: TransactionPopupStatus = isSending ? "progress" : failure ? "error" : "start";
+  return { send, showFailure, isSending, popup: { ref: popup, status, error: failure?.reason } };
 }

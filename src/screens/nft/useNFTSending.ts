@@ -60,7 +60,7 @@ export function useNFTSending(order: NFTOrder) {
     setIsAsking(false);
     if (!isOpen.current) return;
     if (answer) setQuote(answer);
-    else sending.fail(isHeld === false ? { message: "notNFTOwner", context: {} } : undefined);
+    else sending.showFailure(isHeld === false ? { message: "notNFTOwner", context: {} } : undefined);
   };
 
   const press = async () => {
@@ -71,10 +71,8 @@ export function useNFTSending(order: NFTOrder) {
   };
 
   /** The user has read that it failed. */
-  const { error } = sending;
   const dismiss = () => {
-    sending.reset();
-    if (error?.message !== "notNFTOwner") return;
+    if (sending.popup.error?.message !== "notNFTOwner") return;
     const wallet = mainWallet(readState())?.address;
     if (wallet) staticDispatch(removeNFT(wallet, order.nft.id));
     backToWallet();
@@ -82,10 +80,9 @@ export function useNFTSending(order: NFTOrder) {
 
   return {
     press,
-    dismiss,
     proof,
     fee: quote?.fee,
     isBusy: sending.isSending || isAsking,
-    popup: { ref: sending.popup, status: sending.status, error, onEffect: dismiss },
+    popup: { ...sending.popup, onEffect: dismiss },
   };
 }

@@ -103,7 +103,7 @@ export default function SendTokenScreen() {
         currency={{ symbol }}
         chain={{ symbol: coin }}
       />
-      <NewStatusTransactionPopup ref={sending.popup} status={sending.status} error={sending.error} />
+      <NewStatusTransactionPopup {...sending.popup} />
     </Page>
   );
 }

@@ -56,7 +56,7 @@ export function useSendToken(asset: SentAsset) {
       const { quote } = answer;
       confirmation.current?.showModal({ fee: quote.fee, onSendEffect: () => onSend(quote) });
     } catch {
-      sending.fail();
+      sending.showFailure();
     } finally {
       setIsAsking(false);
     }

@@ -30,7 +30,7 @@ export function StatusTransactionPopupRef({
   const failure = t(isSwapTransaction ? "evmSwapScreen.transactionFailMessage" : "sendTokenScreen.descriptionFailed");
   const reason = allowed ? `${failure}. ${t("evmSwapScreen.allowanceRemains", { symbol: allowed })}` : failure;
   return (
-    <Sheet ref={sheet} placement="center" onDismiss={onEffect}>
+    <Sheet ref={sheet} placement="center" returnsWithScreen onDismiss={onEffect}>
       <PopupCard>
         <StatusCard
           isGood={status}

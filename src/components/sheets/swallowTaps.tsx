@@ -1,0 +1,26 @@
+import { StyleSheet, View, type ViewStyle } from "react-native";
+import { dropLayer, newLayerId, putLayer } from "./layers";
+
+/** Takes every tap for so long. While the next sheet is on its way, nobody means what lies below. */
+export function swallowTaps(ms: number, place: ViewStyle = StyleSheet.absoluteFill) {
+  const id = newLayerId();
+  putLayer(id, <View style={place} onStartShouldSetResponder={() => true} aria-hidden />);
+  setTimeout(() => dropLayer(id), ms);
+}
+
+/** The second tap of a double tap comes within this time, and about here. */
+const DOUBLE_TAP_MS = 350;
+const REACH = 24;
+
+/**
+ * Takes the second tap of a double tap that has closed a sheet. It would press whatever lies below: after "Confirm" that is
+ * often the button that opened the sheet.
+ */
+export const swallowSecondTap = (x: number, y: number) =>
+  swallowTaps(DOUBLE_TAP_MS, {
+    position: "absolute",
+    left: x - REACH,
+    top: y - REACH,
+    width: 2 * REACH,
+    height: 2 * REACH,
+  });
