@@ -10,7 +10,10 @@ export async function loadFonts(): Promise<void> {
     .map(([family, file]) => {
       const meanwhile = family === "icomoon" ? "block" : "swap";
       // Each file is a weight of its own: the browser must not thicken it again.
-      return `@font-face{font-family:"${family}";src:url("${file}");font-weight:1 1000;font-display:${meanwhile}}`;
+      const face = `@font-face{font-family:"${family}";font-weight:1 1000;font-display:${meanwhile}`;
+      // The signs of the rouble and of bitcoin are in Inter alone, and some systems have neither.
+      const signs = `${face};src:url("${fontFiles["Inter-Medium"]}");unicode-range:U+20BD,U+20BF}`;
+      return `${face};src:url("${file}")}${signs}`;
     })
     .join("");
   document.head.append(style);
