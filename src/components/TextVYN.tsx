@@ -64,6 +64,11 @@ export function TextVYN({
   };
   if (underline) rules.textDecorationLine = "underline";
   if (textAlign) rules.textAlign = textAlign;
+  if (textAlign === "center") {
+    // Lines about as long as one another: a last word on its own looks lost in the middle.
+    Object.assign(rules, Platform.OS === "web" && { textWrap: "balance" });
+    Object.assign(props, { textBreakStrategy: "balanced", lineBreakStrategyIOS: "push-out" });
+  }
   if (textTransform) rules.textTransform = textTransform;
 
   const { rest, layout } = splitLayout(props, rules);
