@@ -16,8 +16,9 @@ export type TextInputVYNProps = TextInputProps & {
   paddingVertical?: number;
 };
 
-// The frame around the input shows the focus; the browser's own ring would be a second one.
-const noRing = { outlineStyle: "none" } as unknown as TextStyle;
+// The frame around the input shows the focus; the browser's own ring would be a second one. And a name that is cut off
+// must not look like a whole one.
+const inBrowser = { outlineStyle: "none", textOverflow: "ellipsis" } as unknown as TextStyle;
 
 /** A plain text input in the app's type. */
 export function TextInputVYN({
@@ -40,5 +41,5 @@ export function TextInputVYN({
     paddingHorizontal,
     paddingVertical,
   });
-  return <TextInput placeholderTextColor={quietInk(colors)} {...props} style={[noRing, look, style]} />;
+  return <TextInput placeholderTextColor={quietInk(colors)} {...props} style={[inBrowser, look, style]} />;
 }

@@ -24,7 +24,7 @@ export function AmountField({ symbol, value, onChange, error, onMax }: AmountFie
   const colors = useColors();
   const max = t("sendTokenScreen.max").toUpperCase();
   // What stands beside the figures takes from their room.
-  const room = 360 - 5 * (max.length + symbol.length);
+  const room = 400 - 15 * (max.length + symbol.length);
   return (
     <TextField
       noFlex

@@ -50,7 +50,7 @@ export function AmountTokenInput({
   const { t } = useTranslation();
   const colors = useColors();
   const chevron = <AppIcon name="arrow_drop_down-round" size={20} color={colors.textSub} />;
-  const size = fitting(28, 240, value);
+  const size = fitting(28, 225, value);
   const { title: chain = "" } = chainConfigs[chainId] ?? {};
   return (
     <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
@@ -65,7 +65,7 @@ export function AmountTokenInput({
         </Touchable>
         <RowContainer gap={4}>
           <AppIcon name="account_balance_wallet-outlined" size={14} color={colors.textSub} />
-          <TextVYN sub numberOfLines={1} maxWidth={150} aria-label={`${t("evmSwapScreen.balance")}: ${balance ?? "–"}`}>
+          <TextVYN sub numberOfLines={1} maxWidth={100} aria-label={`${t("evmSwapScreen.balance")}: ${balance ?? "–"}`}>
             {balance === undefined ? "–" : swapBalance(balance)}
           </TextVYN>
           {card.onSetMax && (
