@@ -1,4 +1,4 @@
-import type { Hex, PublicClient, TransactionReceipt } from "viem";
+import type { Hex, PublicClient, Transaction, TransactionReceipt } from "viem";
 import { formatBigNumber } from "~/core/amounts";
 import type { Outcome } from "~/wallet/paymentTypes";
 
@@ -13,14 +13,23 @@ export async function lookUpTransaction(client: PublicClient, hash: Hex): Promis
     client.getTransaction({ hash }).catch(missing),
     client.getTransactionReceipt({ hash }).catch(missing),
   ]);
-  if (receipt) return describe(client, receipt, transaction?.gasPrice ?? 0n);
+  if (receipt) return describe(client, receipt, transaction ?? undefined);
   return transaction ? "pending" : "unknown";
 }
 
-async function describe(client: PublicClient, receipt: TransactionReceipt, gasPrice: bigint): Promise<Outcome> {
+/** The call `transfer(address,uint256)` of a token. */
+const TRANSFER = "0xa9059cbb";
+
+async function describe(
+  client: PublicClient,
+  receipt: TransactionReceipt,
+  { gasPrice = 0n, input = "0x" }: Partial<Transaction> = {},
+): Promise<Outcome> {
   const { timestamp } = await client.getBlock({ blockNumber: receipt.blockNumber });
+  // Some tokens return false where others revert. Whatever moves tokens reports it in the logs.
+  const hasMovedNothing = input.startsWith(TRANSFER) && !receipt.logs.length;
   return {
-    status: receipt.status === "success" ? "successful" : "failed",
+    status: receipt.status === "success" && !hasMovedNothing ? "successful" : "failed",
     blockTime: Number(timestamp) * 1000,
     block: String(receipt.blockNumber),
     // Chains without a fee market may leave the price out of the receipt.

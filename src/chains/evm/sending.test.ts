@@ -327,3 +327,16 @@ test("signs like everybody else, and for the expected network", async () => {
   expect(raw).toBe(await account.signTransaction({ ...rest, gas, chainId: 81457, type: "legacy" }));
   expect(parseTransaction(raw).chainId).toBe(81457);
 });
+
+test("a token payment that has moved nothing has failed, although its block calls it successful", async () => {
+  await world.pauseBlocks(1);
+  const [, token = ""] = TICKET.split("_");
+  const paid = await tokens.sendTokenContract(1, TICKET, friend, "5", 18, "TICKET", shown());
+  const code = await world.node(1, "eth_getCode", token, "latest");
+  // For one block it answers false, and nothing else.
+  await world.node(1, "anvil_setCode", token, "0x60006000526020600060f3");
+  await world.node(1, "evm_mine");
+  await world.node(1, "anvil_setCode", token, code);
+  await world.resumeBlocks(1);
+  expect((await settled(paid))?.status).toBe("failed");
+});
