@@ -72,6 +72,8 @@ export interface Chain {
   gasPriceName?: string;
   /** Where to turn when its node fails: first one of our own, then a public one. All are build settings. */
   endpoints?: { own: string[]; public: string[] };
+  /** Public nodes of a chain without `endpoints`. They are asked for a second opinion alone. */
+  witnesses?: string[];
   /** For the dormant network providers, which serve the main networks whatever network the app runs on. */
   dormantProvider?: Partial<ChainProviderConfig> & { rpcUrl: string };
   /** In pickers and on sheets. Chains of other families write down what these read. */

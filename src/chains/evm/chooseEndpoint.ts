@@ -1,5 +1,5 @@
 import type { PublicClient } from "viem";
-import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
+import { LIST_RPC_ROUND_ROBIN, nodesFor } from "~/chains/catalogue/endpoints";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { loadTools } from "./loadTools";
@@ -50,9 +50,8 @@ const known = new Map<string, EvmProvider>();
 
 /** All the chain's endpoints but the current one. */
 export function otherProviders(chainId: number, current = ""): EvmProvider[] {
-  const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
-  const urls = [...new Set([...privateRPC, ...publicRPC])].filter((url) => url !== current);
-  return urls.map((url) => {
+  return nodesFor(chainId).flatMap((url) => {
+    if (url === current) return [];
     const provider = known.get(url) ?? new EvmProvider(chainId, url);
     known.set(url, provider);
     return provider;

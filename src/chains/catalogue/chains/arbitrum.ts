@@ -23,6 +23,7 @@ export const arbitrum: Chain = {
   },
   color: "#96BEDC",
   memoId: 42161,
+  witnesses: buildConfig.ARBITRUM_PUBLIC_RPC,
   dormantProvider: { rpcUrl: buildConfig.ARBITRUM_CHAIN_QUICKNODE, fallbackRpcUrl: buildConfig.ARBITRUM_PUBLIC_RPC },
   labels: {
     title: "Arbitrum Main Network",

@@ -23,6 +23,7 @@ export const base: Chain = {
   color: "#0052ff",
   dataFeeContract: "0x420000000000000000000000000000000000000F",
   gasPriceName: "base",
+  witnesses: buildConfig.BASE_PUBLIC_RPC,
   dormantProvider: { rpcUrl: buildConfig.BASE_CHAIN, fallbackRpcUrl: buildConfig.BASE_PUBLIC_RPC },
   labels: {
     title: "Base Main Network",
