@@ -2,15 +2,8 @@ import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
-import {
-  findInOwnHistory,
-  isOnThisNetwork,
-  LOST,
-  type LostNote,
-  paymentOf,
-  submitPayment,
-  writeDownArrived,
-} from "./payments";
+import { findInHistory } from "./paymentEnd";
+import { isOnThisNetwork, LOST, type LostNote, paymentOf, submitPayment, writeDownArrived } from "./payments";
 import type { Broadcaster, PaymentOptions } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
@@ -23,8 +16,8 @@ const TIMEOUT_MS = 5000;
  * for longer.
  */
 const SURELY_VALID_MS = 45_000;
-/** Longer than any payment is valid: its outcome is in the account's history by then. */
-const KEPT_MS = 24 * 60 * 60_000;
+/** Longer than any node keeps a payment that no block has taken. */
+const KEPT_MS = 30 * 24 * 60 * 60_000;
 
 /** Without a sign: the device's clock may have been set back. */
 const ageOf = ({ transaction }: LostNote) => Math.abs(Date.now() - transaction.createdTime);
@@ -33,8 +26,8 @@ const ageOf = ({ transaction }: LostNote) => Math.abs(Date.now() - transaction.c
 type Terms = Pick<TrackedTransaction, "chainId" | "to" | "value">;
 
 /**
- * Like `submitPayment`, for chains on which a lost payment and the next one could both arrive. An equal payment is
- * sent with the bytes of the lost one, which can arrive only once; `sign` is called when there is none.
+ * Like `submitPayment`, for all chains but the EVM ones, where nonces order an account's payments: see `avoidDoublePayment`.
+ * An equal payment is sent with the bytes of the lost one, which can arrive only once; `sign` is called when there is none.
  *
  * `isAgreed`: whether a lost one costs no more than the user has agreed to by now.
  */
@@ -98,11 +91,11 @@ const ask = <Answer>(question: () => Promise<Answer> | undefined) =>
 /** What has become of a lost payment; undefined when the chain does not answer. */
 async function findState(broadcaster: Broadcaster, note: LostNote) {
   const { transaction } = note;
-  const state = await ask(() => broadcaster.outcomeOfLost?.(transaction));
+  const state = await ask(() => broadcaster.outcomeOfLost(transaction));
   const isClear = state ? state !== "over" : ageOf(note) < SURELY_VALID_MS;
-  if (isClear || !broadcaster.hasSingleNode) return state;
-  // The node may have forgotten a payment that has arrived.
-  const listed = await ask(() => findInOwnHistory(broadcaster, transaction));
+  if (isClear) return state;
+  // Nodes may have forgotten a payment that has arrived.
+  const listed = await ask(() => findInHistory(broadcaster, transaction, true));
   return listed?.status === "successful" ? "arrived" : state;
 }
 

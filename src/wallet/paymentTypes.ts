@@ -51,31 +51,42 @@ export interface OwnHistoryPage {
   reachesBack: boolean;
 }
 
-/** Sends payments and tells how they ended: what differs between the chain families. `payments.ts` does the rest. */
-export interface Broadcaster {
+/** What is known of a transaction that was signed, whatever it does. */
+export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId" | "createdTime" | "signedTransaction">;
+
+/**
+ * What a chain's nodes say about the end of a transaction: `findEnd` decides by it. Undefined while it is open, or while no
+ * node answers.
+ * - An outcome: several nodes agree, or it is a success that no node denies.
+ * - "unconfirmed": a single node says so, and no other one could be asked.
+ * - "ask history": nodes contradict one another, or none knows the transaction and no block can take it any more.
+ */
+export type Finding = Outcome | { unconfirmed: Outcome } | "ask history" | undefined;
+
+/** Sends signed transactions and tells how they ended: what differs between the chain families. */
+export interface Follower {
   /** For the chains that have the same id on both networks. */
   network?: Network;
   /** Sends `signedTransaction` to a node. Throws a `Refusal`, or any other error when it may have been taken. */
-  broadcast(transaction: TrackedTransaction): Promise<unknown>;
+  broadcast(transaction: SentTransaction): Promise<unknown>;
+  /** Asks the nodes how a transaction has ended. May broadcast again what the network has forgotten. */
+  outcomeOf(transaction: SentTransaction): Promise<Finding>;
   /**
-   * How a transaction has ended; undefined while that is open or cannot be read. "ask history": no block can take it any more
-   * and no endpoint knows it, so the account's history decides. May broadcast again what the network has forgotten.
+   * A page, from 1, of the sending account's history; of its tokens, where the chain lists those apart and one was sent.
+   * Required wherever `outcomeOf` may leave the decision to the history.
    */
-  outcomeOf(transaction: TrackedTransaction): Promise<Outcome | "ask history" | undefined>;
-  /**
-   * A page, from 1, of the paying account's history; of its tokens, where the chain lists those apart and one was paid.
-   * Required wherever `outcomeOf` may answer "ask history".
-   */
-  readHistory?(transaction: TrackedTransaction, page: number): Promise<OwnHistoryPage>;
+  readHistory?(transaction: SentTransaction, page: number): Promise<OwnHistoryPage>;
   /** Called before the balances are read again. */
-  onSettled?(transaction: TrackedTransaction, outcome: Outcome): void;
+  onSettled?(transaction: SentTransaction, outcome: Outcome): unknown;
+}
+
+/** The same for payments. `payments.ts` does the rest. */
+export interface Broadcaster extends Follower {
   /**
-   * What has become of a lost payment. "open": a block may still take it. "over": it cannot arrive
-   * any more. Never broadcasts. Without this function such a payment is forgotten.
+   * What has become of a lost payment, according to the nodes. "open": a block may still take it. "over": it cannot arrive
+   * any more. Never broadcasts.
    */
-  outcomeOfLost?(transaction: TrackedTransaction): Promise<"arrived" | "open" | "over">;
-  /** The next payment replaces the lost ones: only one of them can arrive. */
+  outcomeOfLost(transaction: SentTransaction): Promise<"arrived" | "open" | "over">;
+  /** The next payment replaces the lost ones, so that only one of them can arrive. */
   isReplacing?: boolean;
-  /** All of this is asked of a single node. Its word that a transaction has not arrived is checked with the account's history. */
-  hasSingleNode?: boolean;
 }

@@ -6,7 +6,7 @@ import { createTestStore } from "~/store/testStore";
 import { journal } from "./journal";
 import { checkLost, payOnce } from "./lostPayments";
 import { memos } from "./memos";
-import { followAgain, LOST, restorePayments, stopFollowing, submitPayment } from "./payments";
+import { followAgain, restorePayments, stopFollowing, submitPayment } from "./payments";
 import type { Broadcaster, Outcome, OwnHistoryPage } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
@@ -35,6 +35,12 @@ async function openApp() {
   return { store, status };
 }
 
+const silent = {
+  broadcast: async () => {},
+  outcomeOf: async () => undefined,
+  outcomeOfLost: async () => "open",
+} satisfies Broadcaster;
+
 const isNoted = async (id: string) => (await storage.get("journal"))?.includes(`"${id}"`) ?? false;
 
 test("a payment is in storage before it leaves, and an unclear answer keeps it open until the chain decides", async () => {
@@ -42,6 +48,7 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
   const outcomes: (Outcome | undefined)[] = [undefined, { status: "successful", fee: "0.1" }];
   const noted: boolean[] = [];
   const broadcaster: Broadcaster = {
+    ...silent,
     async broadcast({ id }) {
       noted.push(await isNoted(id));
       throw new Error("internal error");
@@ -57,7 +64,7 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
 test("the same transaction is not taken for a second payment", async () => {
   const { status } = await openApp();
   const broadcast = vi.fn();
-  const broadcaster: Broadcaster = { broadcast, outcomeOf: async () => undefined };
+  const broadcaster: Broadcaster = { ...silent, broadcast };
   await submitPayment(broadcaster, payment("twice"));
   await expect(submitPayment(broadcaster, payment("twice"))).rejects.toThrow(Refusal);
   expect([broadcast.mock.calls.length, status("twice")]).toEqual([1, "pending"]);
@@ -66,13 +73,14 @@ test("the same transaction is not taken for a second payment", async () => {
 test("only a refusal takes a payment back", async () => {
   const { status } = await openApp();
   const broadcaster: Broadcaster = {
+    ...silent,
     broadcast: async () => {
       throw new Refusal("insufficient funds");
     },
-    outcomeOf: async () => undefined,
   };
   await expect(submitPayment(broadcaster, payment("b"))).rejects.toThrow(Refusal);
-  expect([status("b"), await isNoted("b")]).toEqual([undefined, false]);
+  expect(status("b")).toBeUndefined();
+  await journal.replace();
 });
 
 const page = (ids: string[], reachesBack = false): OwnHistoryPage => ({
@@ -95,8 +103,8 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
     if (!found || found instanceof Error) throw found;
     return found;
   });
-  const broadcaster: Broadcaster = { broadcast: async () => {}, outcomeOf: async () => "ask history", readHistory };
-  await submitPayment({ ...broadcaster, outcomeOf: async () => undefined }, payment("over"));
+  const broadcaster: Broadcaster = { ...silent, outcomeOf: async () => "ask history", readHistory };
+  await submitPayment(silent, payment("over"));
   stopFollowing(-2);
   await followAgain(broadcaster, scope, "over");
   expect(status("over")).toBe(expected);
@@ -105,7 +113,6 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
 
 test("the next start knows of a payment whose record was never written, and of its memo", async () => {
   await openApp();
-  const silent: Broadcaster = { broadcast: async () => {}, outcomeOf: async () => undefined };
   await submitPayment(silent, payment("c", "For the cake"));
 
   const { status } = await openApp();
@@ -163,11 +170,10 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
 test("a payment that was refused right before the app ended is not broadcast again at the next start", async () => {
   const { status } = await openApp();
   const broadcaster: Broadcaster = {
+    ...silent,
     broadcast: async () => {
       throw new Refusal("busy");
     },
-    outcomeOf: async () => undefined,
-    outcomeOfLost: async () => "open",
   };
   await expect(submitPayment(broadcaster, payment("late"))).rejects.toThrow("busy");
   // The stored state is a moment older than the journal.
@@ -176,11 +182,27 @@ test("a payment that was refused right before the app ended is not broadcast aga
   expect(status("late")).toBeUndefined();
 });
 
-test("what an earlier run noted as lost is forgotten with the payment that has arrived", async () => {
-  await openApp();
-  const note = { ...payment("found"), id: "found" };
-  await journal.keep({ ...note, kind: "payment" }, { ...note, kind: LOST });
-  addPendingTransaction(scope, { transaction: { ...note.transaction, status: "successful" } });
-  await restorePayments();
-  expect(await isNoted("found")).toBe(false);
+test("wherever the app ends, a payment that was given up is not sent again, and has failed", async () => {
+  const { store } = await openApp();
+  await submitPayment(silent, payment("gone"));
+  stopFollowing(-2);
+  const journals: string[] = [];
+  const write = storage.set;
+  const storing = vi.spyOn(storage, "set").mockImplementation((key, text) => {
+    journals.push(text);
+    return write(key, text);
+  });
+  // The stored state never comes to know it.
+  const { transactions } = store.getState().reactiveTransaction;
+  await followAgain({ ...silent, outcomeOf: async () => ({ status: "failed" }) }, scope, "gone");
+  storing.mockRestore();
+  expect(journals).not.toEqual([]);
+  for (const text of journals) {
+    vi.resetModules();
+    await storage.set("journal", text);
+    const [{ createTestStore }, payments] = await Promise.all([import("~/store/testStore"), import("./payments")]);
+    const { store } = await createTestStore({ state: { reactiveTransaction: { transactions } } });
+    await payments.restorePayments();
+    expect(store.getState().reactiveTransaction.transactions["0xMe"]?.["-2"]?.gone?.status).toBe("failed");
+  }
 });

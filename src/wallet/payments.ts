@@ -13,7 +13,8 @@ import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal, type Note } from "./journal";
 import { memos } from "./memos";
-import type { Broadcaster, Outcome, OwnHistoryPage, Payment, PaymentOptions } from "./paymentTypes";
+import { findEnd } from "./paymentEnd";
+import type { Broadcaster, Follower, Outcome, Payment, PaymentOptions, SentTransaction } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
 // Every payment, whatever its chain: written down, broadcast, and followed until the chain has decided. A chain family's
@@ -42,6 +43,9 @@ export function paymentOf(
   };
 }
 
+// A payment that is not over has one note in the journal, which says what the next start does.
+
+/** The payment may have left: the next start goes on with it. */
 interface PaymentNote extends Note, Payment {
   kind: "payment";
 }
@@ -50,15 +54,12 @@ interface PaymentNote extends Note, Payment {
 export const LOST = "refused";
 
 /**
- * A payment that a node has refused, or that was given up since no node knows it any more. It may arrive all the same:
- * `lostPayments.ts` checks that before the same receiver is paid again.
+ * A payment that a node has refused, or that was given up since no node knows it any more. It is not sent again, but some node
+ * may have it all the same: `lostPayments.ts` checks that before the same receiver is paid again.
  */
 export interface LostNote extends Note, Payment {
   kind: typeof LOST;
 }
-
-/** Whether it can be found out later that a lost payment has arrived all the same. Otherwise its note is useless. */
-const canRecheck = ({ outcomeOfLost }: Broadcaster) => outcomeOfLost !== undefined;
 
 const paymentNoteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => ({
   kind: "payment",
@@ -75,7 +76,7 @@ const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id
 
 /**
  * Writes a signed payment down, broadcasts it and follows it to its end. Returns its id, also when the node gives no clear
- * answer. Throws a `Refusal` when it was surely not sent, and then leaves no record of it.
+ * answer. Throws a `Refusal` when a node names a reason against it; then the history does not show it.
  *
  * `beside`: notes of the chain family, written in the same step. The family removes them.
  */
@@ -91,7 +92,7 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      await journal.exchange([paymentNoteOf(payment)], ...(canRecheck(broadcaster) ? [lostNoteOf(payment)] : []));
+      await journal.exchange([paymentNoteOf(payment)], lostNoteOf(payment));
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
     }
@@ -115,7 +116,8 @@ export async function writeDownSent(payment: Payment) {
 }
 
 /** Writes down a lost payment that has arrived all the same, and follows it to its end. */
-export async function writeDownArrived(broadcaster: Broadcaster, payment: Payment) {
+export async function writeDownArrived(broadcaster: Broadcaster, lost: Payment) {
+  const payment: Payment = { ...lost, transaction: { ...lost.transaction, status: "pending" } };
   await writeDown(payment);
   follow(broadcaster, payment);
 }
@@ -151,13 +153,14 @@ async function followToEnd(broadcaster: Broadcaster, payment: Payment, isWanted:
   const { scope, transaction, symbol } = payment;
   const outcome = await waitForOutcome(broadcaster, transaction, isWanted);
   if (!outcome) return;
+  // First, or the next start could send again what the user was told had failed.
+  await settle(broadcaster, payment, outcome);
   const isSent = outcome.status === "successful";
   notifyUser(isSent, scope.chainId, transaction.value, scope.tokenAddress, symbol).catch(() => {});
-  settle(broadcaster, payment, outcome);
 }
 
 /** Polls until the chain has decided. Undefined once `isWanted` says no. */
-export async function waitForOutcome(broadcaster: Broadcaster, transaction: TrackedTransaction, isWanted = () => true) {
+export async function waitForOutcome(broadcaster: Follower, transaction: SentTransaction, isWanted = () => true) {
   let outcome: Outcome | undefined;
   for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
@@ -167,67 +170,25 @@ export async function waitForOutcome(broadcaster: Broadcaster, transaction: Trac
   return isWanted() ? outcome : undefined;
 }
 
-/** No account's history lags for longer: what it lacks then is in no block. */
-const LONGEST_LAG_MS = 20 * 60_000;
-
-/** How a transaction has ended; undefined while that is open. */
-async function findEnd(broadcaster: Broadcaster, transaction: TrackedTransaction): Promise<Outcome | undefined> {
-  const outcome = await broadcaster.outcomeOf(transaction);
-  if (outcome === "ask history") return findInOwnHistory(broadcaster, transaction);
-  if (outcome?.status !== "failed" || !broadcaster.hasSingleNode) return outcome;
-  // It was signed elsewhere: only the signed bytes tell how far back the history has to be read.
-  if (!transaction.signedTransaction) return outcome;
-  // If the node was wrong, the user would pay again what has arrived.
-  return findInOwnHistory(broadcaster, transaction, Math.abs(Date.now() - transaction.createdTime) > LONGEST_LAG_MS);
-}
-
-export async function findInOwnHistory(broadcaster: Broadcaster, transaction: TrackedTransaction, isOver = true) {
-  const { readHistory } = broadcaster;
-  return (
-    readHistory && findInHistory(transaction.id, (page) => readHistory.call(broadcaster, transaction, page), isOver)
-  );
-}
-
-const MAX_HISTORY_PAGES = 10;
-
-/**
- * How a transaction has ended, by its account's own history. `isOver`: no block can take it any more. Then it has failed when
- * the history lacks it and reaches back to something older. An empty or incomplete one proves nothing: the answer is undefined.
- */
-export async function findInHistory(
-  id: string,
-  readPage: (page: number) => Promise<OwnHistoryPage>,
-  isOver = true,
-): Promise<Outcome | undefined> {
-  for (let page = 1; page <= MAX_HISTORY_PAGES; page++) {
-    const { entries, reachesBack } = await readPage(page);
-    const listed = entries.find((entry) => entry.id === id);
-    if (listed) {
-      const { status, blockTime, fee } = listed;
-      if (status === "pending") return undefined;
-      return { status, ...(blockTime && { blockTime }), ...(fee && { fee }) };
-    }
-    if (reachesBack) return isOver ? { status: "failed" } : undefined;
-    if (!entries.length) return undefined;
-  }
-}
-
 // The end
 
 async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outcome) {
   const { scope, transaction } = payment;
   const { chainId, tokenAddress } = scope;
-  storeMemo(payment, outcome.status);
-  broadcaster.onSettled?.(transaction, outcome);
+  const { status } = outcome;
+  const isGivenUp = status === "failed" && !outcome.blockTime;
+  await broadcaster.onSettled?.(transaction, outcome);
+  if (isGivenUp) {
+    const lost = { ...payment, transaction: { ...transaction, status } };
+    await journal.exchange([paymentNoteOf(payment)], lostNoteOf(lost));
+  }
+  storeMemo(payment, status);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
-  // Without a block it was given up.
-  const isLost = outcome.status === "failed" && !outcome.blockTime && canRecheck(broadcaster);
-  if (isLost) await journal.keep(lostNoteOf(payment));
-  // The note is needed until the new state is in storage. An earlier run may have noted the payment as lost, and ended here.
-  if (await saveState()) await journal.remove(paymentNoteOf(payment), ...(isLost ? [] : [lostNoteOf(payment)]));
+  // The note is needed until the new state is in storage.
+  if ((await saveState()) && !isGivenUp) await journal.remove(paymentNoteOf(payment));
   followed.delete(transaction.id);
 }
 
@@ -252,19 +213,23 @@ async function notifyUser(
 
 /** Brings the stored state up to date with the journal: the app may have ended before it was saved. */
 export async function restorePayments() {
-  const notes = await journal.all<PaymentNote>("payment");
-  // The app ended right after a refusal, so that the record still says "pending": it would be followed, and broadcast again.
-  for (const { scope, id } of await journal.all<LostNote>(LOST)) {
-    const hasNote = notes.some((note) => note.id === id);
-    if (!hasNote && recordOf(scope, id)?.status === "pending") staticDispatch(removePendingTransaction(scope, { id }));
+  for (const { scope, id, transaction } of await journal.all<LostNote>(LOST)) {
+    // As long as its record is pending, a payment is sent again.
+    if (recordOf(scope, id)?.status !== "pending") continue;
+    const { status } = transaction;
+    const isGivenUp = status === "failed";
+    // One that was refused at once is not shown.
+    staticDispatch(
+      isGivenUp ? updatePendingTransaction(scope, { id, status }) : removePendingTransaction(scope, { id }),
+    );
   }
-  for (const note of notes) {
+  for (const note of await journal.all<PaymentNote>("payment")) {
     const record = recordOf(note.scope, note.id);
     if (!record) addPendingTransaction(note.scope, { transaction: note.transaction });
     else if (record.status !== "pending" && !followed.has(note.id)) {
       // The app ended in the middle of `settle`.
       storeMemo(note, record.status);
-      await journal.remove(note, ...(record.status === "successful" ? [lostNoteOf(note)] : []));
+      await journal.remove(note);
     }
   }
 }
@@ -280,12 +245,12 @@ export async function followAgain(broadcaster: Broadcaster, scope: TrackedTransa
   const outcome = await attempt(() => findEnd(broadcaster, transaction));
   if (!outcome) followToEnd(broadcaster, payment, isWanted);
   // It has ended while the app was closed: the history shows that, and a notification would come late.
-  else if (isWanted()) settle(broadcaster, payment, outcome);
+  else if (isWanted()) await settle(broadcaster, payment, outcome);
 }
 
 /**
  * Whether a transaction belongs to the network that the app runs on. The other network's chain of the same id does not know it,
  * and would call it failed.
  */
-export const isOnThisNetwork = ({ network }: Broadcaster, transaction: TrackedTransaction) =>
+export const isOnThisNetwork = ({ network }: Follower, transaction: TrackedTransaction) =>
   !network || !transaction.network || transaction.network === network;

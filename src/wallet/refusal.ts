@@ -1,6 +1,6 @@
 /**
- * Surely not sent, and the reason is known: funds, fee, the chain's rules. After a broadcast, any other error leaves open
- * whether it was sent.
+ * Not sent, and the reason is known: funds, fee, the chain's rules. After a broadcast, any other error leaves open whether it
+ * was sent. A node may also name a reason and send it all the same: `lostPayments.ts` takes care of that.
  */
 export class Refusal extends Error {
   constructor(

@@ -35,7 +35,6 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
   return {
     network,
     isReplacing: true,
-    hasSingleNode: true,
 
     broadcast: ({ signedTransaction = "{}" }) => client.submitTx(hex.decode(JSON.parse(signedTransaction).bytes)),
 

@@ -3,6 +3,7 @@ import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/refusal";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
+import { isReplacementRefused } from "./nodeErrors";
 import { settleNonce } from "./nonces";
 import type { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
@@ -19,7 +20,7 @@ export async function broadcastTo(provider: EvmProvider, { hash, raw }: Pick<Sig
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
     if (await isKnownSomewhere(provider, hash)) return;
-    await settleNonce(hash, "lost");
+    await settleNonce(hash, isReplacementRefused(error) ? "replacement refused" : "lost");
     throw error;
   }
 }

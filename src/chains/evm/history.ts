@@ -7,8 +7,9 @@ import { knownTokens } from "~/store/dashboard/assetValues";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { OwnHistoryPage } from "~/wallet/paymentTypes";
+import type { OwnHistoryPage, SentTransaction } from "~/wallet/paymentTypes";
 import { loadTools } from "./loadTools";
+import { nonceOf } from "./nonces";
 
 const coinDecimals = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals;
 
@@ -85,15 +86,12 @@ function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
 const NONCE_SEARCH_PAGE = 100;
 
 /**
- * A page of all an account's transactions, to find the one with this nonce. The history reaches back far enough when it
- * has a transaction with the nonce. Throws when it lacks that one: then it lags behind.
+ * A page of all transactions of an account, to find one of them. The history reaches back far enough when it has a transaction
+ * with the same nonce. Throws when it lacks that one: then it lags behind.
  */
-export async function readSent(
-  address: string,
-  chainId: number,
-  nonce: number | undefined,
-  page: number,
-): Promise<OwnHistoryPage> {
+export async function readOwnHistory(transaction: SentTransaction, page: number): Promise<OwnHistoryPage> {
+  const { from: address, chainId } = transaction;
+  const nonce = await nonceOf(transaction);
   const query = { address, chainId, page, offset: NONCE_SEARCH_PAGE, sort: "desc" } as const;
   const { data } = await evmHistoryApi.fetchTransactionHistoryChainApi(query);
   const entries = listOf(data?.result);

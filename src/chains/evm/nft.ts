@@ -24,11 +24,12 @@ import {
 import type { ShownTerms } from "~/wallet/paymentTypes";
 import type { SendResult } from "~/wallet/refusal";
 import { agreementFor } from "./agreement";
+import { broadcasterOf } from "./broadcaster";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import type { Piece } from "./nftReads";
 import { sentNoteOf } from "./nonces";
-import { broadcasterOf, evmPaymentOf } from "./transfers";
+import { evmPaymentOf } from "./transfers";
 import type { EvmRequest, Quote } from "./types";
 import type { IAppWallet } from "./wallet";
 

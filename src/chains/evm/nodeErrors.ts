@@ -18,6 +18,9 @@ const wordsOf = (error: unknown) => {
   return String(details);
 };
 
+/** Another transaction with the same nonce waits in the node's pool, and this one offers too little to replace it. */
+export const isReplacementRefused = ({ message }: Refusal) => /replac|same nonce/i.test(message);
+
 /**
  * What an error after a broadcast means. "taken": the node has the transaction. "used": its nonce is used, perhaps by
  * itself. `Refusal`: it can never be mined. "unknown": any other error, such as a lost connection.

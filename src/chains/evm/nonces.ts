@@ -1,5 +1,7 @@
+import type { Hex } from "viem";
 import { journal, type Note } from "~/wallet/journal";
-import type { Outcome } from "~/wallet/paymentTypes";
+import type { Outcome, SentTransaction } from "~/wallet/paymentTypes";
+import { loadTools } from "./loadTools";
 import type { SignedTransaction } from "./types";
 
 /**
@@ -15,6 +17,8 @@ export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
   minedAt?: number;
   /** Refused by a node, or given up since none knows it any more. Its nonce is free, and the next transaction must use it. */
   isLost?: true;
+  /** Refused since another device of the owner has used its nonce. The next transaction takes a higher one. */
+  isOutrun?: true;
 }
 
 const REMEMBERED = 10 * 60_000;
@@ -27,6 +31,9 @@ export const sentNoteOf = ({ hash, ...signed }: SignedTransaction, only?: string
   ...(only && { only }),
 });
 
+export const nonceOf = async ({ signedTransaction }: SentTransaction) =>
+  signedTransaction ? (await loadTools()).decodeSigned(signedTransaction as Hex).nonce : undefined;
+
 const notes = () => journal.all<SentNote>("evm");
 
 export const findSent = async (hash: string) => (await notes()).find(({ id }) => id === hash);
@@ -34,20 +41,25 @@ export const findSent = async (hash: string) => (await notes()).find(({ id }) =>
 /** Whether it is too late to send a transaction, or to send it again. */
 export const isTimeOver = ({ expiresAt = Number.POSITIVE_INFINITY }: { expiresAt?: number }) => Date.now() > expiresAt;
 
-const isOpen = ({ minedAt, isLost }: SentNote) => !minedAt && !isLost;
+const isOpen = ({ minedAt, isLost, isOutrun }: SentNote) => !minedAt && !isLost && !isOutrun;
 
 /** An account's transactions, on all chains, that are neither mined nor lost. */
 export const openTransactionsOf = async (from: string) =>
   (await notes()).filter((note) => note.from === from && isOpen(note));
 
-/** Stores how a transaction has ended: mined, or lost. */
-export async function settleNonce(hash: string, outcome: Outcome | "lost") {
-  const end = outcome !== "lost" && outcome.blockTime ? "mined" : "lost";
+/** Stores how a transaction has ended: in a block, or lost. */
+export async function settleNonce(hash: string, outcome: Outcome | "lost" | "replacement refused") {
   const note = await findSent(hash);
-  if (!note || note.minedAt || (note.isLost && end === "lost")) return;
+  if (!note || note.minedAt) return;
   // A lost one may be mined all the same.
-  const { isLost: _isLost, ...open } = note;
-  await journal.keep({ ...open, ...(end === "mined" ? { minedAt: Date.now() } : { isLost: true as const }) });
+  const { isLost, isOutrun, ...open } = note;
+  if (typeof outcome === "object" && outcome.blockTime) return journal.keep({ ...open, minedAt: Date.now() });
+  if (isLost || isOutrun) return;
+  const sent = await sentOn(note.chainId, note.from);
+  // Otherwise the one that it should have replaced is a lost one of this device.
+  const isElsewhere =
+    outcome === "replacement refused" && !sent.some(({ id, nonce }) => id !== hash && nonce === note.nonce);
+  await journal.keep<SentNote>({ ...open, ...(isElsewhere ? { isOutrun: true } : { isLost: true }) });
 }
 
 /**
@@ -56,7 +68,8 @@ export async function settleNonce(hash: string, outcome: Outcome | "lost") {
  * can arrive, and later ones do not hang.
  */
 export function nextNonce(mined: number, all: number, sent: SentNote[]): number {
-  const floor = Math.max(mined, ...sent.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
+  const used = sent.filter(({ minedAt, isOutrun }) => minedAt || isOutrun);
+  const floor = Math.max(mined, ...used.map(({ nonce }) => nonce + 1));
   const open = new Set(sent.filter(isOpen).map(({ nonce }) => nonce));
   const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !open.has(nonce));
   let next = Math.max(floor, all);
@@ -74,7 +87,11 @@ const sentOn = async (chainId: number, from: string) =>
  */
 export async function sentBetween(from: string, chainId: number, first: number, end: number) {
   const isMeant = (note: SentNote) =>
-    note.nonce >= first && note.nonce < end && !note.isLost && (note.minedAt || !(note.only || isTimeOver(note)));
+    note.nonce >= first &&
+    note.nonce < end &&
+    !note.isLost &&
+    !note.isOutrun &&
+    (note.minedAt || !(note.only || isTimeOver(note)));
   return (await sentOn(chainId, from)).filter(isMeant).map(({ raw }) => raw);
 }
 
@@ -89,7 +106,10 @@ export async function findGap(from: string, chainId: number): Promise<SentNote[]
 }
 
 /** Or not in a block yet. */
-const isRecent = ({ minedAt = Date.now() }: SentNote) => Math.abs(Date.now() - minedAt) <= REMEMBERED;
+const isRecent = ({ minedAt, isOutrun, signedAt }: SentNote) => {
+  const end = isOutrun ? signedAt : (minedAt ?? Date.now());
+  return Math.abs(Date.now() - end) <= REMEMBERED;
+};
 
 /**
  * What this device knows of an account's nonces on a chain. `sent`: the transactions that matter for the next nonce.
@@ -108,6 +128,8 @@ export async function recallNonces(from: string, chainId: number) {
 export async function forgetSettled(from: string, chainId: number, mined: number) {
   const own = await sentOn(chainId, from);
   const newest = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));
-  const over = own.filter((note) => (note.isLost ? note.nonce < mined : !isRecent(note) && note.nonce < newest));
+  const over = own.filter((note) =>
+    note.isLost ? note.nonce < mined : !isRecent(note) && (note.isOutrun || note.nonce < newest),
+  );
   if (over.length) await journal.remove(...over);
 }

@@ -72,3 +72,22 @@ test("a payment whose place another one took has failed, once the account's hist
   vi.useRealTimers();
   expect(await coinsOf(friend)).toBe(5n);
 });
+
+test("a payment that never left does not leave days later, when nobody expects it any more", async () => {
+  const info = await world.newWallet();
+  const friend = newFriend();
+  const first = await startApp(info);
+  await first.wallet.readBalances(1, []);
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "down" });
+  await first.wallet.sendTransaction(1, friend, "1", anyFee(info.address));
+  await world.weather();
+
+  const later = (minutes: number) => vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
+  later(3 * 24 * 60);
+  const second = await startApp(info);
+  await new Promise((done) => setTimeout(done, 2500));
+  later(1);
+  await vi.waitFor(() => expect(second.statuses()).toEqual(["1 failed"]), 10_000);
+  vi.useRealTimers();
+  expect([await coinsOf(friend), await pool(info.address)]).toEqual([0n, 0]);
+});

@@ -1,5 +1,6 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import type { Trouble } from "../../../sandbox/weather";
 import { startApp } from "./testApp";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -54,20 +55,31 @@ test.each([
   expect(Number(gasPrice) / Number(usual)).toBeLessThan(1.5);
 });
 
-test("a payment that one endpoint alone calls failed has arrived", async () => {
+async function begin() {
   const info = await world.newWallet();
   const app = await startApp(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
   await app.wallet.readBalances(1, []);
-  const receipt = { status: "0x0", blockNumber: "0x1", gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
-  await world.weather({
-    path: "rpc/1",
-    alone: true,
-    containing: "eth_getTransactionReceipt",
-    how: "lies",
-    answer: { result: receipt },
-  });
+  const friend = privateKeyToAddress(generatePrivateKey());
+  const received = async () => Number(BigInt(await world.node(1, "eth_getBalance", friend, "latest"))) / 1e18;
+  return { ...app, info, friend, received };
+}
+
+/** What the chain's own node answers, though it is not so. */
+const lie = (containing: string, result: unknown, how: "lies" | "pretends" = "lies"): Trouble => ({
+  path: "rpc/1",
+  alone: true,
+  containing,
+  how,
+  answer: { result },
+});
+const receipt = { blockNumber: "0x1", gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
+const failed = lie("eth_getTransactionReceipt", { ...receipt, status: "0x0" });
+
+test("a payment that one endpoint alone calls failed has arrived", async () => {
+  const app = await begin();
+  await world.weather(failed);
   await world.pauseBlocks(1);
-  await app.pay(privateKeyToAddress(generatePrivateKey()), "1");
+  await app.pay(app.friend, "1");
   await new Promise((done) => setTimeout(done, 2000));
   // However long it says so.
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 25 * 60_000 });
@@ -75,4 +87,43 @@ test("a payment that one endpoint alone calls failed has arrived", async () => {
   expect(app.statuses()).toEqual(["1 pending"]);
   await world.resumeBlocks(1);
   await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+});
+
+test("a payment that the only endpoint calls failed has arrived, as the explorer knows", async () => {
+  const app = await begin();
+  const others = ["second", "third", "hanging"].map((name) => ({ path: `rpc/1~${name}`, how: "down" }) as const);
+  await world.weather(failed, ...others, { path: "explorer/1", how: "down" });
+  await app.pay(app.friend, "1");
+  await vi.waitFor(async () => expect(await app.received()).toBe(1), 5000);
+  await new Promise((done) => setTimeout(done, 2500));
+  expect(app.statuses()).toEqual(["1 pending"]);
+  await world.weather(failed, ...others);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+});
+
+test("a payment that the own node has swallowed and calls successful arrives through the others", async () => {
+  const app = await begin();
+  const succeeded = lie("eth_getTransactionReceipt", { ...receipt, status: "0x1" });
+  await world.weather(lie("eth_sendRawTransaction", `0x${"0".repeat(64)}`, "pretends"), succeeded);
+  await app.pay(app.friend, "1");
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+  expect(await app.received()).toBe(1);
+});
+
+test("a payment does not replace one that the same wallet has made on another device", async () => {
+  const app = await begin();
+  await world.pauseBlocks(1);
+  const shop = privateKeyToAddress(generatePrivateKey());
+  const { journal } = await import("~/wallet/journal");
+  await app.pay(shop, "2");
+  // This device knows nothing of it, and neither do the nodes when they count.
+  await journal.replace();
+  const none = { containing: "eth_getTransactionCount", how: "lies", answer: { result: "0x0" } } as const;
+  await world.weather({ path: "rpc/1", ...none });
+  expect(await app.pay(app.friend, "1")).toBe("");
+  await app.pay(app.friend, "3");
+  await world.weather();
+  await world.resumeBlocks(1);
+  await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
+  expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
 });

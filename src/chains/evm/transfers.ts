@@ -1,15 +1,14 @@
 import { sleeper } from "~/core/async";
-import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { checkLost } from "~/wallet/lostPayments";
 import { paymentOf, submitPayment } from "~/wallet/payments";
-import type { Broadcaster, Payment, PaymentOptions } from "~/wallet/paymentTypes";
+import type { Payment, PaymentOptions } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { agreementFor } from "./agreement";
-import { broadcastTo } from "./broadcast";
-import { loadTools } from "./loadTools";
-import { sentNoteOf, settleNonce } from "./nonces";
+import { broadcasterOf } from "./broadcaster";
+import { isInPool } from "./lostOutcome";
+import { nonceOf, sentNoteOf } from "./nonces";
+import type { EvmService } from "./service";
 import type { EvmSigner } from "./signer";
-import { checkOrRebroadcast, type EvmService, findLostOutcome, isInPool, readHistoryOf } from "./transactionOutcome";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
 /** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
@@ -47,43 +46,21 @@ const MAX_WAIT_MS = 30_000;
  * arrived, or stays open.
  */
 async function avoidDoublePayment(service: EvmService, { scope, transaction }: Payment, nonce: number) {
-  const { decodeSigned } = await loadTools();
   for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
     const equal = await checkLost(broadcasterOf(service), scope.wallet, transaction, scope.tokenAddress);
-    const lost = equal.map((note) => {
-      const sent = sentOf(note.transaction);
-      return { ...sent, nonce: decodeSigned(sent.raw).nonce };
-    });
-    // One with a higher nonce than the new payment's would follow it, if some node has kept it.
-    for (const one of lost) if (one.nonce > nonce && (await isInPool(service, one))) throw openRefusal();
-    // One with a lower nonce is decided before the new payment can be mined, so it is worth waiting for. Of two with the
-    // same nonce the chain takes only one.
-    if (!lost.some((one) => one.nonce < nonce)) return;
+    let isEarlierOpen = false;
+    for (const { transaction: lost } of equal) {
+      const lostNonce = (await nonceOf(lost)) ?? 0;
+      // It would follow the new payment, if some node has kept it.
+      if (lostNonce > nonce && (await isInPool(service, lost))) throw openRefusal();
+      // It is decided before the new payment can be mined, so it is worth waiting for.
+      if (lostNonce < nonce) isEarlierOpen = true;
+      // Of two with the same nonce the chain takes only one.
+    }
+    if (!isEarlierOpen) return;
   }
   throw openRefusal();
 }
 
 const openRefusal = () =>
   new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
-
-/** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
-export const broadcasterOf = (service: EvmService): Broadcaster => ({
-  async broadcast(transaction) {
-    const provider = service.providers[transaction.chainId];
-    if (provider) await broadcastTo(provider, sentOf(transaction));
-  },
-  outcomeOf: (transaction) => checkOrRebroadcast(service, sentOf(transaction)),
-  readHistory: (transaction, page) => readHistoryOf(sentOf(transaction), page),
-  outcomeOfLost: (transaction) => findLostOutcome(service, sentOf(transaction)),
-  onSettled({ id, chainId }, outcome) {
-    settleNonce(id, outcome);
-    service.clearBalanceCache(chainId);
-  },
-});
-
-const sentOf = ({ id, from, chainId, signedTransaction }: TrackedTransaction) => ({
-  hash: id as SignedTransaction["hash"],
-  raw: signedTransaction as SignedTransaction["raw"],
-  from,
-  chainId,
-});

@@ -1,12 +1,19 @@
+import type { Hex } from "viem";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { journal } from "~/wallet/journal";
+import { findEnd } from "~/wallet/paymentEnd";
 import type { Outcome } from "~/wallet/paymentTypes";
-import { findSent, openTransactionsOf, settleNonce } from "./nonces";
-import { checkOrRebroadcast, type EvmService, findSentInHistory, type Sent } from "./transactionOutcome";
+import { broadcasterOf } from "./broadcaster";
+import { findSent, openTransactionsOf } from "./nonces";
+import type { EvmService } from "./service";
+import type { SignedTransaction } from "./types";
 
 // For everything that is no payment: swaps, approvals, claims, what dapps ask for. Payments are followed by
 // `wallet/payments.ts`.
+
+/** What this device has signed is in its notes: of that, hash, chain and sender are enough. */
+export type Sent = Pick<SignedTransaction, "hash" | "chainId" | "from"> & Partial<SignedTransaction>;
 
 /** By hash, so that several callers share one wait. */
 const waits = new Map<string, Promise<Outcome>>();
@@ -18,24 +25,20 @@ export function waitForCall(service: EvmService, sent: Sent): Promise<Outcome> {
   return running;
 }
 
-async function pollOutcome(service: EvmService, sent: Sent): Promise<Outcome> {
+async function pollOutcome(service: EvmService, { hash: id, chainId, from, raw }: Sent): Promise<Outcome> {
+  const broadcaster = broadcasterOf(service);
   for (let pause = 1000; ; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
-    const outcome = await attempt(() => findEnd(service, sent));
+    const note = await findSent(id);
+    // One without a note counts as old.
+    const transaction = { id, chainId, from, signedTransaction: raw ?? note?.raw, createdTime: note?.signedAt ?? 0 };
+    const outcome = await attempt(() => findEnd(broadcaster, transaction));
     if (!outcome) continue;
-    await settleNonce(sent.hash, outcome);
-    service.clearBalanceCache(sent.chainId);
+    await broadcaster.onSettled?.(transaction, outcome);
     // It never got into a block: the same bytes may be signed and sent once more.
-    if (!outcome.blockTime) waits.delete(sent.hash);
+    if (!outcome.blockTime) waits.delete(id);
     return outcome;
   }
-}
-
-async function findEnd(service: EvmService, sent: Sent) {
-  const outcome = await checkOrRebroadcast(service, sent);
-  if (outcome !== "ask history") return outcome;
-  const note = await findSent(sent.hash);
-  return findSentInHistory({ ...note, ...sent });
 }
 
 /**
@@ -46,7 +49,6 @@ export async function resumeOpen(service: EvmService, from: string) {
   const transfers = [...(await journal.all("payment")), ...(await journal.all("nft"))];
   const followed = new Set(transfers.map(({ id }) => id));
   for (const { id, ...note } of await openTransactionsOf(from)) {
-    if (!followed.has(id) && service.providers[note.chainId])
-      waitForCall(service, { ...note, hash: id as Sent["hash"] });
+    if (!followed.has(id) && service.providers[note.chainId]) waitForCall(service, { ...note, hash: id as Hex });
   }
 }

@@ -18,6 +18,7 @@ import { Refusal } from "~/wallet/refusal";
 import { keychainStorage } from "~/wallet/storedSecrets";
 import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
+import { broadcasterOf } from "./broadcaster";
 import { findFastest, isAnswering, otherSets, rateEndpoint } from "./chooseEndpoint";
 import { Failover } from "./failover";
 import { fillGap } from "./fillGap";
@@ -27,10 +28,9 @@ import { loadTools } from "./loadTools";
 import { REACHABLE_TIMEOUT } from "./nodeTimeout";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
-import type { Sent } from "./transactionOutcome";
-import { broadcasterOf, evmPaymentOf, sendPayment } from "./transfers";
+import { evmPaymentOf, sendPayment } from "./transfers";
 import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
-import { resumeOpen, waitForCall } from "./waitForCall";
+import { resumeOpen, type Sent, waitForCall } from "./waitForCall";
 
 /** Signing needs large libraries: they are loaded with the first wallet, not with the first screen. */
 const loadSigning = () => import("./signer");

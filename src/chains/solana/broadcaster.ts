@@ -59,7 +59,6 @@ const detailsOf = (found: ParsedTransaction) => ({
 export const broadcasterOf = (client: SolanaClient, network: Network) =>
   ({
     network,
-    hasSingleNode: true,
 
     broadcast: ({ signedTransaction = "{}" }) => broadcast(client, JSON.parse(signedTransaction).bytes),
 
@@ -69,7 +68,8 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       if (status) {
         if (status.confirmationStatus !== "finalized") return undefined;
         const found = await client.transactionOf(id).catch(() => null);
-        return { status: status.err ? "failed" : "successful", ...(found && detailsOf(found)) };
+        const details = found ? detailsOf(found) : {};
+        return status.err ? { unconfirmed: { status: "failed", ...details } } : { status: "successful", ...details };
       }
       if (!signed) return undefined;
       // The chain's height decides. The device's clock, which may be wrong, only spares the request for young transfers.

@@ -93,7 +93,6 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   /** For `wallet/nftTransfers.ts`, which follows a transfer to its end, also after a restart. */
   readonly nftBroadcaster: NFTBroadcaster = {
     network: this.network,
-    hasSingleNode: true,
     broadcast: async (transaction) => (await this.open()).broadcaster.broadcast(transaction),
     outcomeOf: async (transaction) => (await this.open()).broadcaster.outcomeOf(transaction),
     readHistory: async (transaction, page) => (await this.open()).broadcaster.readHistory(transaction, page),

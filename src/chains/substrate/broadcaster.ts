@@ -1,6 +1,5 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
-import { firstAnswer } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { Broadcaster, Outcome } from "~/wallet/paymentTypes";
 import type { SubstrateClient } from "./client";
@@ -8,10 +7,7 @@ import { findTransfer, type SignedTransfer } from "./transferOutcome";
 
 /** A transfer that is younger than this has hardly had a chance to get into a block. */
 const YOUNG = 5000;
-/**
- * For about this long nodes keep the state after each block, by which `findTransfer` finds a transfer. After that the
- * explorer is asked.
- */
+/** For about this long nodes keep the state after each block, by which `findTransfer` finds a transfer. */
 const REMEMBERED = 20 * 60_000;
 
 /** What differs between the Substrate chains. */
@@ -32,36 +28,32 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
   broadcast: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),
 
   async outcomeOf({ id, from, createdTime, signedTransaction }) {
+    if (!signedTransaction) return lookUp(id);
+    const signed: SignedTransfer = JSON.parse(signedTransaction);
     // Without a sign: the device's clock may have been set back.
     const age = Math.abs(Date.now() - createdTime);
-    const listed = age > REMEMBERED || !signedTransaction ? await lookUp(id) : undefined;
-    if (listed?.status === "successful" || !signedTransaction) return listed;
-
-    const signed: SignedTransfer = JSON.parse(signedTransaction);
-    const search = () => findTransfer(client, from, signed);
-    // A failure that the explorer reports counts only where the node has forgotten the block.
-    const found = listed ? await attempt(search) : await search();
-    if (!found) return listed;
-    if (found === "over") return { status: "failed" };
+    const found = await attempt(() => findTransfer(client, from, signed));
+    if (!found) return age > REMEMBERED ? "ask history" : undefined;
+    if (found === "over") return { unconfirmed: { status: "failed" } };
     if (found !== "open") {
       const fee = found.fee === undefined ? undefined : formatBigNumber(found.fee, await decimals());
-      return { status: found.isSuccess ? "successful" : "failed", blockTime: found.time, fee };
+      const details = { blockTime: found.time, fee };
+      return found.isSuccess ? { status: "successful", ...details } : { unconfirmed: { status: "failed", ...details } };
     }
     // Send it again: the network may have dropped it, or never received it.
     if (age > YOUNG) await client.submit(signed.bytes).catch(() => {});
   },
 
-  async outcomeOfLost({ id, from, signedTransaction = "{}" }) {
-    const search = async () => {
-      const found = await findTransfer(client, from, JSON.parse(signedTransaction));
-      if (typeof found === "string") return found;
-      return found.isSuccess ? "arrived" : "over";
-    };
-    // Where the node does not answer, the explorer may.
-    const look = async () => ((await lookUp(id))?.status === "successful" ? "arrived" : undefined);
-    const state = await firstAnswer([attempt(search), attempt(look)]);
-    if (!state) throw new Error("Nobody tells what has become of it");
-    return state;
+  /** The explorer tells of single transfers alone, so it never proves that one is missing. */
+  async readHistory({ id }) {
+    const listed = await lookUp(id);
+    return { entries: listed ? [{ id, ...listed }] : [], reachesBack: false };
+  },
+
+  async outcomeOfLost({ from, signedTransaction = "{}" }) {
+    const found = await findTransfer(client, from, JSON.parse(signedTransaction));
+    if (typeof found === "string") return found;
+    return found.isSuccess ? "arrived" : "over";
   },
 
   onSettled: client.forget,

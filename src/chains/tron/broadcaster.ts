@@ -20,7 +20,6 @@ const HISTORY_PAGE = 50;
 /** What `wallet/payments.ts` needs to send and follow a payment on Tron. */
 export const broadcasterOf = (client: TronClient, network: Network): Broadcaster => ({
   network,
-  hasSingleNode: true,
 
   broadcast: ({ signedTransaction = "{}" }) => client.broadcast(JSON.parse(signedTransaction).transaction),
 
@@ -28,8 +27,10 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
     const [info, result] = await Promise.all([client.getTransactionInfoByHash(id), client.findResult(id)]);
     if (info && result) {
-      const status = result === "SUCCESS" ? "successful" : "failed";
-      return { status, blockTime: info.blockTimeStamp, fee: fromBigNumber(info.fee) };
+      const details = { blockTime: info.blockTimeStamp, fee: fromBigNumber(info.fee) };
+      return result === "SUCCESS"
+        ? { status: "successful", ...details }
+        : { unconfirmed: { status: "failed", ...details } };
     }
     if (!signed) return undefined;
     // The chain's clock decides. The device's clock, which may be wrong, only spares the request for young transfers.

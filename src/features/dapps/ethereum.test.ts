@@ -70,7 +70,7 @@ test("a request is paid once, however often it comes, and also when the app ends
   expect(await world.node(1, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
 });
 
-test("what could not leave within an hour does not leave after a restart, and may be asked for anew", async () => {
+test("what could not leave within twenty minutes does not leave after a restart, and may be asked for anew", async () => {
   const info = await world.newWallet();
   const friend = newFriend();
   const first = await startApp(info);
@@ -80,7 +80,7 @@ test("what could not leave within an hour does not leave after a restart, and ma
   expect(result).toMatch(/^0x/);
 
   const clock = Date.now;
-  let ahead = 61 * 60_000;
+  let ahead = 21 * 60_000;
   const later = vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead);
   const second = await startApp(info);
   await world.weather();

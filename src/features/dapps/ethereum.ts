@@ -146,19 +146,12 @@ async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, terms: Term
   return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, terms));
 }
 
-/**
- * For so long, in milliseconds, a transaction may be sent that could not leave at once. Nothing on screen tells of it, so that
- * later nobody would expect it any more.
- */
-const SENDABLE_MS = 60 * 60_000;
-
 /** Signs and sends. Resolves once the transaction may have left, not when it is in a block. */
 async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promise<string> {
   const { key } = terms;
   const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
   const [shown, agreement] = asShown(signer, request, terms);
-  const limited = { ...shown, expiresAt: Date.now() + SENDABLE_MS };
-  return (await signer.sendTransaction(limited, agreement, noteOf)).hash;
+  return (await signer.sendTransaction(shown, agreement, noteOf)).hash;
 }
 
 /** What is signed, with the gas limit of the sheet, and the limits that the user has agreed to. */

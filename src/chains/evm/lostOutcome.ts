@@ -1,0 +1,48 @@
+import type { Address, Hex, PublicClient } from "viem";
+import { answersWithin } from "~/core/async";
+import { attempt } from "~/platform/attempt";
+import type { SentTransaction } from "~/wallet/paymentTypes";
+import { otherProviders } from "./chooseEndpoint";
+import { loadTools } from "./loadTools";
+import { agreedCount } from "./minedCounts";
+import { nonceOf, recallNonces } from "./nonces";
+import type { EvmService } from "./service";
+
+const TIMEOUT_MS = 3000;
+
+/** Asks all the chain's endpoints about a lost transaction. The next payment waits, so those that hang are left out. */
+function askInTime<Answer>(service: EvmService, chainId: number, ask: (client: PublicClient) => Promise<Answer>) {
+  const own = service.providers[chainId];
+  const providers = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)];
+  const asked = providers.map((provider) => attempt(async () => ask(await provider.client())));
+  return answersWithin(TIMEOUT_MS, asked);
+}
+
+/** What has become of a lost transaction. It is not sent again. */
+export async function findLostOutcome(
+  service: EvmService,
+  transaction: SentTransaction,
+): Promise<"arrived" | "open" | "over"> {
+  const { id, chainId, from } = transaction;
+  const [{ lookUpTransaction }, nonce, { seen }] = await Promise.all([
+    loadTools(),
+    nonceOf(transaction),
+    recallNonces(from, chainId),
+  ]);
+  const answers = await askInTime(service, chainId, async (client) => {
+    // The count comes first, or a transaction that is mined between the two questions would count as over.
+    const mined = await client.getTransactionCount({ address: from as Address });
+    return { mined, found: await lookUpTransaction(client, id as Hex) };
+  });
+  if (answers.some(({ found }) => typeof found === "object" && found.status === "successful")) return "arrived";
+  // The nonce decides, also when one endpoint says that it has failed in a block.
+  const counts = answers.map(({ mined }) => mined);
+  const mined = agreedCount(counts, seen);
+  return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";
+}
+
+/** Whether some node keeps a transaction until its turn has come. */
+export async function isInPool(service: EvmService, { id, chainId }: SentTransaction): Promise<boolean> {
+  const { lookUpTransaction } = await loadTools();
+  return (await askInTime(service, chainId, (client) => lookUpTransaction(client, id as Hex))).includes("pending");
+}

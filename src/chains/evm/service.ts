@@ -1,0 +1,12 @@
+import type { EvmProvider } from "./provider";
+
+/** What the service of all EVM chains offers to those that follow a transaction. */
+export interface EvmService {
+  providers: Record<number, EvmProvider>;
+  /** Runs the question, and once more with another endpoint when the first one fails. */
+  withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer>;
+  /** Empties the cache of balances. */
+  clearBalanceCache(chainId: number): void;
+  /** Replaces a lost transaction that keeps the account's later ones waiting. */
+  fillGap(chainId: number, from: string): void;
+}
