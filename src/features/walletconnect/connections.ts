@@ -1,3 +1,5 @@
+import { readState } from "~/store/access";
+import { mainWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { getWalletByEvmAddress, hostOf } from "./accounts";
 import { type SessionListItem, versionsInUse } from "./versionsInUse";
@@ -14,8 +16,8 @@ async function managersInUse() {
   return Promise.all(versions.map((version) => managers[version]()));
 }
 
-/** Reconnects the stored sessions after a start. */
-export async function resumeConnections() {
+/** Reconnects the stored sessions. */
+async function open() {
   await Promise.all((await managersInUse()).map(({ manager }) => manager.init()));
 }
 
@@ -29,17 +31,24 @@ function isOf(wallet: WalletInfo): IsMeant {
 
 /** The dapps outside that a wallet is connected to. */
 export async function readConnections(wallet: WalletInfo): Promise<SessionListItem[]> {
-  await resumeConnections();
+  await open();
   return (await managersInUse()).flatMap(({ manager }) => manager.list()).filter(isOf(wallet));
 }
 
 /** Ends them at once, also offline: the dapps are told when there is a connection. */
 async function end(isMeant: IsMeant) {
-  await resumeConnections();
+  await open();
   for (const { manager } of await managersInUse()) await manager.end(isMeant);
 }
 
 export const endConnection = ({ id }: Pick<SessionListItem, "id">) => end((connection) => connection.id === id);
+
+/** For the start. The app may have ended as soon as the user had left or deleted a wallet: its sessions are ended now. */
+export async function resumeConnections() {
+  await open();
+  const wallet = mainWallet(readState());
+  if (wallet) await end((connection) => !isOf(wallet)(connection));
+}
 
 /** Before a wallet leaves, or another one takes its place. */
 export const endConnectionsOf = (wallet: WalletInfo) => end(isOf(wallet));

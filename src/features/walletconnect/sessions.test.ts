@@ -255,11 +255,26 @@ test("what was answered without a line reaches its dapp after a restart, and nob
   expect(asked()).toEqual([]);
 });
 
-test("who was asked about a connection when the app ended is asked again", async () => {
+test("the dapps of a wallet that was left as the app ended hear of it at the next start", async () => {
   const info = await world.newPhraseWallet();
   const app = await startApp(info);
+  const [dapp, old] = [await openDapp(), await openOldDapp(1)];
+  for (const { uri } of [dapp, old]) app.connectByUri(uri);
+  await Promise.all([dapp.session, old.session]);
+  await startApp(info);
+  expect(await (await import("./connections")).readConnections(info)).toHaveLength(2);
+
+  const gone = new Promise((done) => dapp.client.on("session_delete", done));
+  await startApp(await world.newPhraseWallet());
+  await gone;
+  await vi.waitFor(() => expect(old.heard.at(-1)?.params?.[0]).toMatchObject({ approved: false }));
+});
+
+test("who was asked about a connection when the app ended is asked again", async () => {
+  const info = await world.newPhraseWallet();
   // It is the first connection.
-  await app.forgetConnections();
+  await (await import("./clientStorage")).clientStorage.clear();
+  await startApp(info);
   person.says = () => undefined;
   const dapp = await openDapp();
   const { WalletConnectV2 } = await import("./v2");

@@ -179,6 +179,7 @@ async function sayGoodbye(topic: string) {
 const sessions = (): Session[] => client?.session.getAll().filter(({ topic }) => !ended.has(topic)) ?? [];
 
 async function endSessions(topics: string[]) {
+  if (!topics.length) return;
   for (const topic of topics) ended.add(topic);
   await journal.add(...topics.map((id): EndNote => ({ kind: "disconnect", id })));
   for (const topic of topics) forget(topic);
