@@ -73,6 +73,7 @@ export default function ActiveCodeScreen() {
         placeholder={text("title")}
         value={code}
         onChangeText={type}
+        onSubmitEditing={submit}
         maxLength={LENGTH}
         autoCorrect={false}
         error={isWrong}

@@ -56,6 +56,7 @@ export function InputReferralCode({ wallet, referrerAddress, offered = "" }: Inp
         noFlex
         value={code}
         onChangeText={setCode}
+        onSubmitEditing={apply}
         placeholder={t(`referralScreen.${isApplied ? "referralApplied" : "placeHolderInputReferral"}`)}
         editable={!isApplied}
         autoCorrect={false}
