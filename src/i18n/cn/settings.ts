@@ -63,6 +63,7 @@ export const settings: Translation<typeof english, "english" | "vietnam" | "chin
     placeholder: "输入关键词",
     seeMore: "查看更多",
     less: "收起",
+    notFound: "未找到图片",
   },
   securityScreen: {
     applockLabel: "应用锁",

@@ -65,6 +65,7 @@ export const settings = {
     placeholder: "Enter keywords",
     seeMore: "See more",
     less: "Less",
+    notFound: "No picture found",
   },
   securityScreen: {
     applockLabel: "App lock",

@@ -63,6 +63,7 @@ export const settings: Translation<typeof english, "english" | "vietnam" | "chin
     placeholder: "Nhập từ khóa",
     seeMore: "Xem thêm",
     less: "Thu gọn",
+    notFound: "Không tìm thấy hình nào",
   },
   securityScreen: {
     applockLabel: "Khóa ứng dụng",

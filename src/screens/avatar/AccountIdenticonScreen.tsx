@@ -3,6 +3,7 @@ import { LayoutAnimation, type LayoutAnimationConfig, View } from "react-native"
 import { useSelector } from "react-redux";
 import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, SSafeAreaView } from "~/components/containers";
+import { EmptyState } from "~/components/EmptyState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { List, type ListRef } from "~/components/List";
 import { SearchInputProps } from "~/components/SearchInput";
@@ -113,6 +114,7 @@ export default function AccountIdenticonScreen() {
           keyboardShouldPersistTaps="handled"
           renderItem={({ item }) => draw(item)}
           extraData={chosen}
+          ListEmptyComponent={<EmptyState>{t("accountIdenticonScreen.notFound")}</EmptyState>}
           contentContainerStyle={styles.list}
         />
       </SSafeAreaView>

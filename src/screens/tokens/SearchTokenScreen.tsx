@@ -6,6 +6,7 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { List } from "~/components/List";
 import { Notice } from "~/components/Notice";
 import { SearchInputProps } from "~/components/SearchInput";
+import { SkeletonRows } from "~/components/SkeletonRows";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
@@ -66,6 +67,7 @@ export default function SearchTokenScreen() {
           keyboardShouldPersistTaps="handled"
           onEndReachedThreshold={0.1}
           onLoadMore={search.lookFurther}
+          ListEmptyComponent={search.isWaiting ? <SkeletonRows /> : undefined}
           ListFooterComponent={<ImportLink />}
         />
       </SSafeAreaView>
