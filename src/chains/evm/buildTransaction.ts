@@ -78,8 +78,8 @@ export async function signWithin(
   return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce, fee: String(fee) };
 }
 
-/** The nonce, price and amount in a signed transaction. */
+/** What a signed transaction does, and at which price. */
 export function decodeSigned(raw: Hex) {
-  const { nonce = 0, gas = 0n, gasPrice, maxFeePerGas, value = 0n, to } = parseTransaction(raw);
-  return { nonce, gas, price: gasPrice ?? maxFeePerGas ?? 0n, value, to };
+  const { nonce = 0, gas = 0n, gasPrice, maxFeePerGas, value = 0n, to, data } = parseTransaction(raw);
+  return { nonce, gas, price: gasPrice ?? maxFeePerGas ?? 0n, value, to, data };
 }

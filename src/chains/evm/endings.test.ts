@@ -224,28 +224,57 @@ async function readSigned() {
   return (await journal.all<SentNote>("evm")).map((note) => ({ ...note, ...decodeSigned(note.raw) }));
 }
 
-test("a payment that waits behind a lost one arrives, also after a restart and without its owner", async () => {
+test.each([
+  ["payment", ["1 failed"]],
+  ["call of the own address", []],
+])(
+  "a payment that waits behind a lost %s arrives, also after a restart and without its owner",
+  async (kind, ends) => {
+    const { info, app, friend } = await begin();
+    await world.pauseBlocks(1);
+    const call = { to: info.address, data: "0x01" } as const;
+    const lost = kind === "payment" ? await app.pay(friend, "1") : (await app.send(call)).hash;
+    const first = (await readSigned()).find(({ id }) => id === lost);
+    await world.weather({ ...swallows("rpc/1"), containing: first?.raw });
+    await app.pay(friend, "2");
+    await world.node(1, "anvil_dropTransaction", lost);
+    await world.resumeBlocks(1);
+
+    const { statuses } = await startApp(info);
+    await pause(2000);
+    later(21);
+    await pause(2500);
+    later(1);
+    await vi.waitFor(() => expect(statuses().toSorted()).toEqual([...ends, "2 successful"]), 20_000);
+    expect(await coinsOf(friend)).toBe(2n * ETHER);
+    const filler = (await readSigned()).find(
+      ({ id, from, nonce }) => from === info.address && nonce === 0 && id !== lost,
+    );
+    expect(filler).toMatchObject({ to: info.address.toLowerCase(), value: 0n, gas: 21_000n });
+    expect(Number(filler?.price) / Number(first?.price)).toBeCloseTo(9 / 8, 5);
+  },
+  60_000,
+);
+
+test("a payment that never left does not leave later either, for the sake of one that waits behind it", async () => {
   const { info, app, friend } = await begin();
   await world.pauseBlocks(1);
-  const lost = await app.pay(friend, "1");
-  const first = (await readSigned()).find(({ id }) => id === lost);
+  await world.weather(swallows("rpc/1"));
+  await app.pay(friend, "1");
+  const [first] = (await readSigned()).filter(({ from }) => from === info.address);
   await world.weather({ ...swallows("rpc/1"), containing: first?.raw });
   await app.pay(friend, "2");
-  await world.node(1, "anvil_dropTransaction", lost);
-  await world.resumeBlocks(1);
 
+  // While the app is closed, the nodes recover.
+  await startApp(await world.newWallet());
+  await world.weather();
+  await world.resumeBlocks(1);
+  later(40);
   const { statuses } = await startApp(info);
-  await pause(2000);
-  later(21);
   await pause(2500);
   later(1);
   await vi.waitFor(() => expect(statuses().toSorted()).toEqual(["1 failed", "2 successful"]), 20_000);
   expect(await coinsOf(friend)).toBe(2n * ETHER);
-  const filler = (await readSigned()).find(
-    ({ id, from, nonce }) => from === info.address && nonce === 0 && id !== lost,
-  );
-  expect(filler).toMatchObject({ to: info.address.toLowerCase(), value: 0n, gas: 21_000n });
-  expect(Number(filler?.price) / Number(first?.price)).toBeCloseTo(9 / 8, 5);
 }, 60_000);
 
 test("a question that fails late is asked again where an earlier one has switched to", async () => {

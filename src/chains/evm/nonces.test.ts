@@ -1,7 +1,8 @@
 import { expect, test, vi } from "vitest";
+import { journal } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import { readRefusal } from "./nodeErrors";
-import { nextNonce, type SentNote } from "./nonces";
+import { findGap, forgetSettled, nextNonce, type SentNote } from "./nonces";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -48,4 +49,14 @@ test.each([
 test("only a node that tries transactions out refuses one by 'reverted'", () => {
   const error = new Error("execution reverted: TOO_LITTLE_RECEIVED");
   expect([readRefusal(error), readRefusal(error, true)]).toEqual(["unknown", expect.any(Refusal)]);
+});
+
+test("a nonce that another device had used is free again when nothing of it is left", async () => {
+  const outrun = sent(4, { isOutrun: true, signedAt: Date.now() });
+  await journal.keep(outrun, sent(5));
+  await forgetSettled("0xMe", 1, 4);
+  expect(await findGap("0xMe", 1)).toEqual([]);
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 11 * 60_000 });
+  await forgetSettled("0xMe", 1, 4);
+  expect(await findGap("0xMe", 1)).toEqual([outrun]);
 });

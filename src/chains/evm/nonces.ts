@@ -81,26 +81,20 @@ export function nextNonce(mined: number, all: number, sent: SentNote[]): number 
 const sentOn = async (chainId: number, from: string) =>
   (await notes()).filter((note) => note.from === from && note.chainId === chainId);
 
-/**
- * The signed bytes of an account's transactions with nonces from `first` to before `end`, without those that may not be sent
- * again.
- */
-export async function sentBetween(from: string, chainId: number, first: number, end: number) {
-  const isMeant = (note: SentNote) =>
-    note.nonce >= first &&
-    note.nonce < end &&
-    !note.isLost &&
-    !note.isOutrun &&
-    (note.minedAt || !(note.only || isTimeOver(note)));
-  return (await sentOn(chainId, from)).filter(isMeant).map(({ raw }) => raw);
-}
+/** The signed bytes of an account's transactions that were in blocks once, with nonces from `first` to before `end`. */
+export const minedBetween = async (from: string, chainId: number, first: number, end: number) =>
+  (await sentOn(chainId, from))
+    .filter(({ minedAt, nonce }) => minedAt && nonce >= first && nonce < end)
+    .map(({ raw }) => raw);
 
 /** The lost transactions with the lowest nonce that keeps later ones hanging. Empty when there is no such gap. */
 export async function findGap(from: string, chainId: number): Promise<SentNote[]> {
   const own = await sentOn(chainId, from);
-  const kept = own.filter(({ isLost }) => !isLost).map(({ nonce }) => nonce);
+  // What another device had sent with the nonce may be lost, too.
+  const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isRecent(note));
+  const kept = own.filter((note) => !isFree(note)).map(({ nonce }) => nonce);
   const last = Math.max(...own.filter(isOpen).map(({ nonce }) => nonce));
-  const gaps = own.filter(({ isLost, nonce }) => isLost && nonce < last && !kept.includes(nonce));
+  const gaps = own.filter((note) => isFree(note) && note.nonce < last && !kept.includes(note.nonce));
   const lowest = Math.min(...gaps.map(({ nonce }) => nonce));
   return gaps.filter(({ nonce }) => nonce === lowest);
 }
@@ -129,7 +123,7 @@ export async function forgetSettled(from: string, chainId: number, mined: number
   const own = await sentOn(chainId, from);
   const newest = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));
   const over = own.filter((note) =>
-    note.isLost ? note.nonce < mined : !isRecent(note) && (note.isOutrun || note.nonce < newest),
+    note.isLost || note.isOutrun ? note.nonce < mined : !isRecent(note) && note.nonce < newest,
   );
   if (over.length) await journal.remove(...over);
 }

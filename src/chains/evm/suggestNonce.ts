@@ -84,6 +84,6 @@ async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigi
 /** Nodes replace a transaction only by one that offers a tenth more, some an eighth. */
 const raise = (price: bigint) => price + price / 8n + 1n;
 
-/** A payment of 0 to oneself, which only uses up a nonce: see `fillGap`. */
-export const isFiller = ({ to, value }: { to?: string | null; value: bigint }, from: string) =>
-  to?.toLowerCase() === from.toLowerCase() && value === 0n;
+/** A payment of 0 to oneself, which only uses up a nonce: see `fillGap`. One with data is a call that the user wants. */
+export const isFiller = ({ to, value, data }: { to?: string | null; value: bigint; data?: string }, from: string) =>
+  to?.toLowerCase() === from.toLowerCase() && value === 0n && !data;

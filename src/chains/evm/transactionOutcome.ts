@@ -7,7 +7,7 @@ import { otherProviders } from "./chooseEndpoint";
 import { readOwnHistory } from "./history";
 import { loadTools } from "./loadTools";
 import { agreedCount, countMined } from "./minedCounts";
-import { findSent, isTimeOver, nonceOf, sentBetween } from "./nonces";
+import { findSent, isTimeOver, minedBetween, nonceOf } from "./nonces";
 import { EvmProvider } from "./provider";
 import type { EvmService } from "./service";
 
@@ -159,7 +159,7 @@ async function supportPending(
 ) {
   const { rebroadcast } = await loadTools();
   if (signedTransaction && !protectedNode && !isExpired) await rebroadcast(unaware, signedTransaction as Hex);
-  for (const earlier of await sentBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
+  for (const earlier of await minedBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
 }
 
 /** Sends a transaction that no node has to those that may have it. "refused": by all of them, or since it is too late. */
