@@ -167,14 +167,14 @@ test("whoever looks away while a payment is being sent, or after it has failed, 
   });
   await fillsIn(app, "10 ETH", "1.5", newAddress());
   await confirms(app);
-  for (const text of ["Your transfer is on its way", "Your transaction was not completed"]) {
-    await app.sees(text);
+  await app.sees("Your transfer is on its way");
+  for (const what of ["being sent", "failed"]) {
     await app.leavesFor(1);
     await app.sees("Welcome back");
-    await expect(page.getByText(text)).toBeHidden();
+    await expect(page.getByText("Your transaction was not completed"), what).toBeHidden();
     await app.typesPin();
-    await app.sees(text);
     isHeld = false;
+    await app.sees("Your transaction was not completed");
   }
   await app.button("Done").click();
   await expect(app.button("Send")).toBeEnabled();

@@ -36,12 +36,20 @@ function explain(error: RefusalReason, t: Translate) {
 export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewStatusTransactionPopupProps) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);
+  const hasFailed = status === "error";
 
   return (
-    <Sheet ref={sheet} placement="center" locked={status !== "error"} returnsWithScreen onDismiss={onEffect}>
+    <Sheet
+      ref={sheet}
+      placement="center"
+      locked={!hasFailed}
+      closesWithApp={!hasFailed}
+      returnsWithScreen={hasFailed}
+      onDismiss={onEffect}
+    >
       <PopupCard hidden={status === "start"}>
         {status === "progress" && <Sending onLate={close} />}
-        {status === "error" && (
+        {hasFailed && (
           <StatusCard
             onDone={() => {
               close();
