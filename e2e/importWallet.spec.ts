@@ -1,3 +1,4 @@
+import { english, generateMnemonic, mnemonicToAccount } from "viem/accounts";
 import { test } from "./fixtures";
 
 const phrase = `${"abandon ".repeat(11)}about`;
@@ -37,4 +38,22 @@ test("a wallet comes back from the cloud after everything on the device was eras
   await app.finishesSetup();
   // Money may lie on any of its chains, the ones that a new wallet hides included.
   await app.sees("Savings", "Polygon Main Network");
+});
+
+test("a token that a wallet brings along is shown, also when the app is closed before anybody has looked for it", async ({
+  app,
+  chain,
+  page,
+}) => {
+  const own = generateMnemonic(english);
+  await chain.holds(mnemonicToAccount(own).address, "0x514910771AF9Ca656af840dff83E8264EcF986CA", 5n * 10n ** 18n);
+  await chain.weather({ troubles: [{ path: "indexer/", how: "slow" }] });
+  await app.open();
+  await app.taps("Get started");
+  await app.importsWallet(own);
+  await app.finishesSetup();
+  await page.reload();
+  await chain.weather({});
+  await app.typesPin();
+  await app.sees("5 LINK");
 });

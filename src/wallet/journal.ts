@@ -36,6 +36,7 @@ const contents = {
   answer: whole({ topic: text, request: number, expiry: number, message: text }),
   // Of these only the id is read.
   disconnect: whole({}),
+  discovery: whole({}),
   making: whole({}),
   erasing: whole({}),
 };

@@ -6,7 +6,7 @@ import { useVYNContext } from "~/services/vynContext";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { bindNotification } from "~/store/auth/actions";
 import { clearBalanceChains } from "~/store/chain/actions";
-import { clearBalanceContract, sagaFetchTokensWallet } from "~/store/contract/actions";
+import { clearBalanceContract } from "~/store/contract/actions";
 import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
 import { disableChain, enableListToken } from "~/store/settingAccount/actions";
 import {
@@ -19,6 +19,7 @@ import {
 import type { WalletInfo } from "~/store/wallet/state";
 import { areUnfinished, erase, finishMaking } from "~/wallet/keyJournal";
 import { whenKeysAreIdleSoon } from "~/wallet/keyUse";
+import { noteDiscovery } from "~/wallet/openDiscoveries";
 import { warnUnsaved } from "./storageWarnings";
 import { untilSent } from "./untilSent";
 
@@ -68,6 +69,7 @@ export async function addWallet(wallet: NewWallet, event: string, { isInUse = fa
   await untilSent(whenKeysAreIdleSoon());
   // Everything may have been wiped while the keys were made.
   if (!(await areUnfinished([wallet.address]))) return;
+  await noteDiscovery(wallet.address);
   const { config, wallet: known } = readState();
   const earlier = known.info;
   const defaultName = getDefaultNameWallet(config.language);
@@ -83,7 +85,6 @@ export async function addWallet(wallet: NewWallet, event: string, { isInUse = fa
   }
   if (earlier && config.fcmToken) staticDispatch(bindNotification(config.fcmToken, record));
   staticMixpanelTrackEvent(event, { isFirstWalletInit: !earlier });
-  setTimeout(() => staticDispatch(sagaFetchTokensWallet()), earlier ? 1000 : 3000);
   if (!earlier) setTimeout(applyKeptReferral, 3000);
   return earlier ? "further" : "first";
 }

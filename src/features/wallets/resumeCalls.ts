@@ -1,9 +1,11 @@
+import { resumeDiscovery } from "~/wallet/openDiscoveries";
 import { claims } from "../referral/useClaimReferral";
 import { revocations } from "../revoke/revokeApproval";
 import { resumeSwaps } from "../swap/pendingSwaps";
 
-/** Goes on with what its owner has confirmed before the app ended, and a contract may still do. */
+/** For a wallet that is connected: goes on with what the app was doing for it when it ended. */
 export function resumeCalls() {
+  resumeDiscovery();
   revocations.resume();
   claims.resume();
   resumeSwaps();

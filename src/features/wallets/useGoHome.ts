@@ -5,7 +5,6 @@ import { Screen_Name } from "~/services/screenNames";
 import { openUnlessLocked } from "~/services/waitForUnlock";
 import { readState, staticDispatch } from "~/store/access";
 import { bindNotification } from "~/store/auth/actions";
-import { sagaFetchTokensWallet } from "~/store/contract/actions";
 import { useConnectWallet } from "./useConnectWallet";
 
 /** The last step of every way to open a wallet: connects the main one, unlocks the app and shows it. */
@@ -19,7 +18,6 @@ export function useGoHome() {
     }
     await sleeper(300);
     openUnlessLocked();
-    staticDispatch(sagaFetchTokensWallet());
     NavigationService.reset(Screen_Name.DashBoard);
   }, [connect]);
 }

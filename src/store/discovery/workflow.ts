@@ -8,6 +8,8 @@ import { constructTokenId } from "~/core/ids";
 import { fetchHeldTokens, type IndexedToken } from "~/services/indexerApi";
 import { marketApi } from "~/services/marketApi";
 import { VYNController } from "~/wallet/controller";
+import { endDiscovery } from "~/wallet/openDiscoveries";
+import { saveState } from "../access";
 import { updateLogoCrypto } from "../config/actions";
 import { addNewSmartContract, FETCH_TOKENS_WALLET, getBalanceAllContract, getPriceAssest } from "../contract/actions";
 import { enableChain, enableToken } from "../settingAccount/actions";
@@ -54,9 +56,10 @@ function toRecord(token: IndexedToken, chainId: number): SmartContractRecord[] {
   ];
 }
 
+/** Undefined without an answer. */
 async function findOn([name, chainId]: (typeof CHAINS)[number], address: string) {
   const { data } = await fetchHeldTokens(address, name);
-  return Array.isArray(data) ? data.flatMap((token) => toRecord(token, chainId)) : [];
+  return Array.isArray(data) ? data.flatMap((token) => toRecord(token, chainId)) : undefined;
 }
 
 /** What the market does not know is most likely a lure. */
@@ -77,13 +80,27 @@ async function withSureDecimals(token: SmartContractRecord): Promise<SmartContra
 function* discoverTokens() {
   const wallet: WalletInfo | undefined = yield select(mainWallet);
   if (!wallet) return;
-  const found: SmartContractRecord[][] = yield all(CHAINS.map((chain) => call(findOn, chain, wallet.address)));
+  const found: Awaited<ReturnType<typeof findOn>>[] = yield all(
+    CHAINS.map((chain) => call(findOn, chain, wallet.address)),
+  );
+  // Offline: they are looked for when the wallet is next connected.
+  if (found.every((tokens) => !tokens)) return;
+  yield call(
+    addTokens,
+    wallet,
+    found.flatMap((tokens) => tokens ?? []),
+  );
+  const isStored: boolean = yield call(saveState);
+  if (isStored) yield call(endDiscovery, wallet.address);
+}
+
+function* addTokens(wallet: WalletInfo, found: SmartContractRecord[]) {
   const shown: string[] = yield select((state: RootState) => state.settingAccount.tokens[wallet.address] ?? []);
   const kept: RootState["contract"]["newSmartContract"] = yield select(
     (state: RootState) => state.contract.newSmartContract,
   );
   // Earlier versions took missing decimals for 0, and only whole tokens could be sent.
-  const candidates = found.flat().filter(({ id }) => !shown.includes(id) || kept[id]?.decimal === 0);
+  const candidates = found.filter(({ id }) => !shown.includes(id) || kept[id]?.decimal === 0);
   const known: boolean[] = yield all(candidates.map((token) => call(isKnown, token)));
 
   const read: SmartContractRecord[][] = yield all(
