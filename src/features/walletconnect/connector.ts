@@ -119,6 +119,8 @@ export class Connector extends EventEmitter<Events> {
       if (waiting.length) this.emit("drained");
     };
     socket.onmessage = ({ data }) => this.hear(String(data));
+    // What matters is the "close" that follows. Without a listener some platforms throw it.
+    socket.onerror = () => {};
     socket.onclose = () => {
       this.waiting.unshift(...this.said.splice(0).filter(({ at }) => Date.now() - at < DOUBT));
       if (this.waiting.length) this.emit("stuck");

@@ -148,7 +148,9 @@ async function connect(
 async function onRequest(request: SessionRequest) {
   const { topic, params } = request;
   const key = keyOf(request);
-  if (!client || heard.has(key) || ended.has(topic) || isAnswered(client, request)) return;
+  // The app may have ended between the end of a session and that of its requests.
+  if (!client?.session.keys.includes(topic)) return;
+  if (heard.has(key) || ended.has(topic) || isAnswered(client, request)) return;
   heard.add(key);
   const answer = await answerRequest(client, request);
   noteAnswer("result" in answer);
