@@ -1,9 +1,12 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { VYNController } from "~/wallet/controller";
+import { noteDiscovery, resumeDiscovery } from "~/wallet/openDiscoveries";
 import { sagaFetchTokensWallet } from "../contract/actions";
 import { createTestStore } from "../testStore";
 import type { WalletInfo } from "../wallet/state";
 import { configV2Sagas } from "./workflow";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -28,4 +31,20 @@ test("a token that is found counts as its contract says, whatever the list leave
   const found = () => Object.values(store.getState().contract.newSmartContract).map(({ decimal }) => decimal);
   // Nobody can tell of the third one.
   await vi.waitFor(() => expect(found()).toEqual([6, 8]));
+});
+
+test("the tokens of a new wallet are looked for until somebody answers, and then no more", async () => {
+  const wallet = { address: "0xMe", name: "Main" } as WalletInfo;
+  const state = { wallet: { info: wallet, listWallet: [wallet] } };
+  await createTestStore({ state, workflows: [configV2Sagas] });
+  for (const address of ["0xMe", "0xDeleted"]) await noteDiscovery(address);
+  const questions: number[] = [];
+  for (const isOnline of [false, true, true]) {
+    const ask = vi.fn(async () => (isOnline ? Response.json([]) : Promise.reject(new TypeError("Failed to fetch"))));
+    vi.stubGlobal("fetch", ask);
+    await resumeDiscovery();
+    await new Promise((done) => setTimeout(done, 50));
+    questions.push(ask.mock.calls.length);
+  }
+  expect(questions).toEqual([9, 9, 0]);
 });
