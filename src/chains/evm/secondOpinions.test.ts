@@ -127,3 +127,18 @@ test("a payment does not replace one that the same wallet has made on another de
   await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
   expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
 });
+
+test("a wallet that has paid elsewhere can pay, although one of two endpoints is stuck at a time before that", async () => {
+  const app = await begin();
+  await app.pay(app.friend, "1");
+  await vi.waitFor(async () => expect(await app.received()).toBe(1), 5000);
+  const { journal } = await import("~/wallet/journal");
+  await journal.replace();
+  const stuck = [
+    lie("eth_getTransactionCount", "0x0"),
+    lie("eth_getBlockByNumber", { number: "0x1", timestamp: "0x1", transactions: [] }),
+  ].map((trouble) => ({ ...trouble, path: "rpc/1~second" }));
+  await world.weather(...stuck, { path: "rpc/1~third", how: "down" }, { path: "rpc/1~hanging", how: "down" });
+  await app.pay(app.friend, "2");
+  await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
+});

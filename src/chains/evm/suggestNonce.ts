@@ -1,6 +1,6 @@
-import type { Address, Hex } from "viem";
+import type { Address, Hex, PublicClient } from "viem";
 import { largest } from "~/core/amounts";
-import { answersWithin, firstAnswer, sleeper } from "~/core/async";
+import { answersWithin, firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
@@ -51,7 +51,8 @@ async function readCounts(provider: EvmProvider, from: string, seen: number) {
   );
   const soonAfterOneAgrees = firstAnswer(agreeing).then(() => sleeper(MORE_OPINIONS_MS));
   const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees)]);
-  const counts = [own, ...seconds];
+  const isDisputed = seconds.some(({ mined }) => mined !== own.mined);
+  const counts = isDisputed ? await withoutStuck([own, ...seconds]) : [own, ...seconds];
   const agree = (figures: number[]) => agreedCount(figures, seen) ?? 0;
   return { mined: agree(counts.map(({ mined }) => mined)), all: agree(counts.map(({ all }) => all)) };
 }
@@ -63,7 +64,18 @@ async function count(provider: EvmProvider, from: string) {
       client.getTransactionCount({ address: from as Address, blockTag }),
     ),
   );
-  return { mined: mined ?? 0, all: Math.max(mined ?? 0, pending ?? 0) };
+  return { client, mined: mined ?? 0, all: Math.max(mined ?? 0, pending ?? 0) };
+}
+
+/** An endpoint whose newest block is older is stuck, and counts too few. */
+const STUCK_MS = 10 * 60_000;
+
+/** When all seem to be stuck, the device's clock is wrong, or the chain has stopped: then all of them count. */
+async function withoutStuck<Count extends { client: PublicClient }>(counts: Count[]): Promise<Count[]> {
+  const blocks = counts.map(({ client }) => attempt(() => client.getBlock()));
+  const found = await Promise.all(blocks.map((block) => withTimeout(SECOND_OPINION_MS, block, undefined)));
+  const isStuck = found.map((block) => block && Math.abs(Date.now() - Number(block.timestamp) * 1000) > STUCK_MS);
+  return isStuck.every(Boolean) ? counts : counts.filter((_, at) => !isStuck[at]);
 }
 
 /**
