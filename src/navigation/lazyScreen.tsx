@@ -1,7 +1,5 @@
 import { useNavigation } from "@react-navigation/native";
 import { Component, type ComponentType, type ReactNode, useEffect, useState } from "react";
-import { View } from "react-native";
-import { useColors } from "~/components/useColors";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { NavigationService } from "~/services/navigation";
 import { LoadFailed } from "./LoadFailed";
@@ -30,7 +28,6 @@ class Guard extends Component<{ onBreak: () => void; children: ReactNode }, { is
 }
 
 function LazyScreen({ source }: { source: Source }) {
-  const colors = useColors();
   const { isFocused } = useNavigation();
   // A screen that is there already is drawn once, not again when it is "ready".
   const [state, setState] = useState<"loading" | "ready" | "failed">(source.Screen ? "ready" : "loading");
@@ -55,7 +52,7 @@ function LazyScreen({ source }: { source: Source }) {
     );
   }
   if (state === "failed") return <LoadFailed onRetry={() => setState("loading")} />;
-  return <View style={{ flex: 1, backgroundColor: colors.mainBackground }} />;
+  return null;
 }
 
 /** A screen whose code is loaded when it is first opened, or earlier while the app is idle. */
