@@ -61,6 +61,8 @@ export function TextVYN({
   const rules: TextStyle = {
     ...textStyleOf({ typo, heading, large, medium, small, bold, semiBold, fontWeight, fontSize, lineHeight }),
     color: color || tone,
+    // Browsers keep it as wide as its longest word, over what stands beside it. Phones break the word.
+    minWidth: 0,
   };
   if (underline) rules.textDecorationLine = "underline";
   if (textAlign) rules.textAlign = textAlign;
