@@ -7,7 +7,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { getDomain } from "~/core/web";
+import { endOfHost, getDomain } from "~/core/web";
 import { useTranslation } from "~/i18n";
 
 type PageRowProps = {
@@ -41,7 +41,7 @@ export function PageRow({ page, fallback = AppImages.duckduckgo, look = "plain",
         <VYNImage source={{ uri: page.icon || page.logo }} defaultSource={fallback} style={styles.icon} />
         <View style={styles.words}>
           <TextVYN semiBold numberOfLines={1} ellipsizeMode="head">
-            {domain}
+            {endOfHost(domain, 28)}
           </TextVYN>
           <TextVYN typo="caption" color={linkInk(colors)} numberOfLines={1}>
             {page.url}

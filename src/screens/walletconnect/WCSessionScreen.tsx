@@ -12,7 +12,7 @@ import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { plainText } from "~/core/plainText";
-import { getDappLogo } from "~/core/web";
+import { endOfHost, getDappLogo } from "~/core/web";
 import { askPermission } from "~/features/permissions/askPermission";
 import { connectByUri } from "~/features/walletconnect/connectByUri";
 import { siteOf } from "~/features/walletconnect/metadata";
@@ -79,7 +79,7 @@ function Connection({ id, metadata }: SessionListItem) {
           {plainText(metadata.name) || host}
         </TextVYN>
         <TextVYN typo="body" small sub numberOfLines={1} ellipsizeMode="head">
-          {host}
+          {endOfHost(host, 30)}
         </TextVYN>
       </View>
       <AppIcon name="chevron_right-round" size={24} color={colors.gray4} />
