@@ -1,7 +1,9 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
+import { VUZ_TOKEN } from "~/chains/catalogue/makersTokens";
 import { isBuiltIn } from "~/chains/catalogue/priceIds";
 import { AppImages, type Picture } from "~/components/images/appImages";
 import type { PictureSource } from "~/components/images/Picture";
+import { ChainId } from "~/core/chainIds";
 import { tokenData } from "~/data/tokens/load";
 import { readState } from "~/store/access";
 
@@ -31,7 +33,9 @@ interface Named {
  */
 export function packedLogo({ symbol = "", address, chainId = Number.NaN }: Named): Picture | undefined {
   const isCoin = !address || address === NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address;
-  const isOurs = isCoin || isBuiltIn({ chainId, address }) || tokenData()?.isListed({ chainId, address });
+  // The price game's token is on no list.
+  const isOfGame = chainId === ChainId.BSCMAINNET && address?.toLowerCase() === VUZ_TOKEN.toLowerCase();
+  const isOurs = isCoin || isOfGame || isBuiltIn({ chainId, address }) || tokenData()?.isListed({ chainId, address });
   return isOurs ? AppImages.crypto[symbol.toLowerCase()] : undefined;
 }
 
