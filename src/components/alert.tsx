@@ -56,7 +56,6 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
           large
           danger={status === "error"}
           success={status === "success"}
-          textAlign="center"
           paddingHorizontal={8}
           flexShrink={1}
         >
