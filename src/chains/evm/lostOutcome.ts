@@ -10,8 +10,10 @@ import type { EvmService } from "./service";
 
 const TIMEOUT_MS = 3000;
 
+type Providers = Pick<EvmService, "providers">;
+
 /** Asks all the chain's endpoints about a lost transaction. The next payment waits, so those that hang are left out. */
-function askInTime<Answer>(service: EvmService, chainId: number, ask: (client: PublicClient) => Promise<Answer>) {
+function askInTime<Answer>(service: Providers, chainId: number, ask: (client: PublicClient) => Promise<Answer>) {
   const own = service.providers[chainId];
   const providers = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)];
   const asked = providers.map((provider) => attempt(async () => ask(await provider.client())));
@@ -42,7 +44,7 @@ export async function findLostOutcome(
 }
 
 /** Whether some node keeps a transaction until its turn has come. */
-export async function isInPool(service: EvmService, { id, chainId }: SentTransaction): Promise<boolean> {
+export async function isInPool(service: Providers, { id, chainId }: Pick<SentTransaction, "id" | "chainId">) {
   const { lookUpTransaction } = await loadTools();
   return (await askInTime(service, chainId, (client) => lookUpTransaction(client, id as Hex))).includes("pending");
 }

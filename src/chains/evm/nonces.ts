@@ -62,6 +62,10 @@ export async function settleNonce(hash: string, outcome: Outcome | "lost" | "rep
   await journal.keep<SentNote>({ ...open, ...(isElsewhere ? { isOutrun: true } : { isLost: true }) });
 }
 
+/** Notes that another device has used the nonce of these lost transactions. */
+export const markOutrun = (lost: SentNote[]) =>
+  journal.keep(...lost.map(({ isLost, ...note }): SentNote => ({ ...note, isOutrun: true })));
+
 /**
  * The nonce for an account's next transaction. The endpoints have counted `mined` in blocks and `all` with the pending
  * ones, but may lag, or lack our own open transactions. The nonce of a lost one is used first: then only one of the two

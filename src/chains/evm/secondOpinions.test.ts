@@ -128,6 +128,25 @@ test("a payment does not replace one that the same wallet has made on another de
   expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
 });
 
+test("a payment after a refused one does not replace what another device has paid meanwhile", async () => {
+  const app = await begin();
+  await world.pauseBlocks(1);
+  const shop = privateKeyToAddress(generatePrivateKey());
+  const { journal } = await import("~/wallet/journal");
+  const error = { code: -32000, message: "insufficient funds for gas * price + value" };
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "pretends", answer: { error } });
+  expect(await app.pay(app.friend, "1")).toBe("");
+  await world.weather();
+  const notes = await journal.all("evm");
+  await journal.replace();
+  await app.pay(shop, "2");
+  await journal.replace(...notes);
+  await app.pay(app.friend, "3");
+  await world.resumeBlocks(1);
+  await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
+  expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
+});
+
 test("a wallet that has paid elsewhere can pay, although one of two endpoints is stuck at a time before that", async () => {
   const app = await begin();
   await app.pay(app.friend, "1");

@@ -4,8 +4,9 @@ import { answersWithin, firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
+import { isInPool } from "./lostOutcome";
 import { agreedCount } from "./minedCounts";
-import { forgetSettled, nextNonce, recallNonces, type SentNote } from "./nonces";
+import { forgetSettled, markOutrun, nextNonce, recallNonces, type SentNote } from "./nonces";
 import type { EvmProvider } from "./provider";
 
 /**
@@ -14,14 +15,28 @@ import type { EvmProvider } from "./provider";
  *
  * `leastPrice`: the lowest gas price, in wei, that replaces a lost transaction with the same nonce.
  */
-export async function suggestNonce(provider: EvmProvider, from: string) {
+export async function suggestNonce(
+  provider: EvmProvider,
+  from: string,
+): Promise<{ nonce: number; leastPrice: bigint }> {
   const { chainId } = provider;
   const { sent, seen } = await recallNonces(from, chainId);
   const { mined, all } = await readCounts(provider, from, seen);
   await forgetSettled(from, chainId, mined);
   const nonce = nextNonce(mined, all, sent);
   const lost = sent.filter((note) => note.isLost && note.nonce === nonce);
+  const isWaiting = nonce < all;
+  if (lost.length && isWaiting && !(await isOneInPool(provider, lost))) {
+    // What waits with this nonce was sent by another device, and is not to be replaced.
+    await markOutrun(lost);
+    return suggestNonce(provider, from);
+  }
   return { nonce, leastPrice: lost.length ? await priceAbove(provider, lost) : 0n };
+}
+
+async function isOneInPool(provider: EvmProvider, notes: SentNote[]): Promise<boolean> {
+  const service = { providers: { [provider.chainId]: provider } };
+  return (await Promise.all(notes.map((note) => isInPool(service, note)))).includes(true);
 }
 
 /** The `leastPrice` alone, for the fee that is shown before signing. */
