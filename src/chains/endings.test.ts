@@ -224,6 +224,25 @@ test.each(withPast)(
   },
 );
 
+test.each(withPast)(
+  "%s: what was called refused is not paid again while the chain is silent about it, but others go out",
+  async (_, family) => {
+    for (const how of ["lies", "down"] as const) {
+      const { now, pay, received } = await begin(family);
+      await world.weather({ ...family.broadcasting, how: "lies", answer: family.refusal });
+      expect(await pay("2.5")).toBeNull();
+      await vi.waitFor(async () => expect(await received()).not.toBe("0"), 5000);
+      const history = family.past.history(String(now.info[family.address]));
+      await world.weather({ ...family.past.forgetting, how }, { ...history, how: "down" });
+      vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + family.past.minutes * 60_000 });
+      expect((await pay("2.5"))?.error?.message).toBe("sendTokenScreen.earlierMayArrive");
+      expect((await pay("1"))?.transactionHash).toBeTruthy();
+      vi.useRealTimers();
+      await world.weather();
+    }
+  },
+);
+
 test.each(withPast.filter(([, { past }]) => past.failing))(
   "%s: a payment that only its node calls failed has arrived",
   async (_, family) => {

@@ -57,7 +57,7 @@ export async function payOnce(
 /**
  * Checks the lost payments to the same receiver before the next one. Returns those that are equal and may still arrive,
  * the last one lost at the end. Throws when one has arrived after all, and writes it down, so that the user sees it
- * before they pay again. A chain that does not answer holds nothing up.
+ * before they pay again. A chain that does not answer holds up nothing but an equal payment.
  */
 export async function checkLost(
   broadcaster: Broadcaster,
@@ -79,24 +79,30 @@ export async function checkLost(
       });
     }
     if (state === "over") await journal.remove(note);
-    const isOpen = state === "open" || (state === undefined && ageOf(note) < SURELY_VALID_MS);
-    if (isOpen && transaction.value === value && scope.tokenAddress === tokenAddress) equal.push(note);
+    else if (transaction.value === value && scope.tokenAddress === tokenAddress) {
+      if (state === "unclear") throw mayArrive();
+      equal.push(note);
+    }
   }
   return equal;
 }
 
+export const mayArrive = () =>
+  new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
+
 const ask = <Answer>(question: () => Promise<Answer> | undefined) =>
   withTimeout(TIMEOUT_MS, attempt(question), undefined);
 
-/** What has become of a lost payment; undefined when the chain does not answer. */
+/** What has become of a lost payment; "unclear" when the chain does not answer. */
 async function findState(broadcaster: Broadcaster, note: LostNote) {
   const { transaction } = note;
   const state = await ask(() => broadcaster.outcomeOfLost(transaction));
-  const isClear = state ? state !== "over" : ageOf(note) < SURELY_VALID_MS;
-  if (isClear) return state;
+  if (state === "arrived" || state === "open") return state;
+  if (!state && ageOf(note) < SURELY_VALID_MS) return "open";
   // Nodes may have forgotten a payment that has arrived.
-  const listed = await ask(() => findInHistory(broadcaster, transaction, true));
-  return listed?.status === "successful" ? "arrived" : state;
+  const listed = await ask(() => findInHistory(broadcaster, transaction, state !== undefined));
+  if (listed?.status === "successful") return "arrived";
+  return listed || state === "over" ? "over" : "unclear";
 }
 
 /** A wallet's lost payments on a chain that may still matter. Forgets the older ones. */

@@ -84,9 +84,9 @@ export interface Follower {
 export interface Broadcaster extends Follower {
   /**
    * What has become of a lost payment, according to the nodes. "open": a block may still take it. "over": it cannot arrive
-   * any more. Never broadcasts.
+   * any more. "ask history": nor can it then, but the nodes may have forgotten that it has arrived. Never broadcasts.
    */
-  outcomeOfLost(transaction: SentTransaction): Promise<"arrived" | "open" | "over">;
+  outcomeOfLost(transaction: SentTransaction): Promise<"arrived" | "open" | "over" | "ask history">;
   /** The next payment replaces the lost ones, so that only one of them can arrive. */
   isReplacing?: boolean;
 }

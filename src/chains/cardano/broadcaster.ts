@@ -75,7 +75,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       const free = new Set([...settled, ...expected].map(nameOf));
       // Asked last, or a payment that arrives between the questions would count as over.
       if (await client.getAdaTransaction(id)) return "arrived";
-      return slot <= lastSlot && spent.every((input) => free.has(input)) ? "open" : "over";
+      return slot <= lastSlot && spent.every((input) => free.has(input)) ? "open" : "ask history";
     },
 
     onSettled: client.forget,

@@ -1,8 +1,7 @@
 import { sleeper } from "~/core/async";
-import { checkLost } from "~/wallet/lostPayments";
+import { checkLost, mayArrive } from "~/wallet/lostPayments";
 import { paymentOf, submitPayment } from "~/wallet/payments";
 import type { Payment, PaymentOptions } from "~/wallet/paymentTypes";
-import { Refusal } from "~/wallet/refusal";
 import { agreementFor } from "./agreement";
 import { broadcasterOf } from "./broadcaster";
 import { isInPool } from "./lostOutcome";
@@ -52,15 +51,12 @@ async function avoidDoublePayment(service: EvmService, { scope, transaction }: P
     for (const { transaction: lost } of equal) {
       const lostNonce = (await nonceOf(lost)) ?? 0;
       // It would follow the new payment, if some node has kept it.
-      if (lostNonce > nonce && (await isInPool(service, lost))) throw openRefusal();
+      if (lostNonce > nonce && (await isInPool(service, lost))) throw mayArrive();
       // It is decided before the new payment can be mined, so it is worth waiting for.
       if (lostNonce < nonce) isEarlierOpen = true;
       // Of two with the same nonce the chain takes only one.
     }
     if (!isEarlierOpen) return;
   }
-  throw openRefusal();
+  throw mayArrive();
 }
-
-const openRefusal = () =>
-  new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });

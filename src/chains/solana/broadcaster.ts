@@ -103,8 +103,8 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       // The height comes first, or a payment that arrives between the two questions would count as over.
       const isOver = (await client.height("processed")) > until;
       const status = await client.statusOf(id);
-      if (status) return status.err ? "over" : "arrived";
-      return isOver ? "over" : "open";
+      if (status && !status.err) return "arrived";
+      return status || isOver ? "ask history" : "open";
     },
 
     onSettled: client.forget,

@@ -54,8 +54,8 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     // The clock comes first, or a payment that arrives between the two questions would count as over.
     const isOver = (await client.now()) > until;
     const result = await client.findResult(id);
-    if (result) return result === "SUCCESS" ? "arrived" : "over";
-    return isOver ? "over" : "open";
+    if (result === "SUCCESS") return "arrived";
+    return result || isOver ? "ask history" : "open";
   },
 
   onSettled: client.forget,
