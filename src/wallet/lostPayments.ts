@@ -2,7 +2,7 @@ import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
-import { findInHistory } from "./paymentEnd";
+import { decideEnd } from "./paymentEnd";
 import { isOnThisNetwork, LOST, type LostNote, paymentOf, submitPayment, writeDownArrived } from "./payments";
 import type { Broadcaster, PaymentOptions } from "./paymentTypes";
 import { Refusal } from "./refusal";
@@ -26,7 +26,7 @@ const ageOf = ({ transaction }: LostNote) => Math.abs(Date.now() - transaction.c
 type Terms = Pick<TrackedTransaction, "chainId" | "to" | "value">;
 
 /**
- * Like `submitPayment`, for all chains but the EVM ones, where nonces order an account's payments: see `avoidDoublePayment`.
+ * Like `submitPayment`, for all chains but the EVM ones, where nonces order an account's payments: see `sendPayment`.
  * An equal payment is sent with the bytes of the lost one, which can arrive only once; `sign` is called when there is none.
  *
  * `isAgreed`: whether a lost one costs no more than the user has agreed to by now.
@@ -40,6 +40,7 @@ export async function payOnce(
   isAgreed: (lost: TrackedTransaction) => boolean = () => true,
 ): Promise<string> {
   const equal = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
+  if (equal.some(({ isUnclear }) => isUnclear)) throw mayArrive();
   const lost = equal.filter(({ transaction }) => isAgreed(transaction)).at(-1);
   if (lost) {
     const { createdTime } = lost.transaction;
@@ -54,18 +55,24 @@ export async function payOnce(
   return submitPayment(broadcaster, paymentOf(wallet, await sign(), options));
 }
 
+/** An equal payment that is lost and may arrive all the same. */
+interface EqualNote extends LostNote {
+  /** Neither nodes nor history tell whether it can arrive any more, or has arrived. */
+  isUnclear: boolean;
+}
+
 /**
- * Checks the lost payments to the same receiver before the next one. Returns those that are equal and may still arrive,
- * the last one lost at the end. Throws when one has arrived after all, and writes it down, so that the user sees it
- * before they pay again. A chain that does not answer holds up nothing but an equal payment.
+ * Checks the lost payments to the same receiver before the next one. Returns those that are equal and may still arrive, the
+ * last one lost at the end. Throws when one has arrived after all, and writes it down, so that the user sees it before they pay
+ * again.
  */
 export async function checkLost(
   broadcaster: Broadcaster,
   wallet: string,
   { chainId, to, value }: Terms,
   tokenAddress?: string,
-): Promise<LostNote[]> {
-  const equal: LostNote[] = [];
+): Promise<EqualNote[]> {
+  const equal: EqualNote[] = [];
   for (const note of await lostPayments(wallet, chainId)) {
     const { transaction, scope } = note;
     // On some chains letter case does not matter in an address.
@@ -79,10 +86,8 @@ export async function checkLost(
       });
     }
     if (state === "over") await journal.remove(note);
-    else if (transaction.value === value && scope.tokenAddress === tokenAddress) {
-      if (state === "unclear") throw mayArrive();
-      equal.push(note);
-    }
+    else if (transaction.value === value && scope.tokenAddress === tokenAddress)
+      equal.push({ ...note, isUnclear: state === "unclear" });
   }
   return equal;
 }
@@ -90,19 +95,15 @@ export async function checkLost(
 export const mayArrive = () =>
   new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
-const ask = <Answer>(question: () => Promise<Answer> | undefined) =>
-  withTimeout(TIMEOUT_MS, attempt(question), undefined);
+const ask = <Answer>(question: () => Promise<Answer>) => withTimeout(TIMEOUT_MS, attempt(question), undefined);
 
-/** What has become of a lost payment; "unclear" when the chain does not answer. */
-async function findState(broadcaster: Broadcaster, note: LostNote) {
+async function findState(broadcaster: Broadcaster, note: LostNote): Promise<"arrived" | "open" | "over" | "unclear"> {
   const { transaction } = note;
-  const state = await ask(() => broadcaster.outcomeOfLost(transaction));
-  if (state === "arrived" || state === "open") return state;
-  if (!state && ageOf(note) < SURELY_VALID_MS) return "open";
-  // Nodes may have forgotten a payment that has arrived.
-  const listed = await ask(() => findInHistory(broadcaster, transaction, state !== undefined));
-  if (listed?.status === "successful") return "arrived";
-  return listed || state === "over" ? "over" : "unclear";
+  const found = await ask(() => broadcaster.outcomeOfLost(transaction));
+  if (found === "open" || (!found && ageOf(note) < SURELY_VALID_MS)) return "open";
+  const end = await ask(() => decideEnd(broadcaster, transaction, found ?? "unclear"));
+  if (!end) return "unclear";
+  return end.status === "successful" ? "arrived" : "over";
 }
 
 /** A wallet's lost payments on a chain that may still matter. Forgets the older ones. */

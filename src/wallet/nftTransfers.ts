@@ -95,7 +95,8 @@ export async function submitNFT(broadcaster: NFTBroadcaster, signed: NFTTransfer
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      await journal.remove(nftNoteOf(transfer));
+      const changed = (await broadcaster.notesAtEnd?.(transaction, error)) ?? [];
+      await journal.exchange([nftNoteOf(transfer)], ...changed);
       throw error;
     }
   }
@@ -113,7 +114,10 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
 
   const outcome = await waitForOutcome(broadcaster, transaction);
   const isSent = outcome?.status === "successful";
-  if (outcome) broadcaster.onSettled?.(transaction, outcome);
+  if (outcome) {
+    await journal.keep(...((await broadcaster.notesAtEnd?.(transaction, outcome)) ?? []));
+    broadcaster.onSettled?.(transaction, outcome);
+  }
   const block = isSent ? outcome.block : undefined;
   if (block) await noteSent(transaction.from, nft.id, block);
   // Only ERC-1155 tokens have a rest to count. For the others a lagging node would bring the NFT back.

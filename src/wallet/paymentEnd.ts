@@ -1,45 +1,54 @@
 import { attempt } from "~/platform/attempt";
-import type { Follower, Outcome, SentTransaction } from "./paymentTypes";
+import type { Finding, Follower, Outcome, SentTransaction } from "./paymentTypes";
 
-/** No account's history lags for longer: what it lacks then is in no block. */
+/** No account's history lags for longer. */
 const LONGEST_LAG_MS = 20 * 60_000;
 
+/** How a transaction has ended, whatever its chain; undefined while that is open. */
+export const findEnd = async (follower: Follower, transaction: SentTransaction): Promise<Outcome | undefined> =>
+  decideEnd(follower, transaction, await follower.outcomeOf(transaction));
+
 /**
- * How a transaction has ended, whatever its chain; undefined while that is open. If the app believed a wrong "failed", the user
- * would pay again what has arrived. So where the nodes are not clear, the account's own history decides. What a single node
- * says is believed without it only when nothing has contradicted that for long.
+ * How a transaction has ended, after what its nodes say. If the app believed a wrong "failed", the user would pay again what has
+ * arrived. So where the nodes are not clear, the account's own history decides.
  */
-export async function findEnd(follower: Follower, transaction: SentTransaction): Promise<Outcome | undefined> {
-  const found = await follower.outcomeOf(transaction);
-  if (found === "ask history") return findInHistory(follower, transaction, true);
-  if (!found || !("unconfirmed" in found)) return found;
+export async function decideEnd(
+  follower: Follower,
+  transaction: SentTransaction,
+  found: Finding,
+): Promise<Outcome | undefined> {
+  if (!found || (typeof found === "object" && "status" in found)) return found;
+  const listed = await attempt(() => findInHistory(follower, transaction));
+  if (listed && listed !== "missing") return listed;
+  if (found === "unclear") return undefined;
+  if (found === "over") return listed && { status: "failed" };
   // Without a sign: the device's clock may have been set back.
-  const isOver = Math.abs(Date.now() - transaction.createdTime) > LONGEST_LAG_MS;
-  const listed = await attempt(() => findInHistory(follower, transaction, isOver));
-  return listed ?? (isOver ? found.unconfirmed : undefined);
+  const isOld = Math.abs(Date.now() - transaction.createdTime) > LONGEST_LAG_MS;
+  // A single node is believed once nothing has contradicted it for long. A success may count earlier: nobody pays it again.
+  const isBelieved = isOld || (found.unconfirmed.status === "successful" && !listed);
+  return isBelieved ? found.unconfirmed : undefined;
 }
 
 const MAX_PAGES = 10;
 
 /**
- * How a transaction has ended, by its account's own history. `isOver`: no block can take it any more. Then it has failed when
- * the history lacks it and reaches back to something older. An empty or incomplete one proves nothing: the answer is undefined.
- * Throws when the history cannot be read.
+ * How a transaction has ended, by its account's own history. "missing": it is not listed, though the history reaches back to
+ * something older. Undefined when the history is empty or incomplete, which proves nothing. Throws when it cannot be read.
  */
 export async function findInHistory(
   follower: Pick<Follower, "readHistory">,
   transaction: SentTransaction,
-  isOver: boolean,
-): Promise<Outcome | undefined> {
+): Promise<Outcome | "missing" | undefined> {
   for (let page = 1; page <= MAX_PAGES; page++) {
-    const { entries = [], reachesBack } = (await follower.readHistory?.(transaction, page)) ?? {};
+    const { entries = [], reachesBack, isReplaced } = (await follower.readHistory?.(transaction, page)) ?? {};
     const listed = entries.find(({ id }) => id === transaction.id);
     if (listed) {
       const { status, blockTime, fee } = listed;
       if (status === "pending") return undefined;
       return { status, ...(blockTime && { blockTime }), ...(fee && { fee }) };
     }
-    if (reachesBack) return isOver ? { status: "failed" } : undefined;
+    if (isReplaced) return { status: "failed" };
+    if (reachesBack) return "missing";
     if (!entries.length) return undefined;
   }
 }

@@ -1,6 +1,8 @@
 import type { Network } from "~/chains/catalogue/types";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
+import type { Note } from "./journal";
+import type { Refusal } from "./refusal";
 
 /** What a user has agreed to with every payment, whatever else they were shown. */
 export interface ShownTerms {
@@ -49,6 +51,8 @@ export interface OwnHistoryPage {
   entries: (Pick<TrackedTransaction, "id" | "status"> & Partial<Pick<TrackedTransaction, "blockTime" | "fee">>)[];
   /** Whether the page reaches back to before the transaction, by the chain's own clock or count: the phone's may be wrong. */
   reachesBack: boolean;
+  /** Another transaction has taken its place, so that it can never arrive. */
+  isReplaced?: boolean;
 }
 
 /** What is known of a transaction that was signed, whatever it does. */
@@ -59,9 +63,10 @@ export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId"
  * node answers.
  * - An outcome: several nodes agree, or it is a success that no node denies.
  * - "unconfirmed": a single node says so, and no other one could be asked.
- * - "ask history": nodes contradict one another, or none knows the transaction and no block can take it any more.
+ * - "over": no block can take it any more, and no node knows it.
+ * - "unclear": nodes contradict one another, or they do not know whether it has ended.
  */
-export type Finding = Outcome | { unconfirmed: Outcome } | "ask history" | undefined;
+export type Finding = Outcome | { unconfirmed: Outcome } | "over" | "unclear" | undefined;
 
 /** Sends signed transactions and tells how they ended: what differs between the chain families. */
 export interface Follower {
@@ -76,17 +81,19 @@ export interface Follower {
    * Required wherever `outcomeOf` may leave the decision to the history.
    */
   readHistory?(transaction: SentTransaction, page: number): Promise<OwnHistoryPage>;
+  /**
+   * The family's own notes as they are after the end of a transaction, or after a refusal. They are stored in the same step as
+   * the payment's, so that an end of the app never finds one of the two changed.
+   */
+  notesAtEnd?(transaction: SentTransaction, end: Outcome | Refusal): Promise<Note[]>;
   /** Called before the balances are read again. */
-  onSettled?(transaction: SentTransaction, outcome: Outcome): unknown;
+  onSettled?(transaction: SentTransaction, outcome: Outcome): void;
 }
 
 /** The same for payments. `payments.ts` does the rest. */
 export interface Broadcaster extends Follower {
-  /**
-   * What has become of a lost payment, according to the nodes. "open": a block may still take it. "over": it cannot arrive
-   * any more. "ask history": nor can it then, but the nodes may have forgotten that it has arrived. Never broadcasts.
-   */
-  outcomeOfLost(transaction: SentTransaction): Promise<"arrived" | "open" | "over" | "ask history">;
+  /** What has become of a lost payment, according to the nodes. "open": a block may still take it. Never broadcasts. */
+  outcomeOfLost(transaction: SentTransaction): Promise<Finding | "open">;
   /** The next payment replaces the lost ones, so that only one of them can arrive. */
   isReplacing?: boolean;
 }

@@ -103,7 +103,7 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
     if (!found || found instanceof Error) throw found;
     return found;
   });
-  const broadcaster: Broadcaster = { ...silent, outcomeOf: async () => "ask history", readHistory };
+  const broadcaster: Broadcaster = { ...silent, outcomeOf: async () => "over", readHistory };
   await submitPayment(silent, payment("over"));
   stopFollowing(-2);
   await followAgain(broadcaster, scope, "over");
@@ -136,7 +136,7 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
     return store(key, text);
   });
   const answers = [new Refusal("busy"), undefined, new Refusal("busy")];
-  const fate: { isOver: boolean; refused: "open" | "arrived" } = { isOver: false, refused: "open" };
+  const fate: { isOver: boolean; refused: "open" | Outcome } = { isOver: false, refused: "open" };
   const broadcaster: Broadcaster = {
     async broadcast() {
       const answer = answers.shift();
@@ -159,7 +159,7 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
   await isSettled("first");
   // Refused, and there all the same.
   await expect(pay("second")).rejects.toThrow("busy");
-  fate.refused = "arrived";
+  fate.refused = { status: "successful" };
   await expect(checkLost(broadcaster, scope.wallet, terms)).rejects.toThrow("has arrived");
   await isSettled("second");
   const ways = ["payment", "refused", "payment", ""];

@@ -92,7 +92,7 @@ export async function submitPayment(broadcaster: Broadcaster, given: Payment, ..
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      await journal.exchange([paymentNoteOf(payment)], lostNoteOf(payment));
+      await noteEnd(broadcaster, payment, error);
       staticDispatch(removePendingTransaction(scope, { id }));
       throw error;
     }
@@ -172,23 +172,30 @@ export async function waitForOutcome(broadcaster: Follower, transaction: SentTra
 
 // The end
 
+/** Notes how a payment has ended. Returns whether it is lost; otherwise its own note stays until the state is in storage. */
+async function noteEnd(broadcaster: Broadcaster, payment: Payment, end: Outcome | Refusal): Promise<boolean> {
+  const changed = (await broadcaster.notesAtEnd?.(payment.transaction, end)) ?? [];
+  const isRefused = end instanceof Refusal;
+  const isLost = isRefused || (end.status === "failed" && !end.blockTime);
+  if (isLost) {
+    const transaction = { ...payment.transaction, ...(!isRefused && { status: end.status }) };
+    await journal.exchange([paymentNoteOf(payment)], lostNoteOf({ ...payment, transaction }), ...changed);
+  } else if (changed.length) await journal.keep(...changed);
+  return isLost;
+}
+
 async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outcome) {
   const { scope, transaction } = payment;
   const { chainId, tokenAddress } = scope;
-  const { status } = outcome;
-  const isGivenUp = status === "failed" && !outcome.blockTime;
-  await broadcaster.onSettled?.(transaction, outcome);
-  if (isGivenUp) {
-    const lost = { ...payment, transaction: { ...transaction, status } };
-    await journal.exchange([paymentNoteOf(payment)], lostNoteOf(lost));
-  }
-  storeMemo(payment, status);
+  const isLost = await noteEnd(broadcaster, payment, outcome);
+  broadcaster.onSettled?.(transaction, outcome);
+  storeMemo(payment, outcome.status);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),
   );
   staticDispatch(updatePendingTransaction(scope, { id: transaction.id, ...outcome }));
   // The note is needed until the new state is in storage.
-  if ((await saveState()) && !isGivenUp) await journal.remove(paymentNoteOf(payment));
+  if ((await saveState()) && !isLost) await journal.remove(paymentNoteOf(payment));
   followed.delete(transaction.id);
 }
 

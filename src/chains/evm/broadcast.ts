@@ -3,14 +3,12 @@ import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/refusal";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
-import { isReplacementRefused } from "./nodeErrors";
-import { settleNonce } from "./nonces";
 import type { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
 
 /**
  * Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason and no endpoint has the
- * transaction: then its nonce is free again.
+ * transaction.
  */
 export async function broadcastTo(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
   const { sendRaw } = await loadTools();
@@ -19,9 +17,7 @@ export async function broadcastTo(provider: EvmProvider, { hash, raw }: Pick<Sig
     await sendRaw(client, raw, provider.isProtected);
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
-    if (await isKnownSomewhere(provider, hash)) return;
-    await settleNonce(hash, isReplacementRefused(error) ? "replacement refused" : "lost");
-    throw error;
+    if (!(await isKnownSomewhere(provider, hash))) throw error;
   }
 }
 

@@ -3,7 +3,7 @@ import type { Broadcaster } from "~/wallet/paymentTypes";
 import { broadcastTo } from "./broadcast";
 import { readOwnHistory } from "./history";
 import { findLostOutcome } from "./lostOutcome";
-import { settleNonce } from "./nonces";
+import { noteAtEnd } from "./nonces";
 import type { EvmService } from "./service";
 import { findOutcome } from "./transactionOutcome";
 
@@ -16,8 +16,6 @@ export const broadcasterOf = (service: EvmService): Broadcaster => ({
   outcomeOf: (transaction) => findOutcome(service, transaction),
   readHistory: readOwnHistory,
   outcomeOfLost: (transaction) => findLostOutcome(service, transaction),
-  async onSettled({ id, chainId }, outcome) {
-    await settleNonce(id, outcome);
-    service.clearBalanceCache(chainId);
-  },
+  notesAtEnd: ({ id }, end) => noteAtEnd(id, end),
+  onSettled: ({ chainId }) => service.clearBalanceCache(chainId),
 });

@@ -173,22 +173,44 @@ test("a payment that was called refused and got too high a nonce arrives once", 
 
 test("of several equal payments that were called refused, each is looked for before the next one", async () => {
   const { app, friend } = await begin();
-  const one = { result: "0x1" };
-  await world.weather(...refusing, { path: "rpc/1", containing: "eth_getTransactionCount", how: "lies", answer: one });
+  await world.pauseBlocks(1);
+  await world.weather(...refusing);
   expect(await app.pay(friend, "1")).toBe("");
   // The second one is refused indeed.
-  const refusal = {
-    path: "rpc/1",
-    containing: "eth_sendRawTransaction",
-    how: "pretends",
-    answer: { error: poor },
-  } as const;
-  await world.weather(refusal, ...forgetful);
+  await world.weather(
+    { path: "rpc/1", containing: "eth_sendRawTransaction", how: "pretends", answer: { error: poor } },
+    { path: "rpc/1", containing: "eth_getTransactionCount", how: "lies", answer: { result: "0x0" } },
+    ...forgetful,
+  );
   expect(await app.pay(friend, "1")).toBe("");
   await world.weather();
-  await expect(app.pay(friend, "1")).rejects.toThrow("may still arrive");
-  await app.pay(newFriend(), "2");
+  await world.resumeBlocks(1);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
+}, 60_000);
+
+test("a payment that was called refused does not follow the one that is made in its stead", async () => {
+  const { app, friend } = await begin();
+  const takesHidden = {
+    path: "rpc/1",
+    containing: friend.slice(2).toLowerCase(),
+    how: "lies",
+    answer: { error: poor },
+  };
+  await world.weather(takesHidden as Trouble, swallows("rpc/1"), ...forgetful, noExplorer);
+  // The first one reaches nobody, so that the second one waits where nodes hide it.
+  await app.pay(newFriend(), "2");
+  expect(await app.pay(friend, "1")).toBe("");
+  later(21);
+  await pause(2500);
+  later(1);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["2 failed"]), 10_000);
+  await world.weather();
+  // It is replaced, or has arrived by then.
+  await app.pay(friend, "1").catch(({ reason }) => expect(reason.message).toBe("sendTokenScreen.earlierHasArrived"));
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 10_000);
+  await pause(3000);
+  expect(await coinsOf(friend)).toBe(ETHER);
 }, 60_000);
 
 test("a payment that was called refused arrives once on a device that stores nothing any more", async () => {

@@ -11,24 +11,27 @@ import { isFiller } from "./suggestNonce";
 const running = new Set<string>();
 
 /**
- * A chain executes an account's transactions in the order of their nonces: when one is lost, all later ones hang. The
- * next transaction uses the free nonce. Until there is one, a payment of 0 to oneself does. It costs no more than the
- * user had agreed to for the lost one, plus the eighth that a replacement must offer. Never throws.
+ * A chain executes an account's transactions in the order of their nonces: when one is lost, all later ones hang. The next
+ * transaction uses the free nonce. Until there is one, a payment of 0 to oneself does. Never throws.
  */
 export async function fillGap(signer: EvmSigner) {
   const { address, provider } = signer;
   const name = `${provider.chainId} ${address}`;
   if (running.has(name)) return;
   running.add(name);
-  await attempt(() => fill(signer));
+  await attempt(async () => {
+    const lost = await findGap(address, provider.chainId);
+    if (lost.length) await signer.inTurn(() => useUpNonce(signer, lost));
+  });
   running.delete(name);
 }
 
-async function fill(signer: EvmSigner) {
-  const { address, provider } = signer;
-  const lost = await findGap(address, provider.chainId);
-  const [first] = lost;
-  if (!first) return;
+/**
+ * Uses up the account's next nonce, which must not be higher than those of the `lost` transactions. It costs no more than the
+ * user had agreed to for one of these, plus the eighth that a replacement must offer.
+ */
+export async function useUpNonce(signer: EvmSigner, lost: SentNote[]) {
+  const { address } = signer;
   const { decodeSigned } = await loadTools();
   const isEarlierTry = ({ raw }: SentNote) => isFiller(decodeSigned(raw), address);
   const fees = lost
@@ -39,10 +42,8 @@ async function fill(signer: EvmSigner) {
       return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
     });
   const agreement = { from: address, coins: 0n, fee: shownFeeFor(largest(...fees)), allowances: [] };
-  await signer.inTurn(async () => {
-    const signed = await signer.signTransaction({ to: address, value: 0n }, agreement);
-    if (signed.nonce !== first.nonce) throw new Error("The gap is closed already");
-    await journal.remove(...lost.filter(isEarlierTry));
-    await signer.submit(signed);
-  });
+  const signed = await signer.signTransaction({ to: address, value: 0n }, agreement);
+  if (lost.some(({ nonce }) => nonce < signed.nonce)) throw new Error("It is used already");
+  await journal.remove(...lost.filter(isEarlierTry));
+  await signer.submit(signed);
 }

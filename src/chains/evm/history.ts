@@ -85,10 +85,7 @@ function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
 /** How many transactions a page has in the search for a nonce. Histories that are shown have `LIMIT`. */
 const NONCE_SEARCH_PAGE = 100;
 
-/**
- * A page of all transactions of an account, to find one of them. The history reaches back far enough when it has a transaction
- * with the same nonce. Throws when it lacks that one: then it lags behind.
- */
+/** A page of all transactions of an account, to find one of them. Nonces tell whether the history reaches back to before it. */
 export async function readOwnHistory(transaction: SentTransaction, page: number): Promise<OwnHistoryPage> {
   const { from: address, chainId } = transaction;
   const nonce = await nonceOf(transaction);
@@ -97,9 +94,11 @@ export async function readOwnHistory(transaction: SentTransaction, page: number)
   const entries = listOf(data?.result);
   const own = entries.filter(({ from }) => from.toLowerCase() === address.toLowerCase());
   const nonces = own.map((entry) => Number(entry.nonce));
-  const reachesBack = nonces.some((known) => known === nonce);
-  if (!reachesBack && nonces.some((known) => known < Number(nonce))) throw new Error("The explorer lags behind");
-  return { entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })), reachesBack };
+  return {
+    entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })),
+    reachesBack: entries.length > 0 && nonces.every((known) => known < Number(nonce)),
+    isReplaced: nonces.some((known) => known === nonce),
+  };
 }
 
 /** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not answer. */

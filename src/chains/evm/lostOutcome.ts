@@ -1,7 +1,7 @@
 import type { Address, Hex, PublicClient } from "viem";
 import { answersWithin } from "~/core/async";
 import { attempt } from "~/platform/attempt";
-import type { SentTransaction } from "~/wallet/paymentTypes";
+import type { Finding, SentTransaction } from "~/wallet/paymentTypes";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import { agreedCount } from "./minedCounts";
@@ -21,12 +21,9 @@ function askInTime<Answer>(service: Providers, chainId: number, ask: (client: Pu
 }
 
 /** What has become of a lost transaction. It is not sent again. */
-export async function findLostOutcome(
-  service: EvmService,
-  transaction: SentTransaction,
-): Promise<"arrived" | "open" | "over"> {
+export async function findLostOutcome(service: EvmService, transaction: SentTransaction): Promise<Finding | "open"> {
   const { id, chainId, from } = transaction;
-  const [{ lookUpTransaction }, nonce, { seen }] = await Promise.all([
+  const [{ lookUpTransaction }, nonce, { sent, seen }] = await Promise.all([
     loadTools(),
     nonceOf(transaction),
     recallNonces(from, chainId),
@@ -36,11 +33,15 @@ export async function findLostOutcome(
     const mined = await client.getTransactionCount({ address: from as Address });
     return { mined, found: await lookUpTransaction(client, id as Hex) };
   });
-  if (answers.some(({ found }) => typeof found === "object" && found.status === "successful")) return "arrived";
+  const arrived = answers.find(({ found }) => typeof found === "object" && found.status === "successful");
+  if (arrived) return { status: "successful" };
   // The nonce decides, also when one endpoint says that it has failed in a block.
   const counts = answers.map(({ mined }) => mined);
   const mined = agreedCount(counts, seen);
-  return nonce !== undefined && mined !== undefined && mined > nonce ? "over" : "open";
+  if (nonce === undefined || mined === undefined || mined <= nonce) return "open";
+  const isReplaced = sent.some((note) => note.nonce === nonce && note.minedAt);
+  // Nodes that lag may count it before they show it.
+  return isReplaced ? { status: "failed" } : "unclear";
 }
 
 /** Whether some node keeps a transaction until its turn has come. */

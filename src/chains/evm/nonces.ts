@@ -1,7 +1,9 @@
 import type { Hex } from "viem";
 import { journal, type Note } from "~/wallet/journal";
 import type { Outcome, SentTransaction } from "~/wallet/paymentTypes";
+import { Refusal } from "~/wallet/refusal";
 import { loadTools } from "./loadTools";
+import { isReplacementRefused } from "./nodeErrors";
 import type { SignedTransaction } from "./types";
 
 /**
@@ -47,19 +49,20 @@ const isOpen = ({ minedAt, isLost, isOutrun }: SentNote) => !minedAt && !isLost 
 export const openTransactionsOf = async (from: string) =>
   (await notes()).filter((note) => note.from === from && isOpen(note));
 
-/** Stores how a transaction has ended: in a block, or lost. */
-export async function settleNonce(hash: string, outcome: Outcome | "lost" | "replacement refused") {
+/** A transaction's note as it is after its end. Empty when nothing changes. */
+export async function noteAtEnd(hash: string, end: Outcome | Refusal): Promise<SentNote[]> {
   const note = await findSent(hash);
-  if (!note || note.minedAt) return;
+  if (!note || note.minedAt) return [];
   // A lost one may be mined all the same.
   const { isLost, isOutrun, ...open } = note;
-  if (typeof outcome === "object" && outcome.blockTime) return journal.keep({ ...open, minedAt: Date.now() });
-  if (isLost || isOutrun) return;
+  if ("blockTime" in end && end.blockTime) return [{ ...open, minedAt: Date.now() }];
+  if (isLost || isOutrun) return [];
   const sent = await sentOn(note.chainId, note.from);
-  // Otherwise the one that it should have replaced is a lost one of this device.
-  const isElsewhere =
-    outcome === "replacement refused" && !sent.some(({ id, nonce }) => id !== hash && nonce === note.nonce);
-  await journal.keep<SentNote>({ ...open, ...(isElsewhere ? { isOutrun: true } : { isLost: true }) });
+  const isOfOtherDevice =
+    end instanceof Refusal &&
+    isReplacementRefused(end) &&
+    !sent.some(({ id, nonce }) => id !== hash && nonce === note.nonce);
+  return [{ ...open, ...(isOfOtherDevice ? { isOutrun: true } : { isLost: true }) }];
 }
 
 /** Notes that another device has used the nonce of these lost transactions. */

@@ -91,3 +91,26 @@ test("a payment that never left does not leave days later, when nobody expects i
   vi.useRealTimers();
   expect([await coinsOf(friend), await pool(info.address)]).toEqual([0n, 0]);
 });
+
+test("a payment that is refused right before the app ends does not give its place away", async () => {
+  const info = await world.newWallet();
+  const [bob, carol] = [newFriend(), newFriend()];
+  const first = await startApp(info);
+  await first.wallet.readBalances(1, []);
+  const answer = { error: { code: -32000, message: "insufficient funds for gas * price + value" } };
+  await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "pretends", answer });
+  const { journal } = await import("~/wallet/journal");
+  const { exchange } = journal;
+  // The payment is noted, and nothing after that.
+  const noting = vi.spyOn(journal, "exchange").mockImplementationOnce(exchange);
+  noting.mockImplementation(() => new Promise(() => {}));
+  first.wallet.sendTransaction(1, bob, "1", anyFee(info.address));
+  await vi.waitFor(() => expect(noting).toHaveBeenCalledTimes(2), 10_000);
+  noting.mockRestore();
+  await world.weather();
+
+  const second = await startApp(info);
+  await second.wallet.sendTransaction(1, carol, "2", anyFee(info.address));
+  await vi.waitFor(() => expect(second.statuses().toSorted()).toEqual(["1 successful", "2 successful"]), 10_000);
+  expect([await coinsOf(bob), await coinsOf(carol)]).toEqual([ETHER, 2n * ETHER]);
+});

@@ -72,6 +72,8 @@ const lie = (containing: string, result: unknown, how: "lies" | "pretends" = "li
   how,
   answer: { result },
 });
+/** Leaves the chain a single endpoint, as some chains have. */
+const noOthers = ["second", "third", "hanging"].map((name): Trouble => ({ path: `rpc/1~${name}`, how: "down" }));
 const receipt = { blockNumber: "0x1", gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
 const failed = lie("eth_getTransactionReceipt", { ...receipt, status: "0x0" });
 
@@ -91,20 +93,47 @@ test("a payment that one endpoint alone calls failed has arrived", async () => {
 
 test("a payment that the only endpoint calls failed has arrived, as the explorer knows", async () => {
   const app = await begin();
-  const others = ["second", "third", "hanging"].map((name) => ({ path: `rpc/1~${name}`, how: "down" }) as const);
-  await world.weather(failed, ...others, { path: "explorer/1", how: "down" });
+  await world.weather(failed, ...noOthers, { path: "explorer/1", how: "down" });
   await app.pay(app.friend, "1");
   await vi.waitFor(async () => expect(await app.received()).toBe(1), 5000);
   await new Promise((done) => setTimeout(done, 2500));
   expect(app.statuses()).toEqual(["1 pending"]);
-  await world.weather(failed, ...others);
+  await world.weather(failed, ...noOthers);
   await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+});
+
+const swallowed = [
+  lie("eth_sendRawTransaction", `0x${"0".repeat(64)}`, "pretends"),
+  lie("eth_getTransactionReceipt", { ...receipt, status: "0x1" }),
+];
+
+test("what the only endpoint has swallowed and calls successful stays pending while the explorer lacks it", async () => {
+  const app = await begin();
+  await world.weather(...swallowed, ...noOthers);
+  await app.pay(app.friend, "1");
+  await new Promise((done) => setTimeout(done, 4000));
+  expect([app.statuses(), await app.received()]).toEqual([["1 pending"], 0]);
+});
+
+test("a payment that the only endpoint calls refused, hides and counts arrives once", async () => {
+  const app = await begin();
+  await world.pauseBlocks(1);
+  const hidden = ["eth_getTransactionByHash", "eth_getTransactionReceipt"].map((asked) => lie(asked, null));
+  const poor = { error: { code: -32000, message: "insufficient funds for gas * price + value" } };
+  await world.weather(...noOthers, ...hidden, { ...lie("eth_sendRawTransaction", ""), answer: poor });
+  expect(await app.pay(app.friend, "1")).toBe("");
+  await world.weather(...noOthers, ...hidden, lie("eth_getTransactionCount", "0x1"));
+  const again = app.pay(app.friend, "1").catch(({ reason }) => reason.message);
+  await new Promise((done) => setTimeout(done, 2000));
+  await world.weather();
+  await world.resumeBlocks(1);
+  expect(await again).toBe("sendTokenScreen.earlierHasArrived");
+  expect(await app.received()).toBe(1);
 });
 
 test("a payment that the own node has swallowed and calls successful arrives through the others", async () => {
   const app = await begin();
-  const succeeded = lie("eth_getTransactionReceipt", { ...receipt, status: "0x1" });
-  await world.weather(lie("eth_sendRawTransaction", `0x${"0".repeat(64)}`, "pretends"), succeeded);
+  await world.weather(...swallowed);
   await app.pay(app.friend, "1");
   await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
   expect(await app.received()).toBe(1);

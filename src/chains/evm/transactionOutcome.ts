@@ -52,7 +52,7 @@ export async function findOutcome(service: EvmService, transaction: SentTransact
 
   const others = await askOthers(lookUp, chainId, service.providers[chainId]?.url, hasSucceeded(ownAnswer));
   const end = findEndIn([ownAnswer, protectedAnswer, ...others.map(({ answer }) => answer)]);
-  if (end && end !== "disputed") return end;
+  if (end && end !== "unclear") return end;
 
   const own = await attempt(connect);
   const asked = [...(own ? [{ client: own, answer: ownAnswer }] : []), ...others];
@@ -70,7 +70,7 @@ export async function findOutcome(service: EvmService, transaction: SentTransact
       isExpired: note !== undefined && isTimeOver(note),
     },
   );
-  return outcome ?? (end && "ask history");
+  return outcome ?? end;
 }
 
 /** What an endpoint knows of a transaction; undefined when it does not answer. */
@@ -97,14 +97,14 @@ async function askOthers(lookUp: LookUp, chainId: number, url: string | undefine
  * How a transaction has ended in a block, if some endpoint has it in one. Two that agree are believed. One alone may lie: it
  * counts only while nobody denies it.
  */
-function findEndIn(answers: Answer[]): Exclude<Finding, "ask history"> | "disputed" {
+function findEndIn(answers: Answer[]): Finding {
   const [end, ...ends] = answers.filter((answer) => typeof answer === "object");
   if (!end) return undefined;
   const isAgreed = ends.length > 0 && ends.every(({ status }) => status === end.status);
   if (isAgreed) return end;
   const isDenied = ends.length > 0 || answers.some((answer) => typeof answer === "string");
-  if (isDenied) return "disputed";
-  return hasSucceeded(end) ? end : { unconfirmed: end };
+  if (isDenied) return "unclear";
+  return { unconfirmed: end };
 }
 
 interface Knowledge {
@@ -122,7 +122,7 @@ interface Knowledge {
 }
 
 /** For a transaction that the endpoints do not agree to have in a block. */
-async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promise<Outcome | "ask history" | undefined> {
+async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promise<Outcome | "unclear" | undefined> {
   const { id, from } = sent;
   const { clients, unaware, isPending, isOld } = knowledge;
   const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
@@ -139,15 +139,16 @@ async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promis
   }
 
   const isMissingTooLong = missingFor(id) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
-  if (isNonceUsed) return isMissingTooLong ? "ask history" : undefined;
+  if (isNonceUsed) return isMissingTooLong ? "unclear" : undefined;
   const answer = await sendAgain(sent, knowledge);
   // Only what all nodes refuse has failed.
   if (!isMissingTooLong || answer !== "refused") return undefined;
   // The only endpoint that counts more may be the only one that is up to date.
-  if (Math.max(...counts) > nonce) return "ask history";
+  if (Math.max(...counts) > nonce) return "unclear";
   missingSince.delete(id);
-  // The explorer may be ahead of all nodes. When it is silent, the unused nonce is proof enough.
-  return (await attempt(() => findInHistory({ readHistory: readOwnHistory }, sent, true))) ?? { status: "failed" };
+  // The explorer may be ahead of all nodes. Otherwise the unused nonce is proof enough.
+  const listed = await attempt(() => findInHistory({ readHistory: readOwnHistory }, sent));
+  return listed && listed !== "missing" ? listed : { status: "failed" };
 }
 
 /** Some node has the transaction, but may not pass it on. Or it waits for an earlier one, whose block the chain has dropped. */

@@ -1,16 +1,20 @@
 import { sleeper } from "~/core/async";
+import { attempt } from "~/platform/attempt";
 import { checkLost, mayArrive } from "~/wallet/lostPayments";
 import { paymentOf, submitPayment } from "~/wallet/payments";
-import type { Payment, PaymentOptions } from "~/wallet/paymentTypes";
+import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { agreementFor } from "./agreement";
 import { broadcasterOf } from "./broadcaster";
-import { isInPool } from "./lostOutcome";
-import { nonceOf, sentNoteOf } from "./nonces";
+import { useUpNonce } from "./fillGap";
+import { findSent, nonceOf, sentNoteOf } from "./nonces";
 import type { EvmService } from "./service";
 import type { EvmSigner } from "./signer";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
-/** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was surely not sent. */
+/** Longer than it takes to mine several blocks. */
+const MAX_WAIT_MS = 30_000;
+
+/** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was not sent. */
 export function sendPayment(
   service: EvmService,
   signer: EvmSigner,
@@ -20,12 +24,25 @@ export function sendPayment(
   const { from, shownFee } = options;
   const gasPrice = options.gasPrice ? BigInt(options.gasPrice) : undefined;
   const agreement = agreementFor({ from, shownFee }, request.value);
+  const broadcaster = broadcasterOf(service);
   return signer.inTurn(async () => {
-    // Signed first, since its nonce decides whether an equal payment can arrive beside it.
-    const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
-    const payment = evmPaymentOf(amount, receiver, signed, options);
-    await avoidDoublePayment(service, payment, signed.nonce);
-    return submitPayment(broadcasterOf(service), payment, sentNoteOf(signed));
+    for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
+      const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
+      const payment = evmPaymentOf(amount, receiver, signed, options);
+      const equal = await checkLost(broadcaster, from, payment.transaction, options.tokenAddress);
+      const lost = await Promise.all(
+        equal.map(async ({ id, transaction }) => ({ id, nonce: (await nonceOf(transaction)) ?? 0 })),
+      );
+      // Of two payments with the same nonce the chain takes only one.
+      if (lost.every(({ nonce }) => nonce === signed.nonce))
+        return submitPayment(broadcaster, payment, sentNoteOf(signed));
+      // A lost one with a lower nonce will soon be decided. One with a higher nonce could follow the payment, which therefore
+      // has to take that nonce itself.
+      const later = lost.find(({ nonce }) => nonce > signed.nonce);
+      const note = later && (await findSent(later.id));
+      if (note) await attempt(() => useUpNonce(signer, [note]));
+    }
+    throw mayArrive();
   });
 }
 
@@ -36,27 +53,3 @@ export const evmPaymentOf = (
   { hash: id, from, chainId, raw }: SignedTransaction,
   options: PaymentOptions,
 ) => paymentOf(from, { id, from, to, value, chainId, signedTransaction: raw }, options);
-
-/** Longer than it takes to mine several blocks. */
-const MAX_WAIT_MS = 30_000;
-
-/**
- * Equal payments may be lost and still arrive. Returns when none of them can arrive beside the new one; throws when one has
- * arrived, or stays open.
- */
-async function avoidDoublePayment(service: EvmService, { scope, transaction }: Payment, nonce: number) {
-  for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
-    const equal = await checkLost(broadcasterOf(service), scope.wallet, transaction, scope.tokenAddress);
-    let isEarlierOpen = false;
-    for (const { transaction: lost } of equal) {
-      const lostNonce = (await nonceOf(lost)) ?? 0;
-      // It would follow the new payment, if some node has kept it.
-      if (lostNonce > nonce && (await isInPool(service, lost))) throw mayArrive();
-      // It is decided before the new payment can be mined, so it is worth waiting for.
-      if (lostNonce < nonce) isEarlierOpen = true;
-      // Of two with the same nonce the chain takes only one.
-    }
-    if (!isEarlierOpen) return;
-  }
-  throw mayArrive();
-}

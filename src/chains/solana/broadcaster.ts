@@ -74,7 +74,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       if (!signed) return undefined;
       // The chain's height decides. The device's clock, which may be wrong, only spares the request for young transfers.
       const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
-      if (isOld && (await client.height()) > signed.until + SPARE_BLOCKS) return "ask history";
+      if (isOld && (await client.height()) > signed.until + SPARE_BLOCKS) return "over";
       // Send it again: the network may have dropped it, or never received it.
       await client.send(signed.bytes).catch(() => {});
     },
@@ -103,8 +103,8 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       // The height comes first, or a payment that arrives between the two questions would count as over.
       const isOver = (await client.height("processed")) > until;
       const status = await client.statusOf(id);
-      if (status && !status.err) return "arrived";
-      return status || isOver ? "ask history" : "open";
+      if (status && !status.err) return { status: "successful" };
+      return status || isOver ? "over" : "open";
     },
 
     onSettled: client.forget,

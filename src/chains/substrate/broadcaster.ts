@@ -33,7 +33,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
     // Without a sign: the device's clock may have been set back.
     const age = Math.abs(Date.now() - createdTime);
     const found = await attempt(() => findTransfer(client, from, signed));
-    if (!found) return age > REMEMBERED ? "ask history" : undefined;
+    if (!found) return age > REMEMBERED ? "unclear" : undefined;
     if (found === "over") return { unconfirmed: { status: "failed" } };
     if (found !== "open") {
       const fee = found.fee === undefined ? undefined : formatBigNumber(found.fee, await decimals());
@@ -52,8 +52,8 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
 
   async outcomeOfLost({ from, signedTransaction = "{}" }) {
     const found = await findTransfer(client, from, JSON.parse(signedTransaction));
-    if (typeof found === "string") return found;
-    return found.isSuccess ? "arrived" : "over";
+    if (found === "open") return found;
+    return { status: found !== "over" && found.isSuccess ? "successful" : "failed" };
   },
 
   onSettled: client.forget,

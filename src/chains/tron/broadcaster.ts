@@ -35,7 +35,7 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     if (!signed) return undefined;
     // The chain's clock decides. The device's clock, which may be wrong, only spares the request for young transfers.
     const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
-    if (isOld && (await client.now()) > signed.until + GIVE_UP_AFTER_MS) return "ask history";
+    if (isOld && (await client.now()) > signed.until + GIVE_UP_AFTER_MS) return "over";
     // The node has one of the two answers: the other follows within seconds.
     if (info || result) return undefined;
     // Send it again: the network may have dropped it, or never received it.
@@ -54,8 +54,8 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     // The clock comes first, or a payment that arrives between the two questions would count as over.
     const isOver = (await client.now()) > until;
     const result = await client.findResult(id);
-    if (result === "SUCCESS") return "arrived";
-    return result || isOver ? "ask history" : "open";
+    if (result === "SUCCESS") return { status: "successful" };
+    return result || isOver ? "over" : "open";
   },
 
   onSettled: client.forget,

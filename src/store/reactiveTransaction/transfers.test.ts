@@ -101,10 +101,12 @@ test("loaded pages settle what they list, append at the end and come first when 
   expect(list(refreshed)).toEqual(["new successful", "c successful", "b successful", "a successful"]);
 });
 
-test("an explorer's word alone makes no pending payment fail", () => {
-  const transactions = [transfer("mine", { status: "failed" }), transfer("old", { status: "failed" })];
+test("an explorer's word alone makes no payment fail, pending or successful", () => {
+  const transactions = ["mine", "done", "old"].map((id) => transfer(id, { status: "failed" }));
   const failures = fetchTransactionsSuccess(bnb, { transactions, isFirstFetch: true, canLoadMore: false });
-  expect(list(play(reactiveTransactionReducer, [send("mine"), failures]))).toEqual(["mine pending", "old failed"]);
+  const done = updatePendingTransaction(bnb, { id: "done", status: "successful" });
+  const state = play(reactiveTransactionReducer, [send("mine"), send("done"), done, failures]);
+  expect(list(state).toSorted()).toEqual(["done successful", "mine pending", "old failed"]);
 });
 
 test("paging remembers the failed page until one arrives, or a new list begins", () => {
