@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { AppImages } from "~/components/images/appImages";
 import { scaled } from "~/components/styles";
 import { useColors } from "~/components/useColors";
-import { ChainLogo } from "./ChainLogo";
+import { ChainLogo, chainPicture } from "./ChainLogo";
 
 type WithChainLogoProps = {
   chain?: { chainId: number; symbol?: string };
@@ -16,7 +16,9 @@ type WithChainLogoProps = {
 /** A logo with its chain's small one at the corner: many coins and tokens exist on several chains. */
 export function WithChainLogo({ chain, coin, size = 16, children }: WithChainLogoProps) {
   const { mainBackground } = useColors();
-  const isSame = chain && coin && AppImages.chain[chain.chainId] === AppImages.crypto[coin.toLowerCase()];
+  // A coin without a picture of its own goes by its chain's.
+  const coinPicture = chain && coin && (AppImages.crypto[coin.toLowerCase()] ?? AppImages.chain[chain.chainId]);
+  const isSame = coinPicture === chainPicture(chain);
   if (!chain || isSame) return children;
   const ring = { borderColor: mainBackground, backgroundColor: mainBackground, borderRadius: size / 2 + BORDER };
   return (
