@@ -34,6 +34,10 @@ function Word({ keyword, onTyped }: { keyword: string; onTyped: () => void }) {
   const colors = useColors();
   const [text, setText] = useState("");
   const [isWrong, setIsWrong] = useState(false);
+  const type = (typed: string) => {
+    setText(typed);
+    setIsWrong(false);
+  };
   const check = () => (plain(text) === plain(keyword) ? onTyped() : setIsWrong(true));
 
   return (
@@ -47,7 +51,7 @@ function Word({ keyword, onTyped }: { keyword: string; onTyped: () => void }) {
         aria-label={keyword}
         autoCapitalize="none"
         value={text}
-        onChangeText={setText}
+        onChangeText={type}
         onSubmitEditing={check}
       />
       {isWrong && (
