@@ -5,6 +5,7 @@ import { useSelector } from "react-redux";
 import { Button } from "~/components/Button";
 import { Page } from "~/components/Page";
 import { TextVYN } from "~/components/TextVYN";
+import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { AmountField } from "~/features/send/AmountField";
@@ -25,6 +26,7 @@ import { useNFTReceiver } from "./useNFTReceiver";
 /** The form to send an NFT: receiver, and for an ERC-1155 token the quantity. */
 export default function NFTSendScreen() {
   const { t } = useTranslation();
+  const colors = useColors();
   const text = (key: TextIn<"nftSendScreen">) => t(`nftSendScreen.${key}`);
   const [id] = useState((useRoute().params as { data?: string } | undefined)?.data ?? "");
   const nft = useSelector((state: RootState) => nftFromIdSelector(state, id));
@@ -62,7 +64,7 @@ export default function NFTSendScreen() {
             onChange={receiver.setText}
             error={receiver.isWrong}
           />
-          {receiver.isLooking && <ActivityIndicator size="small" />}
+          {receiver.isLooking && <ActivityIndicator size="small" color={colors.textSub} />}
           {receiver.resolvedAddress && (
             <TextVYN sub paddingHorizontal={12}>
               {`${t("contactScreen.addressLabel")}: ${formatDisplayAddress(receiver.resolvedAddress)}`}

@@ -55,6 +55,7 @@ function refreshFigures() {
 
 function Rewards({ wallet }: { wallet: WalletInfo }) {
   const { t } = useTranslation();
+  const { primary } = useColors();
   const { isFromDeepLink, isFromSetting, code } = (useRoute().params as Params) ?? {};
   const info = useSelector((state: RootState) => referralInfoSelector(state, wallet.address));
   const isFocused = useScreenFocused();
@@ -145,7 +146,7 @@ function Rewards({ wallet }: { wallet: WalletInfo }) {
       }
     >
       {node === undefined ? (
-        <ActivityIndicator size="large" style={styles.waiting} />
+        <ActivityIndicator size="large" color={primary} style={styles.waiting} />
       ) : node === "failed" ? (
         <ErrorState onRetry={refresh} />
       ) : tab === "reward" ? (

@@ -24,6 +24,7 @@ import { useSendToken } from "./useSendToken";
 /** Sends a coin or token, on any chain. */
 export default function SendTokenScreen() {
   const { t } = useTranslation();
+  const colors = useColors();
   const asset = useRouteData<SentAsset>();
   const { chainId, symbol = "", chain } = asset;
   const payment = useSendToken(asset);
@@ -64,7 +65,7 @@ export default function SendTokenScreen() {
         onChange={receiver.setText}
         error={receiver.text ? receiver.isWrong : form.isMissingShown}
       />
-      {receiver.isLooking && <ActivityIndicator size="small" />}
+      {receiver.isLooking && <ActivityIndicator size="small" color={colors.textSub} />}
       <Found label={t("contactScreen.addressLabel")}>{formatDisplayAddress(receiver.resolvedAddress ?? "")}</Found>
       <Found label={t("sendTokenScreen.domainLabel")}>{receiver.domain}</Found>
 
