@@ -10,6 +10,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { OwnHistoryPage, SentTransaction } from "~/wallet/paymentTypes";
 import { loadTools } from "./loadTools";
 import { nonceOf } from "./nonces";
+import { TRANSFER } from "./receipt";
 
 const coinDecimals = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals;
 
@@ -94,11 +95,27 @@ export async function readOwnHistory(transaction: SentTransaction, page: number)
   const entries = listOf(data?.result);
   const own = entries.filter(({ from }) => from.toLowerCase() === address.toLowerCase());
   const nonces = own.map((entry) => Number(entry.nonce));
+  const listed = entries.find(({ hash }) => hash === transaction.id);
+  const hasMoved = !listed?.input.startsWith(TRANSFER) || (await isTokenTransfer(chainId, listed));
+  const endOf = (entry: ExplorerTransaction) => {
+    const status = statusOf(entry);
+    return entry === listed && status === "successful" && !hasMoved ? "pending" : status;
+  };
   return {
-    entries: entries.map((entry) => ({ ...common(chainId, entry), status: statusOf(entry) })),
+    entries: entries.map((entry) => ({ ...common(chainId, entry), status: endOf(entry) })),
     reachesBack: entries.length > 0 && nonces.every((known) => known < Number(nonce)),
     isReplaced: nonces.some((known) => known === nonce),
   };
+}
+
+/**
+ * Some tokens return false where others revert: explorers call such a transaction successful, but list no transfer. A new
+ * transfer may be missing, too.
+ */
+async function isTokenTransfer(chainId: number, { hash, from: address, to: contractAddress }: ExplorerTransaction) {
+  const query = { address, chainId, contractAddress, page: 1, offset: NONCE_SEARCH_PAGE, sort: "desc" } as const;
+  const { data } = await evmHistoryApi.fetchTransactionHistoryContractApi(query);
+  return listOf(data?.result).some((transfer) => transfer.hash === hash);
 }
 
 /** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not answer. */

@@ -18,7 +18,7 @@ export async function lookUpTransaction(client: PublicClient, hash: Hex): Promis
 }
 
 /** The call `transfer(address,uint256)` of a token. */
-const TRANSFER = "0xa9059cbb";
+export const TRANSFER = "0xa9059cbb";
 
 async function describe(
   client: PublicClient,

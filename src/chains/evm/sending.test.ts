@@ -2,14 +2,17 @@ import { type Hex, parseTransaction } from "viem";
 import { generatePrivateKey, privateKeyToAccount } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { formatBigNumber } from "~/core/amounts";
+import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { FeeHasRisen } from "~/wallet/feeLimit";
+import { findEnd } from "~/wallet/paymentEnd";
 import { Refusal } from "~/wallet/refusal";
 import { keychainStorage } from "~/wallet/storedSecrets";
 import { watchTransfers } from "../testTransfers";
 import { approval } from "./allowance";
+import { broadcasterOf } from "./broadcaster";
 import { EvmProvider } from "./provider";
 import { EvmSigner } from "./signer";
 import { anyFee, anything, SAND, TICKET, USDT } from "./testWorld";
@@ -338,5 +341,10 @@ test("a token payment that has moved nothing has failed, although its block call
   await world.node(1, "evm_mine");
   await world.node(1, "anvil_setCode", token, code);
   await world.resumeBlocks(1);
+  // The explorer calls it successful, too.
+  await world.weather({ path: "rpc/1~", how: "down" });
+  const payment = transfers()[paid] as TrackedTransaction;
+  expect(await findEnd(broadcasterOf(wallet), payment)).toBeUndefined();
+  await world.weather();
   expect((await settled(paid))?.status).toBe("failed");
 });
