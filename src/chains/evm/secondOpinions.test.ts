@@ -190,3 +190,16 @@ test("a wallet that has paid elsewhere can pay, although one of two endpoints is
   await app.pay(app.friend, "2");
   await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
 });
+
+test("nobody pays for the places before a refused payment that a single endpoint has put far too high", async () => {
+  const app = await begin();
+  const others = { path: "rpc/1~", how: "down" } as const;
+  const error = { code: -32000, message: "insufficient funds for gas * price + value" };
+  const refusing = { path: "rpc/1", containing: "eth_sendRawTransaction", how: "pretends", answer: { error } } as const;
+  await world.weather(others, refusing, lie("eth_getTransactionCount", "0x9"));
+  expect(await app.pay(app.friend, "1")).toBe("");
+  await world.weather();
+  await app.pay(app.friend, "1");
+  await vi.waitFor(async () => expect(await app.received()).toBe(1), 5000);
+  expect(await world.node(1, "eth_getTransactionCount", app.info.address, "latest")).toBe("0x1");
+});

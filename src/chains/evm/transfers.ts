@@ -6,6 +6,7 @@ import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { agreementFor } from "./agreement";
 import { broadcasterOf } from "./broadcaster";
 import { useUpNonce } from "./fillGap";
+import { isInPool } from "./lostOutcome";
 import { findSent, nonceOf, sentNoteOf } from "./nonces";
 import type { EvmService } from "./service";
 import type { EvmSigner } from "./signer";
@@ -31,15 +32,19 @@ export function sendPayment(
       const payment = evmPaymentOf(amount, receiver, signed, options);
       const equal = await checkLost(broadcaster, from, payment.transaction, options.tokenAddress);
       const lost = await Promise.all(
-        equal.map(async ({ id, transaction }) => ({ id, nonce: (await nonceOf(transaction)) ?? 0 })),
+        equal.map(async ({ transaction }) => ({ transaction, nonce: (await nonceOf(transaction)) ?? 0 })),
       );
+      // Before one with a much higher nonce others would have to come. It matters only where a node keeps it for that.
+      const isFar = ({ nonce }: { nonce: number }) => nonce > signed.nonce + 1;
+      for (const { transaction } of lost.filter(isFar)) if (await isInPool(service, transaction)) throw mayArrive();
+      const near = lost.filter((one) => !isFar(one));
       // Of two payments with the same nonce the chain takes only one.
-      if (lost.every(({ nonce }) => nonce === signed.nonce))
+      if (near.every(({ nonce }) => nonce === signed.nonce))
         return submitPayment(broadcaster, payment, sentNoteOf(signed));
-      // A lost one with a lower nonce will soon be decided. One with a higher nonce could follow the payment, which therefore
+      // A lost one with a lower nonce will soon be decided. One with the next nonce could follow the payment, which therefore
       // has to take that nonce itself.
-      const later = lost.find(({ nonce }) => nonce > signed.nonce);
-      const note = later && (await findSent(later.id));
+      const next = near.find(({ nonce }) => nonce > signed.nonce);
+      const note = next && (await findSent(next.transaction.id));
       if (note) await attempt(() => useUpNonce(signer, [note]));
     }
     throw mayArrive();
