@@ -31,6 +31,13 @@ export function ChainBadge({ chain, large }: { chain?: { chainId: number; protoc
 }
 
 const styles = createStyles({
-  badge: { minWidth: 24, minHeight: 16, borderRadius: 8, paddingHorizontal: 7, alignItems: "center" },
+  badge: {
+    minWidth: 24,
+    minHeight: 16,
+    borderRadius: 8,
+    paddingHorizontal: 7,
+    alignItems: "center",
+    justifyContent: "center",
+  },
   large: { minWidth: 70, minHeight: 24, borderRadius: 16, paddingVertical: 2 },
 });

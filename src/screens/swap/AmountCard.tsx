@@ -56,7 +56,9 @@ export function AmountTokenInput({
     <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
       <RowContainer justifyContent="space-between" gap={8}>
         <Touchable aria-label={`${label}: ${chain}`} small onPress={card.onSelectChain} style={styles.chain}>
-          <TextVYN sub>{label}</TextVYN>
+          <TextVYN sub flexShrink={0}>
+            {label}
+          </TextVYN>
           <ChainLogo chain={{ chainId }} size={16} />
           <TextVYN semiBold fontSize={fitting(14, 255, chain)} numberOfLines={1} flexShrink={1}>
             {chain}
