@@ -62,7 +62,7 @@ export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId"
  * What a chain's nodes say about the end of a transaction: `findEnd` decides by it. Undefined while it is open, or while no
  * node answers.
  * - An outcome: several nodes agree, or it is a success that no node denies.
- * - "unconfirmed": a single node says so, and no other one could be asked.
+ * - "unconfirmed": a single node says so and no other one could be asked, or it is not certain yet.
  * - "over": no block can take it any more, and no node knows it.
  * - "unclear": nodes contradict one another, or they do not know whether it has ended.
  */

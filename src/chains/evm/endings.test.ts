@@ -213,6 +213,27 @@ test("a payment that was called refused does not follow the one that is made in 
   expect(await coinsOf(friend)).toBe(ETHER);
 }, 60_000);
 
+test("a payment that was refused can be made later, also where there is no explorer", async () => {
+  const { app, friend } = await begin();
+  const refusal = {
+    path: "rpc/1",
+    containing: "eth_sendRawTransaction",
+    how: "pretends",
+    answer: { error: poor },
+  } as const;
+  await world.weather(noExplorer, refusal);
+  expect(await app.pay(friend, "1")).toBe("");
+  await world.weather(noExplorer);
+  // Other payments use its nonce, which is forgotten in the end.
+  for (const amount of ["2", "3"]) {
+    await app.pay(newFriend(), amount);
+    await vi.waitFor(() => expect(app.statuses()).toContain(`${amount} successful`), 10_000);
+    later(15);
+  }
+  await app.pay(friend, "1");
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+}, 60_000);
+
 test("a payment that was called refused arrives once on a device that stores nothing any more", async () => {
   const { app, friend } = await begin();
   const { storage } = await import("~/platform/storage");

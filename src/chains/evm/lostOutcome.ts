@@ -41,7 +41,7 @@ export async function findLostOutcome(service: EvmService, transaction: SentTran
   if (nonce === undefined || mined === undefined || mined <= nonce) return "open";
   const isReplaced = sent.some((note) => note.nonce === nonce && note.minedAt);
   // Nodes that lag may count it before they show it.
-  return isReplaced ? { status: "failed" } : "unclear";
+  return isReplaced ? { status: "failed" } : { unconfirmed: { status: "failed" } };
 }
 
 /** Whether some node keeps a transaction until its turn has come. */
