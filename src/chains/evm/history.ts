@@ -95,6 +95,7 @@ export async function readOwnHistory(transaction: SentTransaction, page: number)
   const entries = listOf(data?.result);
   const own = entries.filter(({ from }) => from.toLowerCase() === address.toLowerCase());
   const nonces = own.map((entry) => Number(entry.nonce));
+  const isWhole = entries.length > 0 && entries.length < NONCE_SEARCH_PAGE;
   const listed = entries.find(({ hash }) => hash === transaction.id);
   const hasMoved = !listed?.input.startsWith(TRANSFER) || (await isTokenTransfer(chainId, listed));
   const endOf = (entry: ExplorerTransaction) => {
@@ -103,7 +104,8 @@ export async function readOwnHistory(transaction: SentTransaction, page: number)
   };
   return {
     entries: entries.map((entry) => ({ ...common(chainId, entry), status: endOf(entry) })),
-    reachesBack: entries.length > 0 && nonces.every((known) => known < Number(nonce)),
+    // A full page of incoming ones alone may be newer.
+    reachesBack: own.length ? nonces.every((known) => known < Number(nonce)) : isWhole,
     isReplaced: nonces.some((known) => known === nonce),
   };
 }
