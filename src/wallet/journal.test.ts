@@ -55,7 +55,7 @@ test("a lost payment whose note breaks off, wherever that is, holds up no other 
     await storage.set("journal", text.slice(0, end));
     const { checkLost } = await import("./lostPayments");
     const silent = async () => undefined;
-    const broadcaster = { broadcast: silent, outcomeOf: silent, outcomeOfLost: async () => "open" as const };
+    const broadcaster = { broadcast: silent, findingOf: silent, findingOfLost: async () => "open" as const };
     await checkLost(broadcaster, "0xA", { chainId: 1, to: "0xB", value: "1" });
   }
 });

@@ -100,7 +100,7 @@ export const journal = {
   /** Writes the notes in one step. False: storage refuses, and they are not added. */
   add: <N extends Note>(...added: N[]) => change((known) => [...without(known, added), ...added]),
 
-  /** The same for what happens in any case, like a payment: when storage refuses, the notes are known until the app ends. */
+  /** The same for what happens in any case, like a payment: when storage refuses to write, the notes are known until the app ends. */
   keep: <N extends Note>(...added: N[]) => change((known) => [...without(known, added), ...added], true),
 
   /** Like `keep`, and removes `old` in the same step: the next start finds these or those. */

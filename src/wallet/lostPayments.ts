@@ -39,7 +39,8 @@ export async function payOnce(
   sign: () => Promise<Parameters<typeof paymentOf>[1]>,
   isAgreed: (lost: TrackedTransaction) => boolean = () => true,
 ): Promise<string> {
-  const equal = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
+  const open = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
+  const equal = open.filter(({ isEqual }) => isEqual);
   if (equal.some(({ isUnclear }) => isUnclear)) throw mayArrive();
   const lost = equal.filter(({ transaction }) => isAgreed(transaction)).at(-1);
   if (lost) {
@@ -55,15 +56,17 @@ export async function payOnce(
   return submitPayment(broadcaster, paymentOf(wallet, await sign(), options));
 }
 
-/** An equal payment that is lost and may arrive all the same. */
-interface EqualNote extends LostNote {
+/** A lost payment to the same receiver, which may arrive all the same. */
+interface OpenNote extends LostNote {
+  /** The same amount of the same token. */
+  isEqual: boolean;
   /** Neither nodes nor history tell whether it can arrive any more, or has arrived. */
   isUnclear: boolean;
 }
 
 /**
- * Checks the lost payments to the same receiver before the next one. Returns those that are equal and may still arrive, the
- * last one lost at the end. Throws when one has arrived after all, and writes it down, so that the user sees it before they pay
+ * Checks the lost payments to the same receiver before the next one. Returns those that may still arrive, the last one lost at
+ * the end. Throws when one has arrived after all, and writes it down, so that the user sees it before they pay
  * again.
  */
 export async function checkLost(
@@ -71,35 +74,41 @@ export async function checkLost(
   wallet: string,
   { chainId, to, value }: Terms,
   tokenAddress?: string,
-): Promise<EqualNote[]> {
-  const equal: EqualNote[] = [];
+): Promise<OpenNote[]> {
+  const open: OpenNote[] = [];
   for (const note of await lostPayments(wallet, chainId)) {
     const { transaction, scope } = note;
     // On some chains letter case does not matter in an address.
     if (transaction.to.toLowerCase() !== to.toLowerCase() || !isOnThisNetwork(broadcaster, transaction)) continue;
-    const state = await findState(broadcaster, note);
+    const state = await review(broadcaster, note);
     if (state === "arrived") {
-      await writeDownArrived(broadcaster, note);
       throw new Refusal("An earlier payment has arrived", {
         message: "sendTokenScreen.earlierHasArrived",
         context: {},
       });
     }
-    if (state === "over") await journal.remove(note);
-    else if (transaction.value === value && scope.tokenAddress === tokenAddress)
-      equal.push({ ...note, isUnclear: state === "unclear" });
+    const isEqual = transaction.value === value && scope.tokenAddress === tokenAddress;
+    if (state !== "over") open.push({ ...note, isEqual, isUnclear: state === "unclear" });
   }
-  return equal;
+  return open;
 }
 
 export const mayArrive = () =>
   new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
+/** Finds out what has become of a lost payment. Writes it down if it has arrived, and forgets it once it cannot any more. */
+export async function review(broadcaster: Broadcaster, note: LostNote) {
+  const state = await findState(broadcaster, note);
+  if (state === "arrived") await writeDownArrived(broadcaster, note);
+  if (state === "over") await journal.remove(note);
+  return state;
+}
+
 const ask = <Answer>(question: () => Promise<Answer>) => withTimeout(TIMEOUT_MS, attempt(question), undefined);
 
 async function findState(broadcaster: Broadcaster, note: LostNote): Promise<"arrived" | "open" | "over" | "unclear"> {
   const { transaction } = note;
-  const found = await ask(() => broadcaster.outcomeOfLost(transaction));
+  const found = await ask(() => broadcaster.findingOfLost(transaction));
   if (found === "open" || (!found && ageOf(note) < SURELY_VALID_MS)) return "open";
   const end = await ask(() => decideEnd(broadcaster, transaction, found ?? "unclear"));
   if (!end) return "unclear";

@@ -16,7 +16,7 @@ async function openApp(quantityOf: () => Promise<string>) {
   const [{ createTestStore }, transfers] = await Promise.all([import("~/store/testStore"), import("./nftTransfers")]);
   await createTestStore({});
   const end = { status: "successful" as const, blockTime: 1, block: "7" };
-  return { ...transfers, broadcaster: { broadcast: async () => {}, outcomeOf: async () => end, quantityOf } };
+  return { ...transfers, broadcaster: { broadcast: async () => {}, findingOf: async () => end, quantityOf } };
 }
 
 test("the end of a transfer is told once, although the app ends while a node still counts what is left", async () => {

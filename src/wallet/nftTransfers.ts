@@ -95,7 +95,7 @@ export async function submitNFT(broadcaster: NFTBroadcaster, signed: NFTTransfer
     await broadcaster.broadcast(transaction);
   } catch (error) {
     if (error instanceof Refusal) {
-      const changed = (await broadcaster.notesAtEnd?.(transaction, error)) ?? [];
+      const changed = (await broadcaster.changedNotes?.(transaction, error)) ?? [];
       await journal.exchange([nftNoteOf(transfer)], ...changed);
       throw error;
     }
@@ -115,7 +115,7 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   const outcome = await waitForOutcome(broadcaster, transaction);
   const isSent = outcome?.status === "successful";
   if (outcome) {
-    await journal.keep(...((await broadcaster.notesAtEnd?.(transaction, outcome)) ?? []));
+    await journal.keep(...((await broadcaster.changedNotes?.(transaction, outcome)) ?? []));
     broadcaster.onSettled?.(transaction, outcome);
   }
   const block = isSent ? outcome.block : undefined;

@@ -6,7 +6,7 @@ const LONGEST_LAG_MS = 20 * 60_000;
 
 /** How a transaction has ended, whatever its chain; undefined while that is open. */
 export const findEnd = async (follower: Follower, transaction: SentTransaction): Promise<Outcome | undefined> =>
-  decideEnd(follower, transaction, await follower.outcomeOf(transaction));
+  decideEnd(follower, transaction, await follower.findingOf(transaction));
 
 /**
  * How a transaction has ended, after what its nodes say. If the app believed a wrong "failed", the user would pay again what has
@@ -19,13 +19,15 @@ export async function decideEnd(
 ): Promise<Outcome | undefined> {
   if (!found || (typeof found === "object" && "status" in found)) return found;
   const listed = await attempt(() => findInHistory(follower, transaction));
-  if (listed && listed !== "missing") return listed;
+  const isMissing = listed === "missing";
+  if (listed && !isMissing) return listed;
   if (found === "unclear") return undefined;
-  if (found === "over") return listed && { status: "failed" };
+  if (found === "dropped") return { status: "failed" };
+  if (found === "over") return isMissing ? { status: "failed" } : undefined;
   // Without a sign: the device's clock may have been set back.
   const isOld = Math.abs(Date.now() - transaction.createdTime) > LONGEST_LAG_MS;
   // A single node is believed once nothing has contradicted it for long. A success may count earlier: nobody pays it again.
-  const isBelieved = isOld || (found.unconfirmed.status === "successful" && !listed);
+  const isBelieved = isOld || (found.unconfirmed.status === "successful" && !isMissing);
   return isBelieved ? found.unconfirmed : undefined;
 }
 

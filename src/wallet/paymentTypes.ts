@@ -63,10 +63,11 @@ export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId"
  * node answers.
  * - An outcome: several nodes agree, or it is a success that no node denies.
  * - "unconfirmed": a single node says so and no other one could be asked, or it is not certain yet.
+ * - "dropped": no node knows it, and none takes it any more.
  * - "over": no block can take it any more, and no node knows it.
  * - "unclear": nodes contradict one another, or they do not know whether it has ended.
  */
-export type Finding = Outcome | { unconfirmed: Outcome } | "over" | "unclear" | undefined;
+export type Finding = Outcome | { unconfirmed: Outcome } | "dropped" | "over" | "unclear" | undefined;
 
 /** Sends signed transactions and tells how they ended: what differs between the chain families. */
 export interface Follower {
@@ -75,17 +76,17 @@ export interface Follower {
   /** Sends `signedTransaction` to a node. Throws a `Refusal`, or any other error when it may have been taken. */
   broadcast(transaction: SentTransaction): Promise<unknown>;
   /** Asks the nodes how a transaction has ended. May broadcast again what the network has forgotten. */
-  outcomeOf(transaction: SentTransaction): Promise<Finding>;
+  findingOf(transaction: SentTransaction): Promise<Finding>;
   /**
    * A page, from 1, of the sending account's history; of its tokens, where the chain lists those apart and one was sent.
-   * Required wherever `outcomeOf` may leave the decision to the history.
+   * Required wherever `findingOf` may leave the decision to the history.
    */
   readHistory?(transaction: SentTransaction, page: number): Promise<OwnHistoryPage>;
   /**
    * The family's own notes as they are after the end of a transaction, or after a refusal. They are stored in the same step as
    * the payment's, so that an end of the app never finds one of the two changed.
    */
-  notesAtEnd?(transaction: SentTransaction, end: Outcome | Refusal): Promise<Note[]>;
+  changedNotes?(transaction: SentTransaction, end: Outcome | Refusal): Promise<Note[]>;
   /** Called before the balances are read again. */
   onSettled?(transaction: SentTransaction, outcome: Outcome): void;
 }
@@ -93,7 +94,7 @@ export interface Follower {
 /** The same for payments. `payments.ts` does the rest. */
 export interface Broadcaster extends Follower {
   /** What has become of a lost payment, according to the nodes. "open": a block may still take it. Never broadcasts. */
-  outcomeOfLost(transaction: SentTransaction): Promise<Finding | "open">;
+  findingOfLost(transaction: SentTransaction): Promise<Finding | "open">;
   /** The next payment replaces the lost ones, so that only one of them can arrive. */
   isReplacing?: boolean;
 }

@@ -37,8 +37,8 @@ async function openApp() {
 
 const silent = {
   broadcast: async () => {},
-  outcomeOf: async () => undefined,
-  outcomeOfLost: async () => "open",
+  findingOf: async () => undefined,
+  findingOfLost: async () => "open",
 } satisfies Broadcaster;
 
 const isNoted = async (id: string) => (await storage.get("journal"))?.includes(`"${id}"`) ?? false;
@@ -53,7 +53,7 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
       noted.push(await isNoted(id));
       throw new Error("internal error");
     },
-    outcomeOf: async () => outcomes.shift(),
+    findingOf: async () => outcomes.shift(),
   };
   expect(await submitPayment(broadcaster, payment("a"))).toBe("a");
   expect([noted, status("a")]).toEqual([[true], "pending"]);
@@ -103,7 +103,7 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
     if (!found || found instanceof Error) throw found;
     return found;
   });
-  const broadcaster: Broadcaster = { ...silent, outcomeOf: async () => "over", readHistory };
+  const broadcaster: Broadcaster = { ...silent, findingOf: async () => "over", readHistory };
   await submitPayment(silent, payment("over"));
   stopFollowing(-2);
   await followAgain(broadcaster, scope, "over");
@@ -121,7 +121,7 @@ test("the next start knows of a payment whose record was never written, and of i
   expect(status("c")).toBeUndefined();
   await restorePayments();
   expect(status("c")).toBe("pending");
-  await followAgain({ ...silent, outcomeOf: async () => ({ status: "successful" }) }, scope, "c");
+  await followAgain({ ...silent, findingOf: async () => ({ status: "successful" }) }, scope, "c");
   expect(status("c")).toBe("successful");
   expect(createMemo).toHaveBeenCalledExactlyOnceWith(-2, "c", "For the cake", "Me", "You");
 });
@@ -142,8 +142,8 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
       const answer = answers.shift();
       if (answer) throw answer;
     },
-    outcomeOf: async () => (fate.isOver ? { status: "successful" } : undefined),
-    outcomeOfLost: async () => fate.refused,
+    findingOf: async () => (fate.isOver ? { status: "successful" } : undefined),
+    findingOfLost: async () => fate.refused,
   };
   const isSettled = async (id: string) => {
     fate.isOver = true;
@@ -194,7 +194,7 @@ test("wherever the app ends, a payment that was given up is not sent again, and 
   });
   // The stored state never comes to know it.
   const { transactions } = store.getState().reactiveTransaction;
-  await followAgain({ ...silent, outcomeOf: async () => ({ status: "failed" }) }, scope, "gone");
+  await followAgain({ ...silent, findingOf: async () => ({ status: "failed" }) }, scope, "gone");
   storing.mockRestore();
   expect(journals).not.toEqual([]);
   for (const text of journals) {

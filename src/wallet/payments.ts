@@ -43,7 +43,8 @@ export function paymentOf(
   };
 }
 
-// A payment that is not over has one note in the journal, which says what the next start does.
+// A payment that is not over has one of these notes in the journal, which says what the next start does. A chain family may keep
+// others beside it: see `changedNotes`.
 
 /** The payment may have left: the next start goes on with it. */
 interface PaymentNote extends Note, Payment {
@@ -174,7 +175,7 @@ export async function waitForOutcome(broadcaster: Follower, transaction: SentTra
 
 /** Notes how a payment has ended. Returns whether it is lost; otherwise its own note stays until the state is in storage. */
 async function noteEnd(broadcaster: Broadcaster, payment: Payment, end: Outcome | Refusal): Promise<boolean> {
-  const changed = (await broadcaster.notesAtEnd?.(payment.transaction, end)) ?? [];
+  const changed = (await broadcaster.changedNotes?.(payment.transaction, end)) ?? [];
   const isRefused = end instanceof Refusal;
   const isLost = isRefused || (end.status === "failed" && !end.blockTime);
   if (isLost) {
@@ -234,7 +235,7 @@ export async function restorePayments() {
     const record = recordOf(note.scope, note.id);
     if (!record) addPendingTransaction(note.scope, { transaction: note.transaction });
     else if (record.status !== "pending" && !followed.has(note.id)) {
-      // The app ended in the middle of `settle`.
+      // The app ended in the middle of `settle`, or a page of the chain's history has told the end.
       storeMemo(note, record.status);
       await journal.remove(note);
     }

@@ -38,7 +38,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
 
     broadcast: ({ signedTransaction = "{}" }) => client.submitTx(hex.decode(JSON.parse(signedTransaction).bytes)),
 
-    async outcomeOf({ id, from, createdTime, signedTransaction }) {
+    async findingOf({ id, from, createdTime, signedTransaction }) {
       const found = await client.getAdaTransaction(id);
       if (found) return { status: "successful", ...detailsOf(found) };
       // Without a sign: the device's clock may have been set back.
@@ -65,7 +65,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       };
     },
 
-    async outcomeOfLost({ id, from, signedTransaction = "{}" }) {
+    async findingOfLost({ id, from, signedTransaction = "{}" }) {
       const { lastSlot, spent }: SignedTransfer = JSON.parse(signedTransaction);
       client.forget();
       const [{ slot }, { settled, expected }] = await Promise.all([

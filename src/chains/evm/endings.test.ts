@@ -358,3 +358,39 @@ test("a payment whose block the chain drops comes back with the next one", async
   later(2);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER), 10_000);
 });
+
+test("a payment that was called refused is found again before the same receiver gets another amount", async () => {
+  const { app, friend } = await begin();
+  await world.pauseBlocks(1);
+  // The nodes only count it as long as it is in no block.
+  const hidden: Trouble = {
+    path: "rpc/1",
+    containing: "eth_getTransactionByHash",
+    how: "lies",
+    answer: { result: null },
+  };
+  await world.weather({ ...(refusing[0] as Trouble), alone: true }, hidden);
+  expect(await app.pay(friend, "1")).toBe("");
+  await world.weather(hidden);
+  const next = app.pay(friend, "1.1").catch(({ reason }) => reason.message);
+  await pause(3000);
+  await world.resumeBlocks(1);
+  expect(await next).toBe("sendTokenScreen.earlierHasArrived");
+  expect(await coinsOf(friend)).toBe(ETHER);
+}, 60_000);
+
+test("of two equal payments the one that has arrived is told, although it was called refused", async () => {
+  const { app, friend } = await begin();
+  await world.pauseBlocks(1);
+  await world.weather(...refusing);
+  expect(await app.pay(friend, "1")).toBe("");
+  await world.weather(swallows("rpc/1"));
+  await app.pay(friend, "1");
+  await world.node(1, "evm_mine");
+  await world.weather();
+  await world.resumeBlocks(1);
+  await pause(2500);
+  later(4);
+  await vi.waitFor(() => expect(app.statuses().toSorted()).toEqual(["1 failed", "1 successful"]), 20_000);
+  expect(await coinsOf(friend)).toBe(ETHER);
+}, 60_000);

@@ -21,9 +21,11 @@ function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTrans
   return { id: hash, hashes: [hash], from, to, fee, createdTime: time, blockTime: time, chainId };
 }
 
-/** Some explorers leave both empty: a transaction has failed only when one of them says so. */
-const statusOf = ({ txreceipt_status, isError }: ExplorerTransaction) =>
-  txreceipt_status === "0" || isError === "1" ? "failed" : "successful";
+/** Undefined where explorers leave both fields empty, as some do. */
+function statusOf({ txreceipt_status, isError }: ExplorerTransaction) {
+  if (txreceipt_status === "0" || isError === "1") return "failed";
+  return txreceipt_status || isError ? "successful" : undefined;
+}
 
 /** Each market's contract has functions of its own. */
 const swapWith = (to: string) => (isSwapRouter(to) ? { method: "swap", args: {} } : undefined);
@@ -33,11 +35,13 @@ async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage
     loadTools(),
     evmHistoryApi.fetchTransactionHistoryChainApi(query),
   ]);
+  const sent = readState().reactiveTransaction.transactions[query.address]?.[constructKey(query.chainId)] ?? {};
   const transactions = listOf(data?.result).map(
     (entry): TrackedTransaction => ({
       ...common(query.chainId, entry),
       value: formatBigNumber(entry.value, coinDecimals(query.chainId)),
-      status: statusOf(entry),
+      // What this device has found out counts where the explorer says nothing.
+      status: statusOf(entry) ?? sent[entry.hash]?.status ?? "successful",
       extraInfo: readCall(entry.input) ?? swapWith(entry.to),
     }),
   );
@@ -99,7 +103,7 @@ export async function readOwnHistory(transaction: SentTransaction, page: number)
   const listed = entries.find(({ hash }) => hash === transaction.id);
   const hasMoved = !listed?.input.startsWith(TRANSFER) || (await isTokenTransfer(chainId, listed));
   const endOf = (entry: ExplorerTransaction) => {
-    const status = statusOf(entry);
+    const status = statusOf(entry) ?? "pending";
     return entry === listed && status === "successful" && !hasMoved ? "pending" : status;
   };
   return {

@@ -21,7 +21,7 @@ function askInTime<Answer>(service: Providers, chainId: number, ask: (client: Pu
 }
 
 /** What has become of a lost transaction. It is not sent again. */
-export async function findLostOutcome(service: EvmService, transaction: SentTransaction): Promise<Finding | "open"> {
+export async function askAboutLost(service: EvmService, transaction: SentTransaction): Promise<Finding | "open"> {
   const { id, chainId, from } = transaction;
   const [{ lookUpTransaction }, nonce, { sent, seen }] = await Promise.all([
     loadTools(),
@@ -33,9 +33,9 @@ export async function findLostOutcome(service: EvmService, transaction: SentTran
     const mined = await client.getTransactionCount({ address: from as Address });
     return { mined, found: await lookUpTransaction(client, id as Hex) };
   });
-  const arrived = answers.find(({ found }) => typeof found === "object" && found.status === "successful");
-  if (arrived) return { status: "successful" };
-  // The nonce decides, also when one endpoint says that it has failed in a block.
+  const arrived = answers.filter(({ found }) => typeof found === "object" && found.status === "successful");
+  if (arrived.length > 1) return { status: "successful" };
+  // Otherwise the nonce decides, whatever a single endpoint says.
   const counts = answers.map(({ mined }) => mined);
   const mined = agreedCount(counts, seen);
   if (nonce === undefined || mined === undefined || mined <= nonce) return "open";

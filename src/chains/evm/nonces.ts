@@ -50,7 +50,7 @@ export const openTransactionsOf = async (from: string) =>
   (await notes()).filter((note) => note.from === from && isOpen(note));
 
 /** A transaction's note as it is after its end. Empty when nothing changes. */
-export async function noteAtEnd(hash: string, end: Outcome | Refusal): Promise<SentNote[]> {
+export async function changedNote(hash: string, end: Outcome | Refusal): Promise<SentNote[]> {
   const note = await findSent(hash);
   if (!note || note.minedAt) return [];
   // A lost one may be mined all the same.
@@ -98,7 +98,7 @@ export const minedBetween = async (from: string, chainId: number, first: number,
 export async function findGap(from: string, chainId: number): Promise<SentNote[]> {
   const own = await sentOn(chainId, from);
   // What another device had sent with the nonce may be lost, too.
-  const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isRecent(note));
+  const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isCounted(note));
   const kept = own.filter((note) => !isFree(note)).map(({ nonce }) => nonce);
   const last = Math.max(...own.filter(isOpen).map(({ nonce }) => nonce));
   const gaps = own.filter((note) => isFree(note) && note.nonce < last && !kept.includes(note.nonce));
@@ -106,10 +106,10 @@ export async function findGap(from: string, chainId: number): Promise<SentNote[]
   return gaps.filter(({ nonce }) => nonce === lowest);
 }
 
-/** Or not in a block yet. */
-const isRecent = ({ minedAt, isOutrun, signedAt }: SentNote) => {
-  const end = isOutrun ? signedAt : (minedAt ?? Date.now());
-  return Math.abs(Date.now() - end) <= REMEMBERED;
+/** Whether a note still counts for the next nonce: an open or lost one always does, another one for some minutes. */
+const isCounted = ({ minedAt, isOutrun, signedAt }: SentNote) => {
+  if (!minedAt && !isOutrun) return true;
+  return Math.abs(Date.now() - (minedAt ?? signedAt)) <= REMEMBERED;
 };
 
 /**
@@ -119,7 +119,7 @@ const isRecent = ({ minedAt, isOutrun, signedAt }: SentNote) => {
 export async function recallNonces(from: string, chainId: number) {
   const own = await sentOn(chainId, from);
   const seen = Math.max(0, ...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
-  return { sent: own.filter(isRecent), seen };
+  return { sent: own.filter(isCounted), seen };
 }
 
 /**
@@ -130,7 +130,7 @@ export async function forgetSettled(from: string, chainId: number, mined: number
   const own = await sentOn(chainId, from);
   const newest = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));
   const over = own.filter((note) =>
-    note.isLost || note.isOutrun ? note.nonce < mined : !isRecent(note) && note.nonce < newest,
+    note.isLost || note.isOutrun ? note.nonce < mined : !isCounted(note) && note.nonce < newest,
   );
   if (over.length) await journal.remove(...over);
 }

@@ -150,9 +150,11 @@ test("a payment does not replace one that the same wallet has made on another de
   const none = { containing: "eth_getTransactionCount", how: "lies", answer: { result: "0x0" } } as const;
   await world.weather({ path: "rpc/1", ...none });
   expect(await app.pay(app.friend, "1")).toBe("");
-  await app.pay(app.friend, "3");
   await world.weather();
+  const paying = app.pay(app.friend, "3");
+  await new Promise((done) => setTimeout(done, 1500));
   await world.resumeBlocks(1);
+  await paying;
   await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
   expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
 });
@@ -170,8 +172,10 @@ test("a payment after a refused one does not replace what another device has pai
   await journal.replace();
   await app.pay(shop, "2");
   await journal.replace(...notes);
-  await app.pay(app.friend, "3");
+  const paying = app.pay(app.friend, "3");
+  await new Promise((done) => setTimeout(done, 1500));
   await world.resumeBlocks(1);
+  await paying;
   await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
   expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
 });

@@ -10,7 +10,7 @@ import type { Agreement } from "./agreement";
 import { broadcastTo } from "./broadcast";
 import { readGasPrice } from "./gasPrice";
 import { loadTools } from "./loadTools";
-import { isTimeOver, noteAtEnd, sentNoteOf } from "./nonces";
+import { changedNote, isTimeOver, sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { signDigest, signPersonalMessage } from "./signature";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
@@ -122,7 +122,7 @@ export class EvmSigner {
       await broadcastTo(this.provider, signed);
     } catch (error) {
       if (error instanceof Refusal) {
-        await journal.exchange(beside, ...(await noteAtEnd(signed.hash, error)));
+        await journal.exchange(beside, ...(await changedNote(signed.hash, error)));
         throw error;
       }
       // After any other error a node may have it all the same.

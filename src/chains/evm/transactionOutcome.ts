@@ -1,10 +1,8 @@
 import type { Hex, PublicClient } from "viem";
 import { answersWithin, firstAnswer } from "~/core/async";
 import { attempt } from "~/platform/attempt";
-import { findInHistory } from "~/wallet/paymentEnd";
 import type { Finding, Outcome, SentTransaction } from "~/wallet/paymentTypes";
 import { otherProviders } from "./chooseEndpoint";
-import { readOwnHistory } from "./history";
 import { loadTools } from "./loadTools";
 import { agreedCount, countMined } from "./minedCounts";
 import { findSent, isTimeOver, minedBetween, nonceOf } from "./nonces";
@@ -36,7 +34,7 @@ const GIVE_UP_OLD_MS = 30_000;
 const PROTECTED_MS = 60 * 60_000;
 
 /** How a transaction has ended, according to the nodes. May send it again, and may pay to close a gap before it. */
-export async function findOutcome(service: EvmService, transaction: SentTransaction): Promise<Finding> {
+export async function askNodes(service: EvmService, transaction: SentTransaction): Promise<Finding> {
   const { id, chainId, from, createdTime } = transaction;
   // The app runs on the other network now.
   if (!service.providers[chainId]) return undefined;
@@ -70,6 +68,7 @@ export async function findOutcome(service: EvmService, transaction: SentTransact
       isExpired: note !== undefined && isTimeOver(note),
     },
   );
+  // As long as the endpoints contradict one another, the history may tell.
   return outcome ?? end;
 }
 
@@ -122,7 +121,7 @@ interface Knowledge {
 }
 
 /** For a transaction that the endpoints do not agree to have in a block. */
-async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promise<Outcome | "unclear" | undefined> {
+async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promise<Finding> {
   const { id, from } = sent;
   const { clients, unaware, isPending, isOld } = knowledge;
   const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
@@ -146,9 +145,7 @@ async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promis
   // The only endpoint that counts more may be the only one that is up to date.
   if (Math.max(...counts) > nonce) return "unclear";
   missingSince.delete(id);
-  // The explorer may be ahead of all nodes. Otherwise the unused nonce is proof enough.
-  const listed = await attempt(() => findInHistory({ readHistory: readOwnHistory }, sent));
-  return listed && listed !== "missing" ? listed : { status: "failed" };
+  return "dropped";
 }
 
 /** Some node has the transaction, but may not pass it on. Or it waits for an earlier one, whose block the chain has dropped. */

@@ -1,13 +1,11 @@
 import { sleeper } from "~/core/async";
-import { attempt } from "~/platform/attempt";
-import { checkLost, mayArrive } from "~/wallet/lostPayments";
+import { mayArrive } from "~/wallet/lostPayments";
 import { paymentOf, submitPayment } from "~/wallet/payments";
 import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { agreementFor } from "./agreement";
 import { broadcasterOf } from "./broadcaster";
-import { useUpNonce } from "./fillGap";
-import { isInPool } from "./lostOutcome";
-import { findSent, nonceOf, sentNoteOf } from "./nonces";
+import { excludesTwins } from "./lostTwins";
+import { sentNoteOf } from "./nonces";
 import type { EvmService } from "./service";
 import type { EvmSigner } from "./signer";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
@@ -28,24 +26,11 @@ export function sendPayment(
   const broadcaster = broadcasterOf(service);
   return signer.inTurn(async () => {
     for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
+      // Signed first, since its nonce decides whether a lost payment can arrive beside it.
       const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
       const payment = evmPaymentOf(amount, receiver, signed, options);
-      const equal = await checkLost(broadcaster, from, payment.transaction, options.tokenAddress);
-      const lost = await Promise.all(
-        equal.map(async ({ transaction }) => ({ transaction, nonce: (await nonceOf(transaction)) ?? 0 })),
-      );
-      // Before one with a much higher nonce others would have to come. It matters only where a node keeps it for that.
-      const isFar = ({ nonce }: { nonce: number }) => nonce > signed.nonce + 1;
-      for (const { transaction } of lost.filter(isFar)) if (await isInPool(service, transaction)) throw mayArrive();
-      const near = lost.filter((one) => !isFar(one));
-      // Of two payments with the same nonce the chain takes only one.
-      if (near.every(({ nonce }) => nonce === signed.nonce))
+      if (await excludesTwins(broadcaster, service, signer, payment, signed.nonce))
         return submitPayment(broadcaster, payment, sentNoteOf(signed));
-      // A lost one with a lower nonce will soon be decided. One with the next nonce could follow the payment, which therefore
-      // has to take that nonce itself.
-      const next = near.find(({ nonce }) => nonce > signed.nonce);
-      const note = next && (await findSent(next.transaction.id));
-      if (note) await attempt(() => useUpNonce(signer, [note]));
     }
     throw mayArrive();
   });

@@ -5,7 +5,7 @@ import { journal } from "~/wallet/journal";
 import { findEnd } from "~/wallet/paymentEnd";
 import type { Outcome } from "~/wallet/paymentTypes";
 import { broadcasterOf } from "./broadcaster";
-import { findSent, noteAtEnd, openTransactionsOf } from "./nonces";
+import { changedNote, findSent, openTransactionsOf } from "./nonces";
 import type { EvmService } from "./service";
 import type { SignedTransaction } from "./types";
 
@@ -34,8 +34,8 @@ async function pollOutcome(service: EvmService, { hash: id, chainId, from, raw }
     const transaction = { id, chainId, from, signedTransaction: raw ?? note?.raw, createdTime: note?.signedAt ?? 0 };
     const outcome = await attempt(() => findEnd(broadcaster, transaction));
     if (!outcome) continue;
-    await journal.keep(...(await noteAtEnd(id, outcome)));
-    service.clearBalanceCache(chainId);
+    await journal.keep(...(await changedNote(id, outcome)));
+    broadcaster.onSettled?.(transaction, outcome);
     // It never got into a block: the same bytes may be signed and sent once more.
     if (!outcome.blockTime) waits.delete(id);
     return outcome;

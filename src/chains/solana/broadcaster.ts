@@ -62,7 +62,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
 
     broadcast: ({ signedTransaction = "{}" }) => broadcast(client, JSON.parse(signedTransaction).bytes),
 
-    async outcomeOf({ id, createdTime, signedTransaction }) {
+    async findingOf({ id, createdTime, signedTransaction }) {
       const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
       const status = await client.statusOf(id);
       if (status) {
@@ -98,7 +98,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       };
     },
 
-    async outcomeOfLost({ id, signedTransaction = "{}" }) {
+    async findingOfLost({ id, signedTransaction = "{}" }) {
       const { until }: SignedTransfer = JSON.parse(signedTransaction);
       // The height comes first, or a payment that arrives between the two questions would count as over.
       const isOver = (await client.height("processed")) > until;

@@ -94,7 +94,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   readonly nftBroadcaster: NFTBroadcaster = {
     network: this.network,
     broadcast: async (transaction) => (await this.open()).broadcaster.broadcast(transaction),
-    outcomeOf: async (transaction) => (await this.open()).broadcaster.outcomeOf(transaction),
+    findingOf: async (transaction) => (await this.open()).broadcaster.findingOf(transaction),
     readHistory: async (transaction, page) => (await this.open()).broadcaster.readHistory(transaction, page),
   };
 

@@ -27,7 +27,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
 
   broadcast: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),
 
-  async outcomeOf({ id, from, createdTime, signedTransaction }) {
+  async findingOf({ id, from, createdTime, signedTransaction }) {
     if (!signedTransaction) return lookUp(id);
     const signed: SignedTransfer = JSON.parse(signedTransaction);
     // Without a sign: the device's clock may have been set back.
@@ -50,7 +50,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
     return { entries: listed ? [{ id, ...listed }] : [], reachesBack: false };
   },
 
-  async outcomeOfLost({ from, signedTransaction = "{}" }) {
+  async findingOfLost({ from, signedTransaction = "{}" }) {
     const found = await findTransfer(client, from, JSON.parse(signedTransaction));
     if (found === "open") return found;
     return { status: found !== "over" && found.isSuccess ? "successful" : "failed" };

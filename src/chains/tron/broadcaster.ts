@@ -23,7 +23,7 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
 
   broadcast: ({ signedTransaction = "{}" }) => client.broadcast(JSON.parse(signedTransaction).transaction),
 
-  async outcomeOf({ id, createdTime, signedTransaction }) {
+  async findingOf({ id, createdTime, signedTransaction }) {
     const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
     const [info, result] = await Promise.all([client.getTransactionInfoByHash(id), client.findResult(id)]);
     if (info && result) {
@@ -49,7 +49,7 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     return { entries: rows.flatMap(readRow), reachesBack: rows.some((row) => row.block_timestamp <= since) };
   },
 
-  async outcomeOfLost({ id, signedTransaction = "{}" }) {
+  async findingOfLost({ id, signedTransaction = "{}" }) {
     const { until }: SignedTransfer = JSON.parse(signedTransaction);
     // The clock comes first, or a payment that arrives between the two questions would count as over.
     const isOver = (await client.now()) > until;

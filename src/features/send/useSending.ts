@@ -34,7 +34,7 @@ export function useSending() {
   const stage = useSyncExternalStore(listenToPaymentStage, readStage, readStage);
   const isSending = stage !== "none";
 
-  // It makes room for the question about a new fee.
+  // Shows the popup while a payment is being sent, and closes it for the question about a new fee.
   useEffect(() => {
     if (stage !== "sending") return;
     const opening = setTimeout(() => popup.current?.showModal(), SHORT);

@@ -22,6 +22,7 @@ export function useCheckSigner({ chainId, contract }: Signer) {
     setLoadingConnect(true);
     // Some chains have no other endpoint, and the one that was down may be back.
     const isConnected = (await service.connectToNewRpc(chainId)) || (await service.checkSignerWorking(chainId));
+    // A payment in a token needs that. Doing it twice does no harm.
     if (id && address) VYNController.getContractController()?.initContract({ id, address }, { chainId });
     setSignerReady(isConnected);
     setLoadingConnect(false);

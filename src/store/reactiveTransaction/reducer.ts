@@ -83,8 +83,9 @@ export function reactiveTransactionReducer(
       const { transactions: listed, isFirstFetch, canLoadMore, ...scope } = action.payload.data;
       const { records, pending, settled, close } = openList(state, scope);
       // An explorer may be wrong about a failure, and the user would pay again: whoever follows the payment decides.
-      const mayHaveFailed = (id: string) => !pending.includes(id) && records[id]?.status !== "successful";
-      const transactions = listed.filter(({ id, status }) => status !== "failed" || mayHaveFailed(id));
+      const transactions = listed.filter(({ id, status }) =>
+        pending.includes(id) ? status === "successful" : status !== "failed" || records[id]?.status !== "successful",
+      );
       const loaded = Object.fromEntries(transactions.map((transaction) => [transaction.id, transaction]));
       const ids = transactions.map(({ id }) => id);
       return {
