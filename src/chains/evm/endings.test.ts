@@ -213,6 +213,17 @@ test("a payment that was called refused does not follow the one that is made in 
   expect(await coinsOf(friend)).toBe(ETHER);
 }, 60_000);
 
+test("a payment that was called refused arrives once, although one node alone knows that and there is no explorer", async () => {
+  const { app, friend } = await begin();
+  await world.weather(...refusing, noExplorer);
+  expect(await app.pay(friend, "1")).toBe("");
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await world.weather(noExplorer, { path: "rpc/1~", how: "down" });
+  later(25);
+  await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
+  expect(await coinsOf(friend)).toBe(ETHER);
+}, 60_000);
+
 test("a payment that was refused can be made later, also where there is no explorer", async () => {
   const { app, friend } = await begin();
   const refusal = {

@@ -35,13 +35,14 @@ export async function askAboutLost(service: EvmService, transaction: SentTransac
   });
   const arrived = answers.filter(({ found }) => typeof found === "object" && found.status === "successful");
   if (arrived.length > 1) return { status: "successful" };
-  // Otherwise the nonce decides, whatever a single endpoint says.
+  // Otherwise the nonce decides first, since a single endpoint may lie.
   const counts = answers.map(({ mined }) => mined);
   const mined = agreedCount(counts, seen);
   if (nonce === undefined || mined === undefined || mined <= nonce) return "open";
   const isReplaced = sent.some((note) => note.nonce === nonce && note.minedAt);
+  if (isReplaced) return { status: "failed" };
   // Nodes that lag may count it before they show it.
-  return isReplaced ? { status: "failed" } : { unconfirmed: { status: "failed" } };
+  return { unconfirmed: { status: arrived.length ? "successful" : "failed" } };
 }
 
 /** Whether some node keeps a transaction until its turn has come. */
