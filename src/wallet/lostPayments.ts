@@ -94,7 +94,7 @@ export async function checkLost(
 }
 
 export const mayArrive = () =>
-  new Refusal("An equal payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
+  new Refusal("An earlier payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
 /** Finds out what has become of a lost payment. Writes it down if it has arrived, and forgets it once it cannot any more. */
 export async function review(broadcaster: Broadcaster, note: LostNote) {

@@ -63,8 +63,8 @@ export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId"
  * node answers.
  * - An outcome: several nodes agree, or it is a success that no node denies.
  * - "unconfirmed": a single node says so and no other one could be asked, or it is not certain yet.
- * - "dropped": no node knows it, and none takes it any more.
- * - "over": no block can take it any more, and no node knows it.
+ * - "dropped": it is in no block, and no node takes it any more.
+ * - "over": its time is over, and no node knows it; it may have arrived before.
  * - "unclear": nodes contradict one another, or they do not know whether it has ended.
  */
 export type Finding = Outcome | { unconfirmed: Outcome } | "dropped" | "over" | "unclear" | undefined;

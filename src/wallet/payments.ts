@@ -179,6 +179,7 @@ async function noteEnd(broadcaster: Broadcaster, payment: Payment, end: Outcome 
   const isRefused = end instanceof Refusal;
   const isLost = isRefused || (end.status === "failed" && !end.blockTime);
   if (isLost) {
+    // By the status `restorePayments` tells one that was given up from one that was refused.
     const transaction = { ...payment.transaction, ...(!isRefused && { status: end.status }) };
     await journal.exchange([paymentNoteOf(payment)], lostNoteOf({ ...payment, transaction }), ...changed);
   } else if (changed.length) await journal.keep(...changed);
@@ -222,7 +223,7 @@ async function notifyUser(
 /** Brings the stored state up to date with the journal: the app may have ended before it was saved. */
 export async function restorePayments() {
   for (const { scope, id, transaction } of await journal.all<LostNote>(LOST)) {
-    // As long as its record is pending, a payment is sent again.
+    // A lost payment must not be sent again, as a pending one would be.
     if (recordOf(scope, id)?.status !== "pending") continue;
     const { status } = transaction;
     const isGivenUp = status === "failed";

@@ -23,7 +23,8 @@ export async function excludesTwins(
 ): Promise<boolean> {
   for (const lost of await checkLost(broadcaster, scope.wallet, transaction, scope.tokenAddress)) {
     const lostNonce = (await nonceOf(lost.transaction)) ?? 0;
-    // Something waits in its place: a payment of another device, or itself, and the nodes hide it. The next block tells.
+    // The new payment would have got this nonce if it were free. So something waits there: another payment, or the lost one
+    // itself, which the nodes hide. The next block tells.
     if (lostNonce < nonce) return false;
     if (lostNonce === nonce || !lost.isEqual) continue;
     if (lostNonce === nonce + 1) {

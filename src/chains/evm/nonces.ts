@@ -81,7 +81,7 @@ export function nextNonce(mined: number, all: number, sent: SentNote[]): number 
   const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !open.has(nonce));
   let next = Math.max(floor, all);
   while (open.has(next)) next++;
-  // The lowest lost one, unless that is above `next`: then a single endpoint had counted too many.
+  // The lowest lost one, unless that is above `next`: then it had been signed with too high a nonce.
   return Math.min(next, ...free.map(({ nonce }) => nonce));
 }
 

@@ -94,8 +94,8 @@ async function withoutStuck<Count extends { client: PublicClient }>(counts: Coun
 }
 
 /**
- * A node may still have the lost transaction in its pool, unless the account could not have paid for it. Fillers raise
- * nothing, or each new try would cost more, and soon more than the user had agreed to.
+ * A node may still have the lost transaction in its pool, unless the account could not have paid for it. Fillers
+ * (`isFiller`) do not count: otherwise each new try would cost more, and soon more than the user had agreed to.
  */
 async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigint> {
   const [client, { decodeSigned }] = await Promise.all([provider.client(), loadTools()]);

@@ -10,7 +10,7 @@ import type { EvmService } from "./service";
 import type { EvmSigner } from "./signer";
 import type { EvmRequest, SignedTransaction, TransferOptions } from "./types";
 
-/** Longer than it takes to mine several blocks. */
+/** How long a payment waits for the end of a lost one that could arrive beside it: several blocks. */
 const MAX_WAIT_MS = 30_000;
 
 /** Signs, records and broadcasts a payment that the user has confirmed. Throws when it was not sent. */

@@ -36,7 +36,7 @@ export function useSendToken(asset: SentAsset) {
   const { key } = useRoute();
 
   const warnOf = (fault: AmountFault) => {
-    // The form itself shows any other fault of the amount.
+    // Too little would stay in the account. The form itself shows any other fault of the amount.
     const shouldPopupMessageOnConfirm = fault === "underMinimum";
     const { minimumTexts: texts } = familyOf(chainId);
     if (!shouldPopupMessageOnConfirm || !texts) return;
