@@ -1,5 +1,5 @@
 import { readState } from "~/store/access";
-import { mainWallet } from "~/store/wallet/selectors";
+import { getListWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { getWalletByEvmAddress, hostOf } from "./accounts";
 import { type SessionListItem, versionsInUse } from "./versionsInUse";
@@ -43,11 +43,14 @@ async function end(isMeant: IsMeant) {
 
 export const endConnection = ({ id }: Pick<SessionListItem, "id">) => end((connection) => connection.id === id);
 
-/** For the start. The app may have ended as soon as the user had left or deleted a wallet: its sessions are ended now. */
+/**
+ * For the start. The app may have ended as soon as the user had deleted a wallet: its sessions are ended now. Those of other
+ * wallets stay: adding a wallet, which makes it the main one, does not end them.
+ */
 export async function resumeConnections() {
   await open();
-  const wallet = mainWallet(readState());
-  if (wallet) await end((connection) => !isOf(wallet)(connection));
+  const isKnown = getListWallet(readState()).map(isOf);
+  if (isKnown.length) await end((connection) => !isKnown.some((isMeant) => isMeant(connection)));
 }
 
 /** Before a wallet leaves, or another one takes its place. */

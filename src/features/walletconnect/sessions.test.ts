@@ -59,7 +59,7 @@ async function stop() {
 afterEach(stop);
 
 /** A run of the app, which finds what the last one has left. */
-async function startApp(info: WalletInfo) {
+async function startApp(info: WalletInfo, ...further: WalletInfo[]) {
   await stop();
   vi.resetModules();
   const [{ createTestStore }, { setIsAppUnlocked }, { IAppWallet }, { IAppWalletSolana }, { IAppWalletPolkadot }] =
@@ -76,7 +76,7 @@ async function startApp(info: WalletInfo) {
     import("./connections"),
     import("./connectByUri"),
   ]);
-  const { store } = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
+  const { store } = await createTestStore({ state: { wallet: { info, listWallet: [info, ...further] } } });
   store.dispatch(setIsAppUnlocked(true));
   const wallet = new IAppWallet("mainet");
   wallet.initProviders();
@@ -255,17 +255,21 @@ test("what was answered without a line reaches its dapp after a restart, and nob
   expect(asked()).toEqual([]);
 });
 
-test("the dapps of a wallet that was left as the app ended hear of it at the next start", async () => {
+test("a wallet's dapps stay connected while another one is the main wallet, and end with it", async () => {
   const info = await world.newPhraseWallet();
   const app = await startApp(info);
   const [dapp, old] = [await openDapp(), await openOldDapp(1)];
   for (const { uri } of [dapp, old]) app.connectByUri(uri);
   await Promise.all([dapp.session, old.session]);
-  await startApp(info);
-  expect(await (await import("./connections")).readConnections(info)).toHaveLength(2);
+  const next = await world.newPhraseWallet();
+  for (const wallets of [[info], [next, info]] as [WalletInfo, ...WalletInfo[]][]) {
+    const { readConnections } = await startApp(...wallets);
+    expect(await readConnections(info)).toHaveLength(2);
+  }
 
+  // The app has ended as soon as the wallet was deleted.
   const gone = new Promise((done) => dapp.client.on("session_delete", done));
-  await startApp(await world.newPhraseWallet());
+  await startApp(next);
   await gone;
   await vi.waitFor(() => expect(old.heard.at(-1)?.params?.[0]).toMatchObject({ approved: false }));
 });
