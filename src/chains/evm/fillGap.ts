@@ -21,7 +21,7 @@ export async function fillGap(signer: EvmSigner) {
   running.add(name);
   await attempt(async () => {
     const lost = await findGap(address, provider.chainId);
-    if (lost.length) await signer.inTurn(() => useUpNonce(signer, lost));
+    if (lost.length) await signer.inTurn(() => useUpNextNonce(signer, lost));
   });
   running.delete(name);
 }
@@ -30,17 +30,17 @@ export async function fillGap(signer: EvmSigner) {
  * Uses up the account's next nonce, which must not be higher than those of the `lost` transactions. It costs no more than the
  * user had agreed to for one of these, plus the eighth that a replacement must offer.
  */
-export async function useUpNonce(signer: EvmSigner, lost: SentNote[]) {
+export async function useUpNextNonce(signer: EvmSigner, lost: SentNote[]) {
   const { address } = signer;
   const { decodeSigned } = await loadTools();
   const isEarlierTry = ({ raw }: SentNote) => isFiller(decodeSigned(raw), address);
-  const fees = lost
-    .filter((note) => !isEarlierTry(note))
-    .map(({ raw, fee }) => {
-      const { gas, price } = decodeSigned(raw);
-      // The price is rounded up to whole wei, for each unit of gas.
-      return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
-    });
+  const wanted = lost.filter((note) => !isEarlierTry(note));
+  // There may be nothing but earlier tries, where another payment should have come next.
+  const fees = (wanted.length ? wanted : lost).map(({ raw, fee }) => {
+    const { gas, price } = decodeSigned(raw);
+    // The price is rounded up to whole wei, for each unit of gas.
+    return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
+  });
   const agreement = { from: address, coins: 0n, fee: shownFeeFor(largest(...fees)), allowances: [] };
   const signed = await signer.signTransaction({ to: address, value: 0n }, agreement);
   if (lost.some(({ nonce }) => nonce < signed.nonce)) throw new Error("It is used already");

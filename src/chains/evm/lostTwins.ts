@@ -1,7 +1,7 @@
 import { attempt } from "~/platform/attempt";
 import { checkLost, lostPayments, mayArrive, review } from "~/wallet/lostPayments";
 import type { Broadcaster, Payment, SentTransaction } from "~/wallet/paymentTypes";
-import { useUpNonce } from "./fillGap";
+import { useUpNextNonce } from "./fillGap";
 import { isInPool } from "./lostOutcome";
 import { findSent, nonceOf } from "./nonces";
 import type { EvmService } from "./service";
@@ -11,8 +11,9 @@ import type { EvmSigner } from "./signer";
 // them can arrive beside another payment.
 
 /**
- * Whether no lost payment to the same receiver can arrive beside a new one with this nonce. False: ask again in a moment, with a
- * new signature. Throws when one has arrived, or may follow much later.
+ * Whether no lost payment to the same receiver can arrive beside a new one with this nonce. One with a lower nonce counts
+ * whatever its amount, one with a higher nonce only if the two are equal. False: ask again in a moment, with a new signature.
+ * Throws when a lost one has arrived, or may follow much later.
  */
 export async function excludesTwins(
   broadcaster: Broadcaster,
@@ -28,9 +29,10 @@ export async function excludesTwins(
     if (lostNonce < nonce) return false;
     if (lostNonce === nonce || !lost.isEqual) continue;
     if (lostNonce === nonce + 1) {
-      // It would follow the new payment, which therefore has to take its nonce: a payment of 0 to oneself uses up the one before.
+      // The lost payment would follow the new one. So a payment of 0 to oneself takes this nonce, and the new payment takes that
+      // of the lost one.
       const note = await findSent(lost.id);
-      if (note) await attempt(() => useUpNonce(signer, [note]));
+      if (note) await attempt(() => useUpNextNonce(signer, [note]));
       return false;
     }
     // To use up many nonces would cost too much.

@@ -97,8 +97,8 @@ export const minedBetween = async (from: string, chainId: number, first: number,
 /** The lost transactions with the lowest nonce that keeps later ones hanging. Empty when there is no such gap. */
 export async function findGap(from: string, chainId: number): Promise<SentNote[]> {
   const own = await sentOn(chainId, from);
-  // What another device had sent with the nonce may be lost, too.
-  const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isCounted(note));
+  // After some minutes, what another device had sent with the nonce counts as lost, too.
+  const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isRemembered(note));
   const kept = own.filter((note) => !isFree(note)).map(({ nonce }) => nonce);
   const last = Math.max(...own.filter(isOpen).map(({ nonce }) => nonce));
   const gaps = own.filter((note) => isFree(note) && note.nonce < last && !kept.includes(note.nonce));
@@ -107,7 +107,7 @@ export async function findGap(from: string, chainId: number): Promise<SentNote[]
 }
 
 /** Whether a note still counts for the next nonce: an open or lost one always does, another one for some minutes. */
-const isCounted = ({ minedAt, isOutrun, signedAt }: SentNote) => {
+const isRemembered = ({ minedAt, isOutrun, signedAt }: SentNote) => {
   if (!minedAt && !isOutrun) return true;
   return Math.abs(Date.now() - (minedAt ?? signedAt)) <= REMEMBERED;
 };
@@ -119,7 +119,7 @@ const isCounted = ({ minedAt, isOutrun, signedAt }: SentNote) => {
 export async function recallNonces(from: string, chainId: number) {
   const own = await sentOn(chainId, from);
   const seen = Math.max(0, ...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
-  return { sent: own.filter(isCounted), seen };
+  return { sent: own.filter(isRemembered), seen };
 }
 
 /**
@@ -130,7 +130,7 @@ export async function forgetSettled(from: string, chainId: number, mined: number
   const own = await sentOn(chainId, from);
   const newest = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));
   const over = own.filter((note) =>
-    note.isLost || note.isOutrun ? note.nonce < mined : !isCounted(note) && note.nonce < newest,
+    note.isLost || note.isOutrun ? note.nonce < mined : !isRemembered(note) && note.nonce < newest,
   );
   if (over.length) await journal.remove(...over);
 }

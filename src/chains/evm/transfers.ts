@@ -25,6 +25,7 @@ export function sendPayment(
   const agreement = agreementFor({ from, shownFee }, request.value);
   const broadcaster = broadcasterOf(service);
   return signer.inTurn(async () => {
+    // An earlier payment that was called lost may still arrive: then this one waits until a block has decided about that.
     for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
       // Signed first, since its nonce decides whether a lost payment can arrive beside it.
       const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
