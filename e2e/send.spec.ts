@@ -209,8 +209,14 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
     await app.sees(reason);
     await send.click();
   }
+  const amount = page.getByPlaceholder("0", { exact: true });
   await app.typesAmount("1.2.3");
-  await expect(page.getByPlaceholder("0", { exact: true })).toHaveValue("1.0000001");
+  await expect(amount).toHaveValue("1.0000001");
+  // Whoever puts a comma between two figures goes on right there, also after a letter that is no figure.
+  await app.typesAmount("12");
+  await amount.press("ArrowLeft");
+  await page.keyboard.type(",x5", { delay: 20 });
+  await expect(amount).toHaveValue("1.52");
 
   // Without the chain's coin there is nothing to pay the fee with.
   await app.typesAmount("1");
@@ -223,7 +229,7 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
   await send.click();
   await app.sees("Your transaction was not completed");
   await app.button("Done").click();
-  await expect(page.getByPlaceholder("0", { exact: true })).toHaveValue("1");
+  await expect(amount).toHaveValue("1");
   await chain.weather({});
 
   await chain.owns(payer, "0");

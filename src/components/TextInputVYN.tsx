@@ -1,5 +1,5 @@
 import type { Ref } from "react";
-import { TextInput, type TextInputProps, type TextStyle } from "react-native";
+import { Platform, TextInput, type TextInputProps, type TextStyle } from "react-native";
 import { dangerInk, quietInk } from "./colors";
 import { scaled } from "./styles";
 import { faceStyle } from "./typography";
@@ -19,6 +19,22 @@ export type TextInputVYNProps = TextInputProps & {
 // The frame around the input shows the focus; the browser's own ring would be a second one. And a name that is cut off
 // must not look like a whole one.
 const inBrowser = { outlineStyle: "none", textOverflow: "ellipsis" } as unknown as TextStyle;
+
+/**
+ * Browsers move the cursor to the end when a field takes another text than was typed, such as a point for a comma. The next
+ * figure of an amount would land there.
+ */
+function keepCursor({ nativeEvent }: { nativeEvent: unknown }) {
+  const field = (nativeEvent as Event).target as HTMLInputElement;
+  const { value: typed, selectionEnd } = field;
+  if (selectionEnd === null) return;
+  queueMicrotask(() => {
+    if (field.value === typed) return;
+    const place = Math.max(0, field.value.length - (typed.length - selectionEnd));
+    field.setSelectionRange(place, place);
+  });
+}
+const onChange = Platform.OS === "web" ? keepCursor : undefined;
 
 /** A plain text input in the app's type. */
 export function TextInputVYN({
@@ -41,5 +57,12 @@ export function TextInputVYN({
     paddingHorizontal,
     paddingVertical,
   });
-  return <TextInput placeholderTextColor={quietInk(colors)} {...props} style={[inBrowser, look, style]} />;
+  return (
+    <TextInput
+      placeholderTextColor={quietInk(colors)}
+      onChange={onChange}
+      {...props}
+      style={[inBrowser, look, style]}
+    />
+  );
 }
