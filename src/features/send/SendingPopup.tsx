@@ -15,6 +15,8 @@ export type TransactionPopupStatus = "start" | "progress" | "error";
 type NewStatusTransactionPopupProps = {
   ref?: Ref<SheetHandle>;
   status: TransactionPopupStatus;
+  /** Whether its form has sent the payment, and not one that was open before. */
+  isOwn: boolean;
   /** The reason of a failure, if there is one to show. */
   error?: RefusalReason;
   /** The user has read that it failed. */
@@ -32,8 +34,8 @@ function explain(error: RefusalReason, t: Translate) {
   }
 }
 
-/** Says that a payment is on its way, or that it failed. Only the second can be closed. */
-export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewStatusTransactionPopupProps) {
+/** Says that a payment is on its way, or that it failed. Over the form that has sent it, only the second can be closed. */
+export function NewStatusTransactionPopup({ ref, status, isOwn, error, onEffect }: NewStatusTransactionPopupProps) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);
   const hasFailed = status === "error";
@@ -42,7 +44,7 @@ export function NewStatusTransactionPopup({ ref, status, error, onEffect }: NewS
     <Sheet
       ref={sheet}
       placement="center"
-      locked={!hasFailed}
+      locked={!hasFailed && isOwn}
       closesWithApp={!hasFailed}
       returnsWithScreen={hasFailed}
       onDismiss={onEffect}

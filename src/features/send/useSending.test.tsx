@@ -41,6 +41,8 @@ test("while a payment is being sent, no form sends another one, whatever else fa
   for (const { send } of [form(), reopened()]) expect(await send(second)).toBeUndefined();
   const shown = () => [form(), reopened()].map(({ popup }) => popup.status);
   await vi.waitFor(() => expect(shown()).toEqual(["progress", "progress"]));
+  // Whoever opens a form meanwhile can leave it again.
+  expect([form(), reopened()].map(({ popup }) => popup.isOwn)).toEqual([true, false]);
 
   finish({ transactionHash: "0x1" });
   expect(await first).toBe("0x1");

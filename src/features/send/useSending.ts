@@ -33,6 +33,7 @@ export function useSending() {
   const readStage = () => (hasSent.current ? "sent" : readPaymentStage());
   const stage = useSyncExternalStore(listenToPaymentStage, readStage, readStage);
   const isSending = stage !== "none";
+  const [isOwn, setIsOwn] = useState(false);
 
   // Shows the popup while a payment is being sent, and closes it for the question about a new fee.
   useEffect(() => {
@@ -62,6 +63,7 @@ export function useSending() {
    */
   const send = async ({ chainId, shownFee, pay, tellFailure }: ConfirmedPayment) => {
     if (readStage() !== "none") return undefined;
+    setIsOwn(true);
     setPaymentStage("sending");
     try {
       const hash = await withinFee(
@@ -77,6 +79,7 @@ export function useSending() {
       showFailure(error instanceof Refusal ? error.reason : undefined);
       if (!isShown.current || appState.current() !== "active") tellFailure();
     } finally {
+      setIsOwn(false);
       setPaymentStage("none");
     }
   };
@@ -85,5 +88,5 @@ export function useSending() {
   const showFailure = (reason?: RefusalReason) => setFailure({ reason });
 
   const status: TransactionPopupStatus = isSending ? "progress" : failure ? "error" : "start";
-  return { send, showFailure, isSending, popup: { ref: popup, status, error: failure?.reason } };
+  return { send, showFailure, isSending, popup: { ref: popup, status, isOwn, error: failure?.reason } };
 }
