@@ -30,13 +30,12 @@ export function readGasPrice(provider: EvmProvider): Promise<bigint> {
     ]);
     const withMargin = (known: bigint) => (blockPrice == null ? known : known + known / 8n);
     const isDisputed = price > 2n * second || second > 2n * price;
-    if (isDisputed) {
-      const all = [price, ...(await allInTime)].sort((a, b) => (a < b ? -1 : 1));
-      if (all.length > 2) return withMargin(all[all.length >> 1] as bigint);
-    }
-    // Undisputed, or only two endpoints have answered.
+    if (!isDisputed) return withMargin(price);
+
+    const all = [price, ...(await allInTime)].sort((a, b) => (a < b ? -1 : 1));
+    if (all.length > 2) return withMargin(all[all.length >> 1] as bigint);
     const offered = withMargin(price);
     const limited = second && offered > 2n * second ? 2n * second : offered;
-    return isDisputed ? largest(limited, withMargin(blockPrice ?? 0n)) : limited;
+    return largest(limited, withMargin(blockPrice ?? 0n));
   });
 }
