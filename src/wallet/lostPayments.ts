@@ -50,6 +50,7 @@ export async function payOnce(
       // Its validity counts from the first signature.
       return await submitPayment(broadcaster, { ...payment, transaction: { ...payment.transaction, createdTime } });
     } catch (error) {
+      // A new one beside it is safe only where it spends the same inputs, as on Cardano.
       if (!broadcaster.isReplacing) throw error;
     }
   }

@@ -115,7 +115,10 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   const outcome = await waitForOutcome(broadcaster, transaction);
   const isSent = outcome?.status === "successful";
   if (outcome) {
-    await journal.keep(...((await broadcaster.changedNotes?.(transaction, outcome)) ?? []));
+    const changed = (await broadcaster.changedNotes?.(transaction, outcome)) ?? [];
+    // What was given up must not be sent again by the next start, as soon as the user has been told that it has failed.
+    const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
+    await journal.exchange(isGivenUp ? [nftNoteOf(transfer)] : [], ...changed);
     broadcaster.onSettled?.(transaction, outcome);
   }
   const block = isSent ? outcome.block : undefined;
@@ -124,7 +127,7 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   const isCounted = nft.standard === "ERC1155" && (!isSent || block);
   const left = isCounted ? await attempt(() => broadcaster.quantityOf?.(nft, transaction.from)) : undefined;
   show(transfer, left ?? (isSent ? restOf(transfer) : nft.quantity));
-  // Right before the note goes: had the app to end in between, the next start would tell it again.
+  // Right before the note goes: if the app ended in between, the next start would tell it again.
   notifyUser(isSent, nft.name).catch(() => {});
   // The note is needed until the new state is in storage.
   if (await saveState()) await journal.remove(nftNoteOf(transfer));

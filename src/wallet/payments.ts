@@ -179,7 +179,7 @@ async function noteEnd(broadcaster: Broadcaster, payment: Payment, end: Outcome 
   const isRefused = end instanceof Refusal;
   const isLost = isRefused || (end.status === "failed" && !end.blockTime);
   if (isLost) {
-    // By the status `restorePayments` tells one that was given up from one that was refused.
+    // One that was given up has a status: `restorePayments` shows it as failed, and a refused one not at all.
     const transaction = { ...payment.transaction, ...(!isRefused && { status: end.status }) };
     await journal.exchange([paymentNoteOf(payment)], lostNoteOf({ ...payment, transaction }), ...changed);
   } else if (changed.length) await journal.keep(...changed);

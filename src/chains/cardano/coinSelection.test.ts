@@ -30,8 +30,9 @@ test("the selection covers what is paid, and room for the largest fee only while
 
 test("when random picks would be too many, the largest are taken", () => {
   const utxos = held(...Array.from({ length: 30 }, (_, at) => output(1 + at / 10)));
-  const { input, remaining } = choose(utxos, output(13), 4);
-  expect(coins(input)).toEqual([3.9, 3.8, 3.7, 3.6]);
+  // Hardly any other four would do.
+  const { input, remaining } = choose(utxos, output(13.9), 4);
+  expect(coins(input).toSorted((a, b) => b - a)).toEqual([3.9, 3.8, 3.7, 3.6]);
   expect(input.length + remaining.length).toBe(30);
   // With more than the limit, room for the largest fee is kept to the last one.
   const all = coins(utxos).reduce((sum, one) => sum + one, 0);

@@ -35,7 +35,7 @@ export function readGasPrice(provider: EvmProvider): Promise<bigint> {
     const all = [price, ...(await allInTime)].sort((a, b) => (a < b ? -1 : 1));
     if (all.length > 2) return withMargin(all[all.length >> 1] as bigint);
     const offered = withMargin(price);
-    const limited = second && offered > 2n * second ? 2n * second : offered;
+    const limited = second > 0n && offered > 2n * second ? 2n * second : offered;
     return largest(limited, withMargin(blockPrice ?? 0n));
   });
 }

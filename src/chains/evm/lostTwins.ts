@@ -11,9 +11,8 @@ import type { EvmSigner } from "./signer";
 // them can arrive beside another payment.
 
 /**
- * Whether no lost payment to the same receiver can arrive beside a new one with this nonce. One with a lower nonce counts
- * whatever its amount, one with a higher nonce only if the two are equal. False: ask again in a moment, with a new signature.
- * Throws when a lost one has arrived, or may follow much later.
+ * Whether no lost payment to the same receiver can arrive beside a new one with this nonce. False: ask again in a moment, with a
+ * new signature. Throws when a lost one has arrived, or may follow much later.
  */
 export async function excludesTwins(
   broadcaster: Broadcaster,
@@ -27,7 +26,7 @@ export async function excludesTwins(
     // The new payment would have got this nonce if it were free. So something waits there: another payment, or the lost one
     // itself, which the nodes hide. The next block tells.
     if (lostNonce < nonce) return false;
-    if (lostNonce === nonce || !lost.isEqual) continue;
+    if (lostNonce === nonce) continue;
     if (lostNonce === nonce + 1) {
       // The lost payment would follow the new one. So a payment of 0 to oneself takes this nonce, and the new payment takes that
       // of the lost one.
