@@ -61,7 +61,7 @@ export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId"
 /**
  * What a chain's nodes say about the end of a transaction: `findEnd` decides by it. Undefined while it is open, or while no
  * node answers.
- * - An outcome: several nodes agree, or it is a success that no node denies.
+ * - An outcome: several nodes agree. On chains where only one is asked, its success counts, too.
  * - "unconfirmed": a single node says so and no other one could be asked, or it is not certain yet.
  * - "dropped": it is in no block, and no node takes it any more.
  * - "over": its time is over, and no node knows it; it may have arrived before.
@@ -91,7 +91,7 @@ export interface Follower {
   onSettled?(transaction: SentTransaction, outcome: Outcome): void;
 }
 
-/** The same for payments. `payments.ts` does the rest. */
+/** The same for payments, which may also be lost and arrive later. `payments.ts` does the rest. */
 export interface Broadcaster extends Follower {
   /** What has become of a lost payment, according to the nodes. "open": a block may still take it. Never broadcasts. */
   findingOfLost(transaction: SentTransaction): Promise<Finding | "open">;

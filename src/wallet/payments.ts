@@ -179,7 +179,7 @@ async function noteEnd(broadcaster: Broadcaster, payment: Payment, end: Outcome 
   const isRefused = end instanceof Refusal;
   const isLost = isRefused || (end.status === "failed" && !end.blockTime);
   if (isLost) {
-    // One that was given up has a status: `restorePayments` shows it as failed, and a refused one not at all.
+    // One that was given up is noted as "failed", a refused one as "pending": `restorePayments` shows only the first.
     const transaction = { ...payment.transaction, ...(!isRefused && { status: end.status }) };
     await journal.exchange([paymentNoteOf(payment)], lostNoteOf({ ...payment, transaction }), ...changed);
   } else if (changed.length) await journal.keep(...changed);

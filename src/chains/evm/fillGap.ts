@@ -35,7 +35,7 @@ export async function useUpNextNonce(signer: EvmSigner, lost: SentNote[]) {
   const { decodeSigned } = await loadTools();
   const isEarlierTry = ({ raw }: SentNote) => isFiller(decodeSigned(raw), address);
   const wanted = lost.filter((note) => !isEarlierTry(note));
-  // Where `excludesTwins` has filled a place that no lost payment had, there are only earlier tries.
+  // All of them may be earlier tries: where `excludesTwins` has used up a nonce, no lost payment had it.
   const fees = (wanted.length ? wanted : lost).map(({ raw, fee }) => {
     const { gas, price } = decodeSigned(raw);
     // The price is rounded up to whole wei, for each unit of gas.

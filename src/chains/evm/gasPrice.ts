@@ -11,10 +11,12 @@ const OTHER_OPINIONS_MS = 1500;
 const prices = new ShortCache<bigint>();
 
 /**
- * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the node's
- * price, since the next block may be dearer. Where two endpoints differ by more than double, the middle one of all counts: no single one
- * can drive the price up, or keep payments waiting with too low a one. If there are only two, it is at most twice the second's,
- * unless the next block may ask for more.
+ * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the node's price, since the
+ * next block may be dearer.
+ *
+ * No single endpoint can drive the price up, or keep payments waiting with too low a one. Where the first two differ by more than
+ * double, the middle price of all endpoints counts. If only two answer, the node's price counts up to twice the other one's, or
+ * up to what the next block may ask for.
  */
 export function readGasPrice(provider: EvmProvider): Promise<bigint> {
   return prices.get(provider.url, async () => {

@@ -22,7 +22,7 @@ export async function excludesTwins(
   nonce: number,
 ): Promise<boolean> {
   for (const lost of await checkLost(broadcaster, scope.wallet, transaction, scope.tokenAddress)) {
-    const lostNonce = (await nonceOf(lost.transaction)) ?? 0;
+    const lostNonce = (await nonceOf(lost.transaction)) ?? nonce;
     // The new payment would have got this nonce if it were free. So something waits there: another payment, or the lost one
     // itself, which the nodes hide. The next block tells.
     if (lostNonce < nonce) return false;
