@@ -139,6 +139,16 @@ test("a payment that the own node has swallowed and calls successful arrives thr
   expect(await app.received()).toBe(1);
 });
 
+/** Pays 3 while the 2 for the shop, which another device has sent, still wait for a block. */
+async function expectBothPaid(app: Awaited<ReturnType<typeof begin>>, shop: string) {
+  const paying = app.pay(app.friend, "3");
+  await new Promise((done) => setTimeout(done, 1500));
+  await world.resumeBlocks(1);
+  await paying;
+  await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
+  expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
+}
+
 test("a payment does not replace one that the same wallet has made on another device", async () => {
   const app = await begin();
   await world.pauseBlocks(1);
@@ -151,12 +161,7 @@ test("a payment does not replace one that the same wallet has made on another de
   await world.weather({ path: "rpc/1", ...none });
   expect(await app.pay(app.friend, "1")).toBe("");
   await world.weather();
-  const paying = app.pay(app.friend, "3");
-  await new Promise((done) => setTimeout(done, 1500));
-  await world.resumeBlocks(1);
-  await paying;
-  await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
-  expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
+  await expectBothPaid(app, shop);
 });
 
 test("a payment after a refused one does not replace what another device has paid meanwhile", async () => {
@@ -172,12 +177,7 @@ test("a payment after a refused one does not replace what another device has pai
   await journal.replace();
   await app.pay(shop, "2");
   await journal.replace(...notes);
-  const paying = app.pay(app.friend, "3");
-  await new Promise((done) => setTimeout(done, 1500));
-  await world.resumeBlocks(1);
-  await paying;
-  await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
-  expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
+  await expectBothPaid(app, shop);
 });
 
 test("a wallet that has paid elsewhere can pay, although one of two endpoints is stuck at a time before that", async () => {
