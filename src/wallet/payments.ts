@@ -134,11 +134,10 @@ export function stopFollowing(chainId: number) {
 }
 
 /**
- * Returns `isWanted`; undefined when the transaction is followed already. It turns false when the chain is stopped, or when the
- * owner wipes the whole app. Deleting a wallet leaves its records: a payment may have to be broadcast again.
+ * Returns a function that tells whether the payment is still to be followed. It is not once the chain is stopped, or when the owner
+ * has wiped the whole app. Deleting a wallet leaves its records: a payment may have to be broadcast again.
  */
 function startFollowing({ scope, transaction: { id } }: Payment) {
-  if (followed.has(id)) return undefined;
   const entry = { chainId: scope.chainId };
   followed.set(id, entry);
   return () => followed.get(id) === entry && recordOf(scope, id) !== undefined;
@@ -146,8 +145,7 @@ function startFollowing({ scope, transaction: { id } }: Payment) {
 
 /** Waits until the chain has decided, then updates record and balance and notifies the user. */
 export async function follow(broadcaster: Broadcaster, payment: Payment) {
-  const isWanted = startFollowing(payment);
-  if (isWanted) await followToEnd(broadcaster, payment, isWanted);
+  if (!followed.has(payment.transaction.id)) await followToEnd(broadcaster, payment, startFollowing(payment));
 }
 
 async function followToEnd(broadcaster: Broadcaster, payment: Payment, isWanted: () => boolean) {
@@ -249,8 +247,8 @@ export async function followAgain(broadcaster: Broadcaster, scope: TrackedTransa
   if (transaction?.status !== "pending" || !isOnThisNetwork(broadcaster, transaction)) return;
   const note = (await journal.all<PaymentNote>("payment")).find((known) => known.id === id);
   const payment = note ?? { scope, transaction, symbol: transaction.contractInfo?.symbol };
+  if (followed.has(id)) return;
   const isWanted = startFollowing(payment);
-  if (!isWanted) return;
   const outcome = await attempt(() => findEnd(broadcaster, transaction));
   if (!outcome) followToEnd(broadcaster, payment, isWanted);
   // It has ended while the app was closed: the history shows that, and a notification would come late.

@@ -33,9 +33,9 @@ export async function fillGap(signer: EvmSigner) {
 export async function useUpNextNonce(signer: EvmSigner, lost: SentNote[]) {
   const { address } = signer;
   const { decodeSigned } = await loadTools();
-  const isEarlierTry = ({ raw }: SentNote) => isFiller(decodeSigned(raw), address);
-  const wanted = lost.filter((note) => !isEarlierTry(note));
-  // All of them may be earlier tries: where `excludesTwins` has used up a nonce, no lost payment had it.
+  const isLostFiller = ({ raw }: SentNote) => isFiller(decodeSigned(raw), address);
+  const wanted = lost.filter((note) => !isLostFiller(note));
+  // The fees of lost fillers count only where nothing else was lost, or each new filler would cost more than the last one.
   const fees = (wanted.length ? wanted : lost).map(({ raw, fee }) => {
     const { gas, price } = decodeSigned(raw);
     // The price is rounded up to whole wei, for each unit of gas.
@@ -44,6 +44,6 @@ export async function useUpNextNonce(signer: EvmSigner, lost: SentNote[]) {
   const agreement = { from: address, coins: 0n, fee: shownFeeFor(largest(...fees)), allowances: [] };
   const signed = await signer.signTransaction({ to: address, value: 0n }, agreement);
   if (lost.some(({ nonce }) => nonce < signed.nonce)) throw new Error("It is used already");
-  await journal.remove(...lost.filter(isEarlierTry));
+  await journal.remove(...lost.filter(isLostFiller));
   await signer.submit(signed);
 }

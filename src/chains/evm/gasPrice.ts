@@ -14,9 +14,9 @@ const prices = new ShortCache<bigint>();
  * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the node's price, since the
  * next block may be dearer.
  *
- * No single endpoint can drive the price up, or keep payments waiting with too low a one. Where the first two differ by more than
- * double, the middle price of all endpoints counts. If only two answer, the node's price counts up to twice the other one's, or
- * up to what the next block may ask for.
+ * A single endpoint must not drive the price up, nor keep payments waiting with too low a one. So where the first two differ by more
+ * than double, the middle price of all endpoints counts. If only two answer, the node's price counts, but at most twice the other
+ * one's, and never less than the next block may ask for.
  */
 export function readGasPrice(provider: EvmProvider): Promise<bigint> {
   return prices.get(provider.url, async () => {

@@ -11,25 +11,26 @@ import type { EvmSigner } from "./signer";
 // them can arrive beside another payment.
 
 /**
- * Whether no lost payment to the same receiver can arrive beside a new one with this nonce. False: ask again in a moment, with a
- * new signature. Throws when a lost one has arrived, or may follow much later.
+ * Whether no lost payment to the same receiver can arrive beside the new one, which is signed with `newNonce`. False: sign it anew
+ * in a moment, and ask again. Throws when a lost one has arrived, or may follow much later.
  */
 export async function excludesTwins(
   broadcaster: Broadcaster,
   service: EvmService,
   signer: EvmSigner,
   { scope, transaction }: Payment,
-  nonce: number,
+  newNonce: number,
 ): Promise<boolean> {
   for (const lost of await checkLost(broadcaster, scope.wallet, transaction, scope.tokenAddress)) {
-    const lostNonce = (await nonceOf(lost.transaction)) ?? nonce;
-    // The new payment would have got this nonce if it were free. So something waits there: another payment, or the lost one
+    const lostNonce = (await nonceOf(lost.transaction)) ?? newNonce;
+    // The chain takes only one of the two.
+    if (lostNonce === newNonce) continue;
+    // The new payment would have got `lostNonce` if that were free. So something waits there: another payment, or the lost one
     // itself, which the nodes hide. The next block tells.
-    if (lostNonce < nonce) return false;
-    if (lostNonce === nonce) continue;
-    if (lostNonce === nonce + 1) {
-      // The lost payment would follow the new one. So a payment of 0 to oneself takes this nonce, and the new payment takes that
-      // of the lost one.
+    if (lostNonce < newNonce) return false;
+    if (lostNonce === newNonce + 1) {
+      // The lost payment would follow the new one. So a payment of 0 to oneself takes `newNonce`, and the new payment, signed
+      // anew, takes `lostNonce`.
       const note = await findSent(lost.id);
       if (note) await attempt(() => useUpNextNonce(signer, [note]));
       return false;

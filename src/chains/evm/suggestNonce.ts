@@ -1,4 +1,4 @@
-import type { Address, Hex, PublicClient } from "viem";
+import type { Address, Hex } from "viem";
 import { largest } from "~/core/amounts";
 import { answersWithin, firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
@@ -57,20 +57,15 @@ const MORE_OPINIONS_MS = 200;
 async function readCounts(provider: EvmProvider, from: string, seen: number) {
   const counting = count(provider, from);
   const others = otherProviders(provider.chainId, provider.url).map((other) => attempt(() => count(other, from)));
-  const agreeing = others.map((other) =>
-    attempt(async () => {
-      const [own, second] = await Promise.all([counting, other]);
-      // Undefined, not false: `firstAnswer` waits for the first that agrees.
-      return (own.mined === second?.mined && own.all === second.all) || undefined;
-    }),
-  );
-  const soonAfterOneAgrees = firstAnswer(agreeing).then(() => sleeper(MORE_OPINIONS_MS));
-  const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees)]);
+  const isEnough = soonAfterOneAgrees(counting, others);
+  const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, isEnough)]);
   const isDisputed = seconds.some(({ mined }) => mined !== own.mined);
   const counts = isDisputed ? await withoutStuck([own, ...seconds]) : [own, ...seconds];
   const agree = (figures: number[]) => agreedCount(figures, seen) ?? 0;
   return { mined: agree(counts.map(({ mined }) => mined)), all: agree(counts.map(({ all }) => all)) };
 }
+
+type Count = Awaited<ReturnType<typeof count>>;
 
 async function count(provider: EvmProvider, from: string) {
   const client = await provider.client();
@@ -82,11 +77,24 @@ async function count(provider: EvmProvider, from: string) {
   return { client, mined: mined ?? 0, all: Math.max(mined ?? 0, pending ?? 0) };
 }
 
+/** Resolves once one of the others has counted the same, and the rest have had a moment to contradict. */
+async function soonAfterOneAgrees(counting: Promise<Count>, others: Promise<Count | undefined>[]) {
+  const agreeing = others.map((other) =>
+    attempt(async () => {
+      const [own, second] = await Promise.all([counting, other]);
+      // Undefined, not false: `firstAnswer` waits for the first that agrees.
+      return (own.mined === second?.mined && own.all === second.all) || undefined;
+    }),
+  );
+  await firstAnswer(agreeing);
+  await sleeper(MORE_OPINIONS_MS);
+}
+
 /** An endpoint whose newest block is older is stuck, and counts too few. */
 const STUCK_MS = 10 * 60_000;
 
 /** When all seem to be stuck, the device's clock is wrong, or the chain has stopped: then all of them count. */
-async function withoutStuck<Count extends { client: PublicClient }>(counts: Count[]): Promise<Count[]> {
+async function withoutStuck(counts: Count[]): Promise<Count[]> {
   const blocks = counts.map(({ client }) => attempt(() => client.getBlock()));
   const found = await Promise.all(blocks.map((block) => withTimeout(SECOND_OPINION_MS, block, undefined)));
   const isStuck = found.map((block) => block && Math.abs(Date.now() - Number(block.timestamp) * 1000) > STUCK_MS);

@@ -214,14 +214,14 @@ export class IAppWallet {
 
   /** The address of a name; undefined when it has none. With `anew` it throws when no endpoint answers. */
   resolveENS(name: string, chainId: number, anew = false): Promise<string | undefined> {
-    return this.lookUp(name, chainId, "address", anew);
+    return this.resolve(name, chainId, "address", anew);
   }
 
   resolveAddressToDomain(address: string, chainId: number): Promise<string | undefined> {
-    return this.lookUp(address, chainId, "domain");
+    return this.resolve(address, chainId, "domain");
   }
 
-  private lookUp(asked: string, chainId: number, field: "address" | "domain", anew = false) {
+  private resolve(asked: string, chainId: number, field: "address" | "domain", anew = false) {
     const find = async () => {
       if (!this.providers[chainId]) throw new Error("No endpoint for this chain");
       const { findAddress, findName } = await loadTools();

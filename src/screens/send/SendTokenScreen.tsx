@@ -35,6 +35,8 @@ export default function SendTokenScreen() {
   // Anybody can give a token a name that fills the screen.
   const [ticker, coin] = [truncateString(symbol.toUpperCase(), 10), form.chain?.symbol.toUpperCase() ?? ""];
   const balance = form.isBalanceKnown ? `${formatNumberic(form.balance)} ${ticker}` : "–";
+  // Agreed so: on EVM chains and VYN it is English in every language.
+  const isTitleTranslated = isNonEVMChainId(chainId) && chainId !== NonEVMChainId.VYC;
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
 
   // Of a balance that would be too small people are told only when they want to send.
@@ -43,7 +45,7 @@ export default function SendTokenScreen() {
 
   return (
     <Page
-      title={`${isNonEVMChainId(chainId) && chainId !== NonEVMChainId.VYC ? t("sendTokenScreen.send") : "Send"} ${ticker}`}
+      title={`${isTitleTranslated ? t("sendTokenScreen.send") : "Send"} ${ticker}`}
       footer={
         !endpoint.signerReady ? (
           <Reconnect isRunning={endpoint.loadingConnect} onPress={endpoint.reconnect} />

@@ -69,7 +69,7 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
     keep: limits?.keep ?? "",
     least: limits?.least ?? "",
     askQuote,
-    /** Undefined while the balance is not known, or, for a coin, the fee. */
+    /** Returns the largest amount that can be sent. Undefined until the balance is known, and for a coin the fee as well. */
     findMost:
       isBalanceKnown && (!isCoin || fee !== undefined) ? () => largestAmount(funds, family.mostDecimals) : undefined,
   };

@@ -21,8 +21,8 @@ export const evm: SendFamily = {
   },
 
   async readLimits({ asset: { chainId, id }, from, balance }) {
-    // For a transfer to oneself, of all there is of a token: the fee is about the same for any receiver. Some tokens refuse
-    // that. Their fee is shown once receiver and amount are entered.
+    // The fee is about the same for any receiver, so a transfer to oneself is estimated: for a token, of the whole balance. Some
+    // tokens refuse that. Their fee is shown once receiver and amount are entered.
     const { fee } = await (id ? tokens().quote(id, from, balance) : wallet().quote(chainId, { to: from }));
     return { fee: formatBigNumber(fee) };
   },
