@@ -1,5 +1,5 @@
 import { readBrokenList } from "~/core/brokenJson";
-import { figure, number, readAs, record, type Shape, text } from "~/core/shapes";
+import { figure, listOf, number, optional, readAs, record, type Shape, text } from "~/core/shapes";
 import { storage } from "~/platform/storage";
 import { nftShape, transferShape } from "~/store/storedShapes";
 
@@ -34,9 +34,9 @@ const contents = {
   game: whole({ game: text, chainId: number, wallet: text, epoch: number, act: text, at: number }),
   dapp: whole({ hash: text }),
   answer: whole({ topic: text, request: number, expiry: number, message: text }),
+  discovery: record<{ left?: number[] }>({ left: optional(listOf(number)) }),
   // Of these only the id is read.
   disconnect: whole({}),
-  discovery: whole({}),
   making: whole({}),
   erasing: whole({}),
 };

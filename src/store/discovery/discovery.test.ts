@@ -33,18 +33,21 @@ test("a token that is found counts as its contract says, whatever the list leave
   await vi.waitFor(() => expect(found()).toEqual([6, 8]));
 });
 
-test("the tokens of a new wallet are looked for until somebody answers, and then no more", async () => {
+test("the tokens of a new wallet are looked for until each chain has answered, and then no more", async () => {
   const wallet = { address: "0xMe", name: "Main" } as WalletInfo;
   const state = { wallet: { info: wallet, listWallet: [wallet] } };
   await createTestStore({ state, workflows: [configV2Sagas] });
   for (const address of ["0xMe", "0xDeleted"]) await noteDiscovery(address);
   const questions: number[] = [];
-  for (const isOnline of [false, true, true]) {
-    const ask = vi.fn(async () => (isOnline ? Response.json([]) : Promise.reject(new TypeError("Failed to fetch"))));
+  for (const answers of [/none/, /chain=(?!base|eth)/, /chain=/, /chain=/]) {
+    const ask = vi.fn(async (url: string) => {
+      if (!answers.test(url)) throw new TypeError("Failed to fetch");
+      return Response.json([]);
+    });
     vi.stubGlobal("fetch", ask);
     await resumeDiscovery();
     await new Promise((done) => setTimeout(done, 50));
     questions.push(ask.mock.calls.length);
   }
-  expect(questions).toEqual([9, 9, 0]);
+  expect(questions).toEqual([9, 9, 2, 0]);
 });

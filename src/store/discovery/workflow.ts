@@ -8,7 +8,7 @@ import { constructTokenId } from "~/core/ids";
 import { fetchHeldTokens, type IndexedToken } from "~/services/indexerApi";
 import { marketApi } from "~/services/marketApi";
 import { VYNController } from "~/wallet/controller";
-import { endDiscovery } from "~/wallet/openDiscoveries";
+import { endDiscovery, readChainsLeft } from "~/wallet/openDiscoveries";
 import { saveState } from "../access";
 import { updateLogoCrypto } from "../config/actions";
 import { addNewSmartContract, FETCH_TOKENS_WALLET, getBalanceAllContract, getPriceAssest } from "../contract/actions";
@@ -62,10 +62,10 @@ async function findOn([name, chainId]: (typeof CHAINS)[number], address: string)
   return Array.isArray(data) ? data.flatMap((token) => toRecord(token, chainId)) : undefined;
 }
 
-/** What the market does not know is most likely a lure. */
+/** What the market does not know is most likely a lure. Undefined without an answer. */
 async function isKnown(token: SmartContractRecord) {
-  const { ok } = await marketApi.getInfoCryptoCurrency({ cryptocurrency: priceIdOf(token), currency: "USD" });
-  return ok;
+  const { ok, status } = await marketApi.getInfoCryptoCurrency({ cryptocurrency: priceIdOf(token), currency: "USD" });
+  return status === undefined ? undefined : ok;
 }
 
 /** The decimals come from the token's contract, whatever a list says. Without an answer the token is not added yet. */
@@ -80,20 +80,24 @@ async function withSureDecimals(token: SmartContractRecord): Promise<SmartContra
 function* discoverTokens() {
   const wallet: WalletInfo | undefined = yield select(mainWallet);
   if (!wallet) return;
+  const left: number[] | undefined = yield call(readChainsLeft, wallet.address);
+  const chains = CHAINS.filter(([, chainId]) => left?.includes(chainId) ?? true);
   const found: Awaited<ReturnType<typeof findOn>>[] = yield all(
-    CHAINS.map((chain) => call(findOn, chain, wallet.address)),
+    chains.map((chain) => call(findOn, chain, wallet.address)),
   );
-  // Offline: they are looked for when the wallet is next connected.
-  if (found.every((tokens) => !tokens)) return;
-  yield call(
+  const unsure: number[] = yield call(
     addTokens,
     wallet,
     found.flatMap((tokens) => tokens ?? []),
   );
+  // A chain without an answer is asked again when the wallet is next connected. The others are not: a token that was hidden
+  // since would come back.
+  const silent = chains.flatMap(([, chainId], at) => (!found[at] || unsure.includes(chainId) ? chainId : []));
   const isStored: boolean = yield call(saveState);
-  if (isStored) yield call(endDiscovery, wallet.address);
+  if (isStored) yield call(endDiscovery, wallet.address, silent);
 }
 
+/** Returns the chains of those tokens that the market has said nothing about. */
 function* addTokens(wallet: WalletInfo, found: SmartContractRecord[]) {
   const shown: string[] = yield select((state: RootState) => state.settingAccount.tokens[wallet.address] ?? []);
   const kept: RootState["contract"]["newSmartContract"] = yield select(
@@ -101,7 +105,8 @@ function* addTokens(wallet: WalletInfo, found: SmartContractRecord[]) {
   );
   // Earlier versions took missing decimals for 0, and only whole tokens could be sent.
   const candidates = found.filter(({ id }) => !shown.includes(id) || kept[id]?.decimal === 0);
-  const known: boolean[] = yield all(candidates.map((token) => call(isKnown, token)));
+  const known: (boolean | undefined)[] = yield all(candidates.map((token) => call(isKnown, token)));
+  const unsure = candidates.filter((_, at) => known[at] === undefined).map(({ chainId }) => chainId);
 
   const read: SmartContractRecord[][] = yield all(
     candidates.filter((_, at) => known[at]).map((token) => call(withSureDecimals, token)),
@@ -109,7 +114,7 @@ function* addTokens(wallet: WalletInfo, found: SmartContractRecord[]) {
   const tokens = read.flat();
   // Another wallet may be shown by now: what was found belongs to the one that was asked about.
   const wallets: WalletInfo[] = yield select(getListWallet);
-  if (!tokens.length || !wallets.some(({ address }) => address === wallet.address)) return;
+  if (!tokens.length || !wallets.some(({ address }) => address === wallet.address)) return unsure;
   for (const token of tokens) {
     if (token.logo) yield put(updateLogoCrypto({ [priceIdOf(token)]: token.logo }));
     yield put(addNewSmartContract(token));
@@ -129,6 +134,7 @@ function* addTokens(wallet: WalletInfo, found: SmartContractRecord[]) {
   const currency: string = yield select((state: RootState) => state.config.currency);
   yield put(getPriceAssest({ currency, assets: tokens.map(priceIdOf) }));
   yield put(getBalanceAllContract());
+  return unsure;
 }
 
 export function* configV2Sagas() {
