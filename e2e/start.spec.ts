@@ -102,11 +102,22 @@ test("an app that breaks at every start can begin anew, with its wallets behind 
 });
 
 test("a start without a line waits for one", async ({ app, page }) => {
-  await app.createsWallet();
   await page.addInitScript(() => Object.defineProperty(navigator, "onLine", { value: false }));
   // The app asks whether at least its own page still answers.
-  const home = new URL("/", page.url()).href;
-  await page.route(home, (route) => (route.request().method() === "HEAD" ? route.abort() : route.continue()));
+  const home = ({ pathname }: URL) => pathname === "/";
+  const losesLine = () =>
+    page.route(home, (route) => (route.request().method() === "HEAD" ? route.abort() : route.continue()));
+
+  await losesLine();
+  await app.open();
+  await app.taps("Try again");
+  await app.sees("You are offline");
+  await page.goBack();
+  await app.sees("Private and secure");
+
+  await page.unroute(home);
+  await app.createsWallet();
+  await losesLine();
   await app.reload();
   await app.sees("You are offline");
   await page.unroute(home);

@@ -51,7 +51,9 @@ export function SplashVYNScreen() {
     if (connected === undefined) return;
     if (firstUse && !address) {
       dispatch(setLanguageAction(firstLanguage()));
-      if (connected) NavigationService.reset(Screen_Name.Onboarding);
+      NavigationService.reset(Screen_Name.Onboarding);
+      // On top: nothing of the introduction needs a line.
+      if (!connected) NavigationService.navigate(Screen_Name.Offline);
       return;
     }
     // The network listener may have missed this. There is nothing here to come back to.
