@@ -10,7 +10,8 @@ import { readState } from "~/store/access";
 /** The logo that the app has come across for a coin or token id, as known at this moment. */
 export function logoCrypto(key: string): string | undefined {
   const logos = readState().config?.logCrypto ?? {};
-  return Object.hasOwn(logos, key) ? logos[key] : undefined;
+  const id = key.toLowerCase();
+  return Object.hasOwn(logos, id) ? logos[id] : undefined;
 }
 
 /** A picture on the web, over a safe connection or not at all, or one of the app's own by its name ("crypto/eth.png"). */

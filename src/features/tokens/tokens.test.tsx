@@ -16,6 +16,7 @@ import { createTestStore } from "~/store/testStore";
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { AssetLogo, type LogoAsset } from "./AssetLogo";
+import { keepLogos } from "./marketLogos";
 import { getTokenLogo } from "./tokenLogo";
 import { useTokenList, useTokenListMultiChains } from "./tokensOfChain";
 import { sameTokens, userTokensSelector } from "./userTokens";
@@ -91,13 +92,22 @@ test("an open picker changes with the set of tokens, not with their prices", () 
   expect([others.length, sameTokens(before, others)]).toEqual([before.length, false]);
 });
 
+const draw = (asset: LogoAsset) =>
+  renderToStaticMarkup(
+    <Provider store={store}>
+      <AssetLogo asset={asset} size={36} />
+    </Provider>,
+  );
+
+test("the wallet shows the market's logo of a token, however its address is written", () => {
+  const logo = "https://logos/own.png";
+  keepLogos([{ coin: 9006, token_id: own, symbol: "OWN", name: "Own", logo }]);
+  const token_id = `c9006_t${own}`;
+  expect(draw({ chainId: 56, symbol: "OWN", address: own, token_id })).toContain(logo);
+  expect(getTokenLogo("OWN", own, 56, undefined, token_id)).toEqual({ uri: logo });
+});
+
 test("a false token has neither the picture of the real one nor a name that reads backwards", () => {
-  const draw = (asset: LogoAsset) =>
-    renderToStaticMarkup(
-      <Provider store={store}>
-        <AssetLogo asset={asset} size={36} />
-      </Provider>,
-    );
   const letters = ">USDT<";
   expect(draw({ chainId: 56, symbol: "USDT", address: BSC_USD })).not.toContain(letters);
   expect(draw({ chainId: 56, symbol: "USDT", address: own })).toContain(letters);

@@ -12,6 +12,7 @@ import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { ChainField } from "~/features/tokens/ChainField";
+import { findLogo } from "~/features/tokens/marketLogos";
 import { registerToken, showToken } from "~/features/tokens/registerToken";
 import { useTranslation } from "~/i18n";
 import { getMixpanelAddress, MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -56,6 +57,7 @@ export default function AddNewTokenScreen() {
     });
     registerToken(token, chain);
     showToken(token.id);
+    findLogo(token.symbol);
     NavigationService.reset(Screen_Name.DashBoard);
   };
 

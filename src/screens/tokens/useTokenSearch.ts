@@ -2,10 +2,10 @@ import { useEffect, useMemo, useRef, useState } from "react";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTokenAddressMultichain } from "~/core/addresses";
 import { constructTokenId } from "~/core/ids";
+import { BY_RANK, keepLogos } from "~/features/tokens/marketLogos";
 import { searchMarket } from "~/features/tokens/searchMarket";
 import type { MarketAsset } from "~/services/marketApi";
-import { readState, staticDispatch } from "~/store/access";
-import { updateLogoCrypto } from "~/store/config/actions";
+import { readState } from "~/store/access";
 import { chainsSelector } from "~/store/dashboard/selectors";
 import { FIRST_PAGE } from "~/store/reactiveTransaction/paging";
 
@@ -47,16 +47,13 @@ export function useTokenSearch() {
     const { page } = asked;
     const timer = setTimeout(
       async () => {
-        const search = { page, size: PAGE_SIZE, query, sort_fields: ["rank", "-market_cap"] };
+        const search = { page, size: PAGE_SIZE, query, sort_fields: BY_RANK };
         const isToken = ({ token_id }: MarketAsset) => checkIsTokenAddressMultichain(token_id);
         const answer = await searchMarket(search, isToken, { signal: stop.signal });
         if (stop.signal.aborted) return;
         setState(answer ? { next: answer.hasMore ? answer.page + 1 : undefined } : "failed");
         if (!answer) return;
-        const logos = answer.found.flatMap(({ coin, token_id, logo }) =>
-          logo ? [[`c${coin}_t${token_id}`, logo]] : [],
-        );
-        if (logos.length) staticDispatch(updateLogoCrypto(Object.fromEntries(logos)));
+        keepLogos(answer.found);
         const chains = chainsSelector(readState());
         const listed = answer.found.map((asset) => toListed(asset, chains));
         setFound((known) => (page === FIRST_PAGE ? listed : [...known, ...listed]));
