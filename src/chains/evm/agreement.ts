@@ -40,7 +40,7 @@ interface Call {
   data?: string;
 }
 
-/** Throws when a call would transfer or approve more than the user was shown. */
+/** Throws when a call would take more coins, or approve more tokens, than the user was shown. */
 export function checkCall({ to, value, data }: Call, { coins, allowances }: Agreement) {
   if (value > coins) throw new Refusal("More coins would leave than were shown");
   const { permission } = to && data ? readTokenCall(to, data) : {};

@@ -2,9 +2,9 @@ import type { Hex } from "viem";
 import { attempt } from "~/platform/attempt";
 import type { Broadcaster } from "~/wallet/paymentTypes";
 import { broadcastTo } from "./broadcast";
+import { reviewSameNonce } from "./doublePayments";
 import { readOwnHistory } from "./history";
 import { askAboutLost } from "./lostOutcome";
-import { reviewTwins } from "./lostTwins";
 import { changedNote } from "./nonces";
 import type { EvmService } from "./service";
 import { askNodes } from "./transactionOutcome";
@@ -22,7 +22,7 @@ export function broadcasterOf(service: EvmService): Broadcaster {
     changedNotes: ({ id }, end) => changedNote(id, end),
     onSettled(transaction) {
       service.clearBalanceCache(transaction.chainId);
-      attempt(() => reviewTwins(broadcaster, transaction));
+      attempt(() => reviewSameNonce(broadcaster, transaction));
     },
   };
   return broadcaster;

@@ -10,9 +10,11 @@ import { isFiller } from "./suggestNonce";
 /** By account and chain. */
 const running = new Set<string>();
 
+// A filler is a payment of 0 to oneself. It only uses up a nonce.
+
 /**
  * A chain executes an account's transactions in the order of their nonces: when one is lost, all later ones hang. The next
- * transaction uses the free nonce. Until there is one, a payment of 0 to oneself does. Never throws.
+ * transaction uses the free nonce. Until there is one, a filler does. Never throws.
  */
 export async function fillGap(signer: EvmSigner) {
   const { address, provider } = signer;
@@ -21,16 +23,18 @@ export async function fillGap(signer: EvmSigner) {
   running.add(name);
   await attempt(async () => {
     const lost = await findGap(address, provider.chainId);
-    if (lost.length) await signer.inTurn(() => useUpNextNonce(signer, lost));
+    if (lost.length) await signer.inTurn(() => sendFiller(signer, lost));
   });
   running.delete(name);
 }
 
 /**
- * Uses up the account's next nonce, which must not be higher than those of the `lost` transactions. It costs no more than the
- * user had agreed to for one of these, plus the eighth that a replacement must offer.
+ * Sends a filler with the account's next nonce. To be called within `inTurn`.
+ *
+ * `lost`: the transactions for whose sake it is sent. Its fee is at most what the user had agreed to for one of them, plus the
+ * eighth that a replacement must offer. Throws when the next nonce is higher than theirs.
  */
-export async function useUpNextNonce(signer: EvmSigner, lost: SentNote[]) {
+export async function sendFiller(signer: EvmSigner, lost: SentNote[]) {
   const { address } = signer;
   const { decodeSigned } = await loadTools();
   const isLostFiller = ({ raw }: SentNote) => isFiller(decodeSigned(raw), address);

@@ -27,7 +27,7 @@ export async function suggestNonce(
   const lost = sent.filter((note) => note.isLost && note.nonce === nonce);
   const isWaiting = nonce < all;
   if (lost.length && isWaiting && !(await isOneInPool(provider, lost))) {
-    // What waits with this nonce was sent by another device, and is not to be replaced.
+    // No node shows one of ours, so what waits with this nonce is most likely another device's, and is not to be replaced.
     await markOutrun(lost);
     return suggestNonce(provider, from);
   }
@@ -57,8 +57,8 @@ const MORE_OPINIONS_MS = 200;
 async function readCounts(provider: EvmProvider, from: string, seen: number) {
   const counting = count(provider, from);
   const others = otherProviders(provider.chainId, provider.url).map((other) => attempt(() => count(other, from)));
-  const isEnough = soonAfterOneAgrees(counting, others);
-  const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, isEnough)]);
+  const enough = soonAfterOneAgrees(counting, others);
+  const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, enough)]);
   const isDisputed = seconds.some(({ mined }) => mined !== own.mined);
   const counts = isDisputed ? await withoutStuck([own, ...seconds]) : [own, ...seconds];
   const agree = (figures: number[]) => agreedCount(figures, seen) ?? 0;
@@ -119,6 +119,6 @@ async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigi
 /** Nodes replace a transaction only by one that offers a tenth more, some an eighth. */
 const raise = (price: bigint) => price + price / 8n + 1n;
 
-/** A payment of 0 to oneself, which only uses up a nonce: see `fillGap`. One with data is a call that the user wants. */
+/** See `fillGap.ts`. A payment of 0 with data is no filler, but a call that the user wants. */
 export const isFiller = ({ to, value, data }: { to?: string | null; value: bigint; data?: string }, from: string) =>
   to?.toLowerCase() === from.toLowerCase() && value === 0n && !data;

@@ -4,7 +4,7 @@ import { paymentOf, submitPayment } from "~/wallet/payments";
 import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { agreementFor } from "./agreement";
 import { broadcasterOf } from "./broadcaster";
-import { excludesTwins } from "./lostTwins";
+import { excludesDoublePayment } from "./doublePayments";
 import { sentNoteOf } from "./nonces";
 import type { EvmService } from "./service";
 import type { EvmSigner } from "./signer";
@@ -30,7 +30,7 @@ export function sendPayment(
       // Signed first, since its nonce decides whether a lost payment can arrive beside it.
       const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
       const payment = evmPaymentOf(amount, receiver, signed, options);
-      if (await excludesTwins(broadcaster, service, signer, payment, signed.nonce))
+      if (await excludesDoublePayment(broadcaster, service, signer, payment, signed.nonce))
         return submitPayment(broadcaster, payment, sentNoteOf(signed));
     }
     throw mayArrive();

@@ -242,11 +242,11 @@ export class IAppWallet {
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {
       const request = { to, value: toUnits(amount) };
+      // Never pays twice: once something may have been sent, `sendPayment` does not throw any more.
       return await this.withFailover(chainId, async () =>
         sendPayment(this, this.requireSigner(chainId, options.from), request, { ...options, receiver: to, amount }),
       );
     } catch (error) {
-      // Surely not sent: once it may have been, `sendPayment` does not throw any more.
       if (mustReachUser(error)) throw error;
       saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
       return "";

@@ -27,7 +27,7 @@ interface Transfer {
   fee: string;
   currency: { symbol: string };
   chain: { symbol: string };
-  /** Pays. Called at most once for each opening, after the user has confirmed, with a proof if they want one asked for. */
+  /** Pays. Called at most once for each opening: after the confirmation, and after the PIN where payments ask for it. */
   onSendEffect?: () => void;
   /** The user has left without confirming. */
   onCloseEffect?: () => void;

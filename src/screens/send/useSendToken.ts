@@ -44,6 +44,7 @@ export function useSendToken(asset: SentAsset) {
     showVYNAlert("warning", t(`${texts}.warning`), t(`${texts}.underMinimum`, values), t(`${texts}.close`));
   };
 
+  /** For the form's Send button: opens the confirmation. */
   const onConfirm = async () => {
     if (sending.isSending || isAsking) return;
     if (form.isAmountMissing || !form.order.to) return form.showMissing();
@@ -62,8 +63,10 @@ export function useSendToken(asset: SentAsset) {
     }
   };
 
-  // Pays exactly what was confirmed: `quote` and the form's values are those of the moment when Send was pressed. The sheet
-  // shows the same ones, since `askQuote` answers only while the form is unchanged.
+  /**
+   * For the sheet's Confirm button. Pays exactly what it has shown: `quote` and the form's values are still those of the moment
+   * when the sheet was asked for, and `askQuote` answers only while the form is unchanged.
+   */
   const onSend = async (quote: PaymentQuote) => {
     const { from, amount } = form.order;
     const event = paymentEvent(asset, { from, to: form.receiver.text, amount, fee: quote.fee });

@@ -1,0 +1,50 @@
+import { attempt } from "~/platform/attempt";
+import { checkLost, lostPayments, mayArrive, review } from "~/wallet/lostPayments";
+import type { Broadcaster, Payment, SentTransaction } from "~/wallet/paymentTypes";
+import { sendFiller } from "./fillGap";
+import { isInPool } from "./lostOutcome";
+import { findSent, nonceOf } from "./nonces";
+import type { EvmService } from "./service";
+import type { EvmSigner } from "./signer";
+
+// Some node may have kept a lost payment, and the user pays the same receiver again. The nonces tell whether both can arrive: of two
+// with the same nonce the chain takes only one.
+
+/**
+ * Whether no lost payment to the same receiver can arrive beside the new one, which is signed with `newNonce` but not sent yet.
+ * False: sign it anew in a moment, and ask again. Throws when a lost one has arrived, or may follow much later.
+ */
+export async function excludesDoublePayment(
+  broadcaster: Broadcaster,
+  service: EvmService,
+  signer: EvmSigner,
+  { scope, transaction }: Payment,
+  newNonce: number,
+): Promise<boolean> {
+  for (const lost of await checkLost(broadcaster, scope.wallet, transaction, scope.tokenAddress)) {
+    const lostNonce = await nonceOf(lost.transaction);
+    if (lostNonce === undefined || lostNonce === newNonce) continue;
+
+    // A lost payment's nonce is free, and the new one would have got it, unless the nodes count something there. That is another
+    // payment, or the lost one itself. The next block tells.
+    if (lostNonce < newNonce) return false;
+
+    // The lost payment would follow the new one. So a filler takes `newNonce`, and the new payment, signed anew, takes `lostNonce`.
+    if (lostNonce === newNonce + 1) {
+      const note = await findSent(lost.id);
+      if (note) await attempt(() => sendFiller(signer, [note]));
+      return false;
+    }
+
+    // So many fillers would cost too much.
+    if (await isInPool(service, lost.transaction)) throw mayArrive();
+  }
+  return true;
+}
+
+/** After the end of a transaction: looks whether a lost payment with the same nonce has arrived instead. */
+export async function reviewSameNonce(broadcaster: Broadcaster, ended: SentTransaction) {
+  const nonce = await nonceOf(ended);
+  for (const note of await lostPayments(ended.from, ended.chainId))
+    if (note.id !== ended.id && (await nonceOf(note.transaction)) === nonce) await review(broadcaster, note);
+}
