@@ -274,6 +274,30 @@ test("a wallet's dapps stay connected while another one is the main wallet, and 
   await vi.waitFor(() => expect(old.heard.at(-1)?.params?.[0]).toMatchObject({ approved: false }));
 });
 
+test("sessions that an old release has left in open storage go on, and lie in the secure store from then on", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const old = await openOldDapp(1);
+  app.connectByUri(old.uri);
+  await old.session;
+  await vi.waitFor(async () => expect(await app.readConnections(info)).toHaveLength(1));
+  await stop();
+  const [{ storage }, { secureStore }] = [await import("~/platform/storage"), await import("~/platform/secureStore")];
+  const name = "Tazmi_WC_SESSIONS";
+  const sealed = () => secureStore.getGenericPassword({ service: name });
+  await storage.set(name, (await sealed())?.password ?? "");
+  await secureStore.resetGenericPassword({ service: name });
+  await storage.remove("walletconnect");
+
+  const { readConnections } = await startApp(info);
+  expect(await readConnections(info)).toMatchObject([{ version: 1, metadata: { name: "Old tea house" } }]);
+  await vi.waitFor(() =>
+    expect(old.heard.at(-1)?.params).toMatchObject([{ approved: true, accounts: [info.address] }]),
+  );
+  expect(await storage.get(name)).toBeNull();
+  expect((await sealed())?.password).toContain(info.address);
+});
+
 test("who was asked about a connection when the app ended is asked again", async () => {
   const info = await world.newPhraseWallet();
   // It is the first connection.

@@ -30,6 +30,12 @@ export async function readStoredSessions(): Promise<StoredWalletConnectSession[]
   }
 }
 
+/** Whether there are any. Loads nothing. */
+export async function hasStoredSessions(): Promise<boolean> {
+  const text = (await secureStore.getGenericPassword(entry))?.password ?? (await storage.get(WC_SESSIONS));
+  return Boolean(text) && text !== "[]";
+}
+
 /** The list as it is when its turn comes. */
 export const storeSessions = (read: () => StoredWalletConnectSession[]) =>
   enqueue(WC_SESSIONS, () => {

@@ -1,6 +1,7 @@
 import { enqueue } from "~/core/enqueue";
 import { storage } from "~/platform/storage";
 import type { DappMetadata } from "./metadata";
+import { hasStoredSessions } from "./sessionsOfV1";
 
 const KEY = "walletconnect";
 export type Version = 1 | 2;
@@ -26,7 +27,9 @@ export interface Manager {
 
 async function read(): Promise<Version[]> {
   const text = (await storage.get(KEY)) ?? "";
-  return ([1, 2] as const).filter((version) => text.includes(String(version)));
+  // An old release has left sessions of the first version without this note.
+  const isFirstUsed = text.includes("1") || (await hasStoredSessions());
+  return ([1, 2] as const).filter((version) => (version === 1 ? isFirstUsed : text.includes("2")));
 }
 
 /** The versions in which there are connections. Without one nothing of all this is loaded. */
