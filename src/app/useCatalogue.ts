@@ -20,8 +20,7 @@ import { listWalletSelector } from "~/store/wallet/selectors";
 // Without the balances, which change all the time.
 const chainsOf = (state: RootState) => state.chain.chains;
 const seenChainsOf = (state: RootState) => state.chain.seen;
-const knowsTokens = ({ contract }: RootState) =>
-  Object.keys(contract.smartContract).length > 0 || Object.keys(contract.newSmartContract).length > 0;
+const hasDefaultsOf = ({ contract }: RootState) => Object.keys(contract.smartContract).length > 0;
 
 // What an update of the app can correct, an explorer that has moved for example.
 const compared = ["rpcUrl", "name", "symbol", "explorerUrl"] as const;
@@ -44,7 +43,7 @@ export function useCatalogue(network: Network) {
   const defaults = network === "mainet" ? SMART_CONTRACTS_MAINET : SMART_CONTRACTS_TESTNET;
   const stored = useSelector(chainsOf);
   const seen = useSelector(seenChainsOf);
-  const hasTokens = useSelector(knowsTokens);
+  const hasDefaults = useSelector(hasDefaultsOf);
   const whitelist = useSelector(whitelistSmartContractSelector);
   const wallets = useSelector(listWalletSelector);
 
@@ -70,9 +69,9 @@ export function useCatalogue(network: Network) {
   }, [defaults, whitelist.length]);
 
   useEffect(() => {
-    if (hasTokens || !stored.length) return;
+    if (hasDefaults || !stored.length) return;
     staticDispatch(initSmartContractSupport(defaultTokens(defaults, stored)));
-  }, [defaults, stored, hasTokens]);
+  }, [defaults, stored, hasDefaults]);
 
   useEffect(() => {
     const logos = onChains(defaults, supported).flatMap(({ contract, chain }) => {

@@ -45,16 +45,9 @@ test("tokens keep their order and lose their balances when the wallet changes", 
   ]);
   expect([cleared.balanceContract, cleared.whitelistContracts]).toEqual([{}, [usdt]]);
 
-  for (const action of [setNetworkAction("testnet"), resetWallet()]) {
-    const { price, ...rest } = play(contractReducer, [action], known);
-    expect(price).toEqual(known.price);
-    expect(rest).toMatchObject({
-      smartContract: {},
-      newSmartContract: {},
-      whitelistContracts: [],
-      balanceContract: {},
-    });
-  }
+  const empty = { smartContract: {}, whitelistContracts: [], balanceContract: {} };
+  expect(play(contractReducer, [setNetworkAction("testnet")], known)).toEqual({ ...known, ...empty });
+  expect(play(contractReducer, [resetWallet()], known)).toEqual({ ...known, ...empty, newSmartContract: {} });
 });
 
 test("balances belong to the chain list they were read for", () => {

@@ -68,6 +68,8 @@ export function contractReducer(state = initialState, action: ContractAction): C
         balanceContract: {},
       };
     case SET_NETWORK_IN_APP:
+      // Tokens that were added stay: nobody would add them again on the way back, and their money would seem lost.
+      return { ...state, smartContract: {}, whitelistContracts: [], balanceContract: {} };
     case RESTORE_WALLET:
       return { ...state, smartContract: {}, newSmartContract: {}, whitelistContracts: [], balanceContract: {} };
     default:
