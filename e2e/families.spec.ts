@@ -91,6 +91,7 @@ for (const family of families) {
     browser,
     chain,
     contextOptions,
+    page,
   }) => {
     const [phrase, friend] = [newPhrase(), newFriend(chainId)];
     await begins(app, phrase, family);
@@ -99,7 +100,9 @@ for (const family of families) {
 
     await chain.weather({ troubles: [{ path: `rpc/${chainId}`, how: "wrong" }] });
     await app.button("Send").click();
-    await app.pastesReceiver(friend);
+    // Only the VYN chain's field takes the keyboard.
+    if (name === "VYN") await page.getByPlaceholder("Address").fill(friend);
+    else await app.pastesReceiver(friend);
     await app.typesAmount("1.5");
     await app.button("Send").click();
     await app.sees("Your transaction was not completed");

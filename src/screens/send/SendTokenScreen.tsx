@@ -66,6 +66,7 @@ export default function SendTokenScreen() {
         value={receiver.text}
         onChange={receiver.setText}
         error={receiver.text ? receiver.isWrong : form.isMissingShown}
+        editable={chainId === NonEVMChainId.VYC}
       />
       {receiver.isLooking && <ActivityIndicator size="small" color={colors.textSub} />}
       <Found label={t("contactScreen.addressLabel")}>{formatDisplayAddress(receiver.resolvedAddress ?? "")}</Found>
