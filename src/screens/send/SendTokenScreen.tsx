@@ -31,13 +31,14 @@ export default function SendTokenScreen() {
   const { form, price, endpoint, sending } = payment;
   const { receiver } = form;
   const { fee, findMost } = price;
+  // Solana, Tron, Cardano and Polkadot have, the same for all four. Elsewhere the title is English in every language: agreed so.
+  const hasOwnTexts = isNonEVMChainId(chainId) && chainId !== NonEVMChainId.VYC;
   const setMax = findMost && (() => form.type(findMost()));
   // Anybody can give a token a name that fills the screen.
   const [ticker, coin] = [truncateString(symbol.toUpperCase(), 10), form.chain?.symbol.toUpperCase() ?? ""];
   const balance = form.isBalanceKnown ? `${formatNumberic(form.balance)} ${ticker}` : "–";
-  // Agreed so: on EVM chains and VYN it is English in every language.
-  const isTitleTranslated = isNonEVMChainId(chainId) && chainId !== NonEVMChainId.VYC;
   const balanceSize = fitting(14, 580, t("sendTokenScreen.balance"), balance);
+  const shownFee = fee === undefined ? "–" : `${formatRounded(fee, isNonEVMChainId(chainId) ? 6 : 14)} ${coin}`;
 
   // Of a balance that would be too small people are told only when they want to send.
   const fault = form.typed && price.fault !== "underMinimum" ? price.fault : undefined;
@@ -45,7 +46,7 @@ export default function SendTokenScreen() {
 
   return (
     <Page
-      title={`${isTitleTranslated ? t("sendTokenScreen.send") : "Send"} ${ticker}`}
+      title={`${hasOwnTexts ? t("sendTokenSolanaChainScreen.send") : "Send"} ${ticker}`}
       footer={
         !endpoint.signerReady ? (
           <Reconnect isRunning={endpoint.loadingConnect} onPress={endpoint.reconnect} />
@@ -92,7 +93,7 @@ export default function SendTokenScreen() {
           onMax={setMax}
         />
         <TextVYN typo="caption" sub textAlign="right">
-          {`${t("sendTokenScreen.titleFee")}: ${fee === undefined ? "–" : `${formatRounded(fee, 14)} ${coin}`}`}
+          {`${t(hasOwnTexts ? "sendTokenSolanaChainScreen.titleFee" : "sendTokenScreen.titleFee")}: ${shownFee}`}
         </TextVYN>
       </NoFlexContainer>
 
