@@ -31,7 +31,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
       : kind === "receive"
         ? ["south_west-round", colors.success]
         : ["north_east-round", colors.primary];
-  const amount = `${amountOf(kind, transfer.value)} ${truncateString(symbol.toUpperCase(), 10)}`;
+  const amount = `${amountOf(kind, transfer)} ${truncateString(symbol.toUpperCase(), 10)}`;
 
   return (
     <Touchable onPress={() => onPress(transfer)} style={styles.row}>

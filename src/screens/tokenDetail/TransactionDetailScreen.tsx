@@ -16,7 +16,8 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
-import { formatRounded, toFiat } from "~/core/amounts";
+import { formatNumberic, formatRounded, toFiat } from "~/core/amounts";
+import { isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useCardInk } from "~/features/balance/BalanceAccount";
 import { useTranslation } from "~/i18n";
@@ -62,7 +63,8 @@ export default function TransactionDetailScreen() {
   const page = transactionPage(chain, hash);
 
   const ink = useCardInk();
-  const amount = `${formatRounded(value, 9)} ${currency.symbol.toUpperCase()}`;
+  const figure = isNonEVMChainId(currency.chainId) ? formatNumberic(value) : formatRounded(value, 9);
+  const amount = `${figure} ${currency.symbol.toUpperCase()}`;
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, coin_id, token_id));
   const price = (ticker ?? currency.price)?.price;
   const cash = isOpen && price === undefined ? "–" : `${formatRounded(toFiat(value, price), 2)} ${cashSymbol}`;

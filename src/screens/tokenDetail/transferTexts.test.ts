@@ -24,11 +24,12 @@ test.each<[Partial<TrackedTransaction>, string]>([
   [{ ...called("transfer"), value: "0" }, "Sent ETH 0"],
   [{ value: "1234.56789" }, "Sent ETH -1,234.5678"],
   [{ value: "0.00009" }, "Sent ETH <0.0001"],
+  [{ value: "1234.000000009", chainId: -2 }, "Sent ETH -1,234.000000009"],
 ])("%o reads %s", (more, text) => {
-  const transfer = { from, value: "1", ...more } as TrackedTransaction;
+  const transfer = { from, value: "1", chainId: 1, ...more } as TrackedTransaction;
   const kind = kindOf(transfer, own);
   const title = titleOf(kind, transfer.contractInfo?.symbol ?? "eth", translate);
-  expect(`${title} ${amountOf(kind, transfer.value)}`).toBe(text);
+  expect(`${title} ${amountOf(kind, transfer)}`).toBe(text);
 });
 
 test("what is on its way stands above what is settled, and each part begins with the newest", () => {

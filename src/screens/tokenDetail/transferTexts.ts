@@ -1,5 +1,5 @@
-import { formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
-import { NonEVMChainId } from "~/core/chainIds";
+import { formatNumberic, formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
+import { isNonEVMChainId, NonEVMChainId } from "~/core/chainIds";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { plainText } from "~/core/plainText";
 import type { Translate } from "~/i18n";
@@ -50,13 +50,13 @@ export function titleOf(kind: TransferKind, symbol: string, t: Translate) {
   return withSymbol ? `${words} ${plainText(symbol).toUpperCase()}` : words;
 }
 
-/** The amount as the history shows it: with its sign, and in few digits. */
-export function amountOf(kind: TransferKind, value: string) {
+/** The amount as the history shows it: with its sign, and on EVM chains in few digits. */
+export function amountOf(kind: TransferKind, { value, chainId }: Pick<Transfer, "value" | "chainId">) {
   if (value === "0") return "0";
-  const short = formatNumbericWithDecimals(value);
+  const text = isNonEVMChainId(chainId) ? formatNumberic(value) : formatNumbericWithDecimals(value);
   // A small amount must not look like 0.
-  if (short === "0" && !readDecimal(value)?.isZero()) return "<0.0001";
-  return `${kind === "receive" ? "+" : "-"}${short}`;
+  if (text === "0" && !readDecimal(value)?.isZero()) return "<0.0001";
+  return `${kind === "receive" ? "+" : "-"}${text}`;
 }
 
 export const timeOf = ({ blockTime, createdTime }: Pick<Transfer, "blockTime" | "createdTime">) =>
