@@ -1,4 +1,5 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
+import { isNonEVMChainId } from "~/core/chainIds";
 
 interface Asset {
   chainId: number;
@@ -10,6 +11,9 @@ interface Asset {
 /** The fields of a coin or token in usage analytics. */
 export const assetEvent = ({ chainId, symbol = "", address }: Asset) => ({
   chainId,
-  asset: address?.toLowerCase() || (NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address ?? ""),
+  // On other than EVM chains letter case is part of an address.
+  asset:
+    (isNonEVMChainId(chainId) ? address : address?.toLowerCase()) ||
+    (NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address ?? ""),
   assetSymbol: symbol.toUpperCase(),
 });
