@@ -1,8 +1,8 @@
-import type { ReactNode, Ref } from "react";
+import type { ReactNode } from "react";
 import { ScrollView, View } from "react-native";
 import { ConfirmButtons, type ConfirmButtonsProps } from "../ConfirmButtons";
 import { createStyles } from "../styles";
-import { Sheet, type SheetHandle } from "./Sheet";
+import { Sheet, type SheetProps } from "./Sheet";
 import { SheetTitle } from "./SheetTitle";
 
 type ConfirmBodyProps = ConfirmButtonsProps & {
@@ -10,6 +10,8 @@ type ConfirmBodyProps = ConfirmButtonsProps & {
   /** What is agreed to: who asks, which account, how much, and last the fee. */
   children: ReactNode;
 };
+
+type ConfirmSheetProps = ConfirmBodyProps & Pick<SheetProps, "ref" | "closesWithApp">;
 
 /** What a sheet shows that has something confirmed. */
 export const ConfirmBody = ({ title, children, ...buttons }: ConfirmBodyProps) => (
@@ -27,8 +29,8 @@ export const ConfirmBody = ({ title, children, ...buttons }: ConfirmBodyProps) =
  * Shows what is about to happen and has it confirmed. A tap outside, a swipe and Back count as "Cancel". Both answers leave
  * it to the owner to close the sheet.
  */
-export const ConfirmSheet = ({ ref, ...props }: ConfirmBodyProps & { ref?: Ref<SheetHandle> }) => (
-  <Sheet ref={ref} label={props.title} onDismiss={props.onCancel}>
+export const ConfirmSheet = ({ ref, closesWithApp, ...props }: ConfirmSheetProps) => (
+  <Sheet ref={ref} label={props.title} onDismiss={props.onCancel} closesWithApp={closesWithApp}>
     <ConfirmBody {...props} />
   </Sheet>
 );

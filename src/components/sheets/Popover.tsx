@@ -15,7 +15,7 @@ type PopoverProps = {
 
 /** A small menu beside the control that opens it. */
 export const Popover = ({ ref, anchor, label, children }: PopoverProps) => (
-  <Sheet ref={ref} placement="anchored" label={label}>
+  <Sheet ref={ref} placement="anchored" label={label} closesWithApp>
     <Card anchor={anchor}>{children}</Card>
   </Sheet>
 );

@@ -12,13 +12,14 @@ type QuestionSheetProps = {
   children: ReactNode;
 };
 
-/** A confirm sheet that nothing else depends on: either answer closes it. */
+/** A confirm sheet that nothing else depends on: either answer closes it, and so does leaving the app. */
 export function QuestionSheet({ ref, texts, onConfirm, children }: QuestionSheetProps) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);
   return (
     <ConfirmSheet
       ref={sheet}
+      closesWithApp
       title={t(`${texts}.titleConfirm`)}
       cancelLabel={t(`${texts}.cancel`)}
       onCancel={close}

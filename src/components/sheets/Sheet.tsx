@@ -9,7 +9,7 @@ export interface SheetHandle {
   closeModal(): void;
 }
 
-type SheetProps = OverlayLook & {
+export type SheetProps = OverlayLook & {
   ref?: Ref<SheetHandle>;
   /** The user closed it: by a tap outside, a swipe, Back or Escape. Closing it by its handle reports nothing. */
   onDismiss?: () => void;
