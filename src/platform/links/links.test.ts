@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import type { Restart } from "../restart/api";
 import type { Links } from "./api";
 
 const open = vi.hoisted(() => vi.fn());
@@ -8,8 +9,11 @@ vi.mock("react-native", () => ({
       if (!URL.canParse(url)) throw new Error("Nothing takes this address");
       open(url);
     },
+    getInitialURL: async () => "wc:1",
   },
 }));
+vi.mock("expo", () => ({ reloadAppAsync: async () => {} }));
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 vi.stubGlobal("window", { open });
 
 const sides = { phone: "./index.ts", browser: "./index.web.ts" };
@@ -32,3 +36,18 @@ test.each(["javascript:steal()", " JavaScript:steal()", "java\nscript:steal()", 
     expect(open).not.toHaveBeenCalled();
   },
 );
+
+test("phone: after a restart of its own the app follows the link that opened it only if it has not yet", async () => {
+  const { links }: { links: Links } = await import(sides.phone);
+  const phone = "../restart/index.ts";
+  const { restart }: { restart: Restart } = await import(phone);
+  const restartsAfter = async (ms: number) => {
+    vi.setSystemTime(Date.now() + ms);
+    await restart.app();
+    return links.first();
+  };
+  expect(await restartsAfter(20_000)).toBe("wc:1");
+  expect(await restartsAfter(50_000)).toBeUndefined();
+  vi.setSystemTime(Date.now() + 60_000);
+  expect(await links.first()).toBe("wc:1");
+});
