@@ -37,7 +37,7 @@ async function begins(app: App): Promise<Hex> {
 
 const card = (app: App, name: string | RegExp) => app.page.getByRole("button", { name });
 
-const receiverField = (app: App) => app.page.getByPlaceholder("Address");
+const receiverField = (app: App) => app.page.getByPlaceholder("Wallet address");
 
 /** From the Wallet tab to the form that sends a piece. */
 async function opensSending(app: App, collection: string | RegExp, piece: string | RegExp) {
@@ -45,7 +45,7 @@ async function opensSending(app: App, collection: string | RegExp, piece: string
   await app.tapsOn(card(app, piece).last());
   await app.sees("Standard");
   await app.tapsOn(app.button("Send"));
-  await expect(app.page.getByText("Receive wallet")).toBeVisible();
+  await expect(receiverField(app)).toBeVisible();
 }
 
 /** Agrees to what is shown, once its price is known, and proves who they are. */
@@ -69,7 +69,7 @@ test("a piece, some units of an edition and one of Solana's are found, sent, and
   await opensSending(app, "Sand Castles", /^Sand Castle #/);
   const name = (await page.getByRole("heading", { name: "Sand Castle #" }).last().textContent()) ?? "";
   await receiverField(app).fill(own);
-  await app.sees("Invalid address");
+  await app.sees("Invalid wallet address");
   await receiverField(app).fill(friend);
   await confirms(app, friend, /^0\.0\d+ ETH$/);
   await expect(card(app, "Sand Castles")).toBeHidden();

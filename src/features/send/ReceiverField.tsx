@@ -25,10 +25,12 @@ type ReceiverFieldProps = {
   error: boolean;
   /** Takes the keyboard, too. Otherwise a press asks for another way. */
   editable?: boolean;
+  /** Words of its own, for what is no payment. */
+  texts?: { title: string; placeholder: string; invalid: string };
 };
 
 /** The receiver on any chain: pasted, scanned or from the address book. */
-export function ReceiverField({ chainId, value, onChange, error, editable = false }: ReceiverFieldProps) {
+export function ReceiverField({ chainId, value, onChange, error, editable = false, texts }: ReceiverFieldProps) {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
   const scanner = useRef<ScanHandle>(null);
@@ -76,8 +78,8 @@ export function ReceiverField({ chainId, value, onChange, error, editable = fals
         onChangeText={take}
         autoCapitalize="none"
         autoCorrect={false}
-        title={t("sendTokenScreen.receiveWallet")}
-        placeholder={t("sendTokenScreen.placeHolderReceive")}
+        title={texts?.title ?? t("sendTokenScreen.receiveWallet")}
+        placeholder={texts?.placeholder ?? t("sendTokenScreen.placeHolderReceive")}
         value={value}
         onPressIn={() => {
           onChange("");
@@ -85,7 +87,9 @@ export function ReceiverField({ chainId, value, onChange, error, editable = fals
           asking.current = setTimeout(askForWay, 300);
         }}
         error={error}
-        errorMessage={t(`sendTokenScreen.${value ? "addressErrorFormatMessage" : "addressErrorMessage"}`)}
+        errorMessage={
+          texts?.invalid ?? t(`sendTokenScreen.${value ? "addressErrorFormatMessage" : "addressErrorMessage"}`)
+        }
         rightComponent={
           <RowContainer>
             <FieldButton icon="qr_code_scanner-round" label={t("sendTokenScreen.scanLabel")} onPress={onOpenScan} />

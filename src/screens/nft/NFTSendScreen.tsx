@@ -63,6 +63,11 @@ export default function NFTSendScreen() {
             value={receiver.text}
             onChange={receiver.setText}
             error={receiver.isWrong}
+            texts={{
+              title: text("to"),
+              placeholder: text("toPlaceholder"),
+              invalid: text("invalidReceiverAddress"),
+            }}
           />
           {receiver.isLooking && <ActivityIndicator size="small" color={colors.textSub} />}
           {receiver.resolvedAddress && (
