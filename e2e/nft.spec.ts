@@ -194,4 +194,11 @@ test("one that nobody lists is brought in by hand; a failing node takes nothing 
   await app.button("Done").click();
   await app.sees("Total wallet value", "Beach Pass", "Tide Marks");
   await expect(card(app, "Bottle Post")).toBeHidden();
+
+  // The Wallet tab does not know yet that the coins are gone.
+  await chain.owns(own, "0", 56);
+  await opensSending(app, "Tide Marks", "Tide Mark");
+  await receiverField(app).fill(newFriend());
+  await app.tapsOn(app.button("Send"));
+  await app.sees("Not sufficient BNB balance for fee");
 });

@@ -1,23 +1,21 @@
 import { useState } from "react";
 import { View } from "react-native";
-import { useSelector } from "react-redux";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { Button } from "~/components/Button";
 import { DetailRow } from "~/components/DetailRow";
 import { FullAddress } from "~/components/FullAddress";
-import { Notice } from "~/components/Notice";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
-import { formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
+import { formatNumbericWithDecimals } from "~/core/amounts";
+import { FeeNotice } from "~/features/fees/FeeNotice";
 import { NewStatusTransactionPopup } from "~/features/send/SendingPopup";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
 import { readState } from "~/store/access";
 import { nftFromIdSelector } from "~/store/nft/selectors";
-import type { RootState } from "~/store/types";
 import { mainWallet } from "~/store/wallet/selectors";
 import { NFTPortrait } from "./NFTPortrait";
 import type { NFTOrder } from "./nftQuote";
@@ -47,8 +45,6 @@ export default function NFTSendConfirmScreen() {
   const { press, isBusy, fee, proof, popup } = useNFTSending(order);
   const { nft, to, amount } = order;
   const nativeSymbol = NATIVE_CURRENCY_BY_CHAIN_ID[nft.chainId]?.symbol.toUpperCase() ?? "";
-  const coins = useSelector((state: RootState) => state.chain.balanceChains[nft.chainId]?.balance);
-  const isShort = fee !== undefined && coins !== undefined && readDecimal(coins)?.isLessThan(fee);
   const text = (key: TextIn<"nftSendScreen">) => t(`nftSendScreen.${key}`);
 
   return (
@@ -78,7 +74,7 @@ export default function NFTSendConfirmScreen() {
           </DetailRow>
         </View>
       </View>
-      {isShort && <Notice>{t("nftSendScreen.notSufficientGas", { nativeSymbol })}</Notice>}
+      <FeeNotice chainId={nft.chainId} fee={fee} />
       <NewStatusTransactionPopup {...popup} />
       {proof.sheet}
     </Page>

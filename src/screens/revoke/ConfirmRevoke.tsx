@@ -1,19 +1,17 @@
 import { type Ref, useEffect, useRef } from "react";
-import { useSelector } from "react-redux";
 import { BigAmount } from "~/components/BigAmount";
 import { DetailRow } from "~/components/DetailRow";
 import { FullAddress } from "~/components/FullAddress";
-import { Notice } from "~/components/Notice";
 import { QuestionSheet } from "~/components/sheets/QuestionSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { formatBigNumber, formatNumbericWithDecimals, readDecimal } from "~/core/amounts";
+import { formatBigNumber, formatNumbericWithDecimals } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useNativeToken } from "~/features/evm/chainHooks";
+import { FeeNotice } from "~/features/fees/FeeNotice";
 import type { ShownAllowance } from "~/features/revoke/revokeApproval";
 import { useRevoke } from "~/features/revoke/useRevoke";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
-import type { RootState } from "~/store/types";
 
 type ConfirmRevokeProps = {
   ref?: Ref<SheetHandle>;
@@ -57,7 +55,6 @@ function Facts({ item: { chainId, contract, spender, owner, symbol }, onFee }: F
   const coinSymbol = coin?.symbol.toUpperCase() ?? "";
   const { estimatedFee } = useRevoke(chainId, spender, contract);
   const price = estimatedFee === "0" ? undefined : formatBigNumber(estimatedFee, coin?.decimals);
-  const coins = useSelector((state: RootState) => state.chain.balanceChains[chainId]?.balance);
   const isKnown = price !== undefined;
   const fee = formatNumbericWithDecimals(price ?? "0", 5);
   useEffect(() => onFee(price));
@@ -67,9 +64,7 @@ function Facts({ item: { chainId, contract, spender, owner, symbol }, onFee }: F
       <FullAddress label={text("address")}>{owner}</FullAddress>
       <FullAddress label={text("allowanceTo")}>{getCheckSumAddress(spender, chainId)}</FullAddress>
       <DetailRow label={text("fee")}>{isKnown ? `${fee === "0" ? "< 0.00001" : fee} ${coinSymbol}` : "–"}</DetailRow>
-      {isKnown && readDecimal(coins)?.isLessThan(price) && (
-        <Notice>{t("nftSendScreen.notSufficientGas", { nativeSymbol: coinSymbol })}</Notice>
-      )}
+      <FeeNotice chainId={chainId} fee={price} />
     </>
   );
 }
