@@ -11,10 +11,7 @@ import { Refusal } from "./refusal";
 // the user pays again meanwhile, both would arrive.
 
 const TIMEOUT_MS = 5000;
-/**
- * Without an answer from the chain, a lost payment counts as open only for this long. On every chain its bytes are valid
- * for longer.
- */
+/** For so long a payment's bytes are valid on every chain. Until then a lost one may be sent again though no node answers. */
 const SURELY_VALID_MS = 45_000;
 /** Longer than any node keeps a payment that no block has taken. */
 const KEPT_MS = 30 * 24 * 60 * 60_000;
@@ -57,11 +54,11 @@ export async function payOnce(
   return submitPayment(broadcaster, paymentOf(wallet, await sign(), options));
 }
 
-/** A lost payment to the same receiver, which may arrive all the same. */
+/** A lost payment to the same receiver that is "open" or "unclear". */
 interface OpenNote extends LostNote {
   /** The same amount of the same token. */
   isEqual: boolean;
-  /** Neither nodes nor history tell whether it can arrive any more, or has arrived. */
+  /** See `LostState`. */
   isUnclear: boolean;
 }
 
@@ -89,7 +86,7 @@ export async function checkLost(
       });
     }
     const isEqual = transaction.value === value && scope.tokenAddress === tokenAddress;
-    if (state !== "over") open.push({ ...note, isEqual, isUnclear: state === "unclear" });
+    if (state !== "gone") open.push({ ...note, isEqual, isUnclear: state === "unclear" });
   }
   return open;
 }
@@ -97,23 +94,31 @@ export async function checkLost(
 export const mayArrive = () =>
   new Refusal("An earlier payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
-/** Finds out what has become of a lost payment. Writes it down if it has arrived, and forgets it once it cannot any more. */
-export async function review(broadcaster: Broadcaster, note: LostNote) {
+/** Finds out what has become of a lost payment. Writes it down if it has arrived, and forgets it once it is gone. */
+export async function review(broadcaster: Broadcaster, note: LostNote): Promise<LostState> {
   const state = await findState(broadcaster, note);
   if (state === "arrived") await writeDownArrived(broadcaster, note);
-  if (state === "over") await journal.remove(note);
+  if (state === "gone") await journal.remove(note);
   return state;
 }
 
 const ask = <Answer>(question: () => Promise<Answer>) => withTimeout(TIMEOUT_MS, attempt(question), undefined);
 
-async function findState(broadcaster: Broadcaster, note: LostNote): Promise<"arrived" | "open" | "over" | "unclear"> {
+/**
+ * - "arrived": it was lost only in the eyes of some node.
+ * - "open": a block may still take it.
+ * - "gone": it can never arrive.
+ * - "unclear": neither nodes nor history tell.
+ */
+type LostState = "arrived" | "open" | "gone" | "unclear";
+
+async function findState(broadcaster: Broadcaster, note: LostNote): Promise<LostState> {
   const { transaction } = note;
   const found = await ask(() => broadcaster.findingOfLost(transaction));
   if (found === "open" || (!found && ageOf(note) < SURELY_VALID_MS)) return "open";
   const end = await ask(() => decideEnd(broadcaster, transaction, found ?? "unclear"));
   if (!end) return "unclear";
-  return end.status === "successful" ? "arrived" : "over";
+  return end.status === "successful" ? "arrived" : "gone";
 }
 
 /** A wallet's lost payments on a chain that may still matter. Forgets the older ones. */

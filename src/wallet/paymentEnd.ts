@@ -23,7 +23,7 @@ export async function decideEnd(
   if (listed && !isMissing) return listed;
   if (found === "unclear") return undefined;
   if (found === "dropped") return { status: "failed" };
-  if (found === "over") return isMissing ? { status: "failed" } : undefined;
+  if (found === "expired") return isMissing ? { status: "failed" } : undefined;
   // Without a sign: the device's clock may have been set back.
   const isOld = Math.abs(Date.now() - transaction.createdTime) > LONGEST_LAG_MS;
   // A single node is believed once nothing has contradicted it for long. A success may count earlier: nobody pays it again.

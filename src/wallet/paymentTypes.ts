@@ -64,10 +64,10 @@ export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId"
  * - An outcome: several nodes agree. On chains where only one is asked, its success counts, too.
  * - "unconfirmed": a single node says so and no other one could be asked, or it is not certain yet.
  * - "dropped": it is in no block, and no node takes it any more.
- * - "over": its time is over, and no node knows it; it may have arrived before.
+ * - "expired": no block takes it any more, and no node knows it; it may have arrived before.
  * - "unclear": nodes contradict one another, or they do not know whether it has ended.
  */
-export type Finding = Outcome | { unconfirmed: Outcome } | "dropped" | "over" | "unclear" | undefined;
+export type Finding = Outcome | { unconfirmed: Outcome } | "dropped" | "expired" | "unclear" | undefined;
 
 /** Sends signed transactions and tells how they ended: what differs between the chain families. */
 export interface Follower {

@@ -103,7 +103,7 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
     if (!found || found instanceof Error) throw found;
     return found;
   });
-  const broadcaster: Broadcaster = { ...silent, findingOf: async () => "over", readHistory };
+  const broadcaster: Broadcaster = { ...silent, findingOf: async () => "expired", readHistory };
   await submitPayment(silent, payment("over"));
   stopFollowing(-2);
   await followAgain(broadcaster, scope, "over");

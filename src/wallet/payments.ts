@@ -177,7 +177,8 @@ async function noteEnd(broadcaster: Broadcaster, payment: Payment, end: Outcome 
   const isRefused = end instanceof Refusal;
   const isLost = isRefused || (end.status === "failed" && !end.blockTime);
   if (isLost) {
-    // One that was given up is noted as "failed", a refused one as "pending": `restorePayments` shows only the first.
+    // One that was given up stays in the history, as "failed"; one that was refused at once is taken out of it. If the app ends
+    // before that is stored, `restorePayments` tells them apart by this status: "failed" or still "pending".
     const transaction = { ...payment.transaction, ...(!isRefused && { status: end.status }) };
     await journal.exchange([paymentNoteOf(payment)], lostNoteOf({ ...payment, transaction }), ...changed);
   } else if (changed.length) await journal.keep(...changed);
@@ -225,7 +226,6 @@ export async function restorePayments() {
     if (recordOf(scope, id)?.status !== "pending") continue;
     const { status } = transaction;
     const isGivenUp = status === "failed";
-    // One that was refused at once is not shown.
     staticDispatch(
       isGivenUp ? updatePendingTransaction(scope, { id, status }) : removePendingTransaction(scope, { id }),
     );

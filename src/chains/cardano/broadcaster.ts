@@ -45,7 +45,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       if (!signedTransaction || Math.abs(Date.now() - createdTime) < YOUNG) return undefined;
       const signed: SignedTransfer = JSON.parse(signedTransaction);
       const { slot } = await client.latestBlock();
-      if (slot > signed.lastSlot + GIVE_UP_AFTER.slots || (await hasLostInputs(id, from))) return "over";
+      if (slot > signed.lastSlot + GIVE_UP_AFTER.slots || (await hasLostInputs(id, from))) return "expired";
       // Send it again: the network may have dropped it, or never received it.
       await client.submitTx(hex.decode(signed.bytes)).catch(() => {});
     },
@@ -75,7 +75,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       const free = new Set([...settled, ...expected].map(nameOf));
       // Asked last, or a payment that arrives between the questions would count as over.
       if (await client.getAdaTransaction(id)) return { status: "successful" };
-      return slot <= lastSlot && spent.every((input) => free.has(input)) ? "open" : "over";
+      return slot <= lastSlot && spent.every((input) => free.has(input)) ? "open" : "expired";
     },
 
     onSettled: client.forget,

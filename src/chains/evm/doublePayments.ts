@@ -1,7 +1,7 @@
 import { attempt } from "~/platform/attempt";
 import { checkLost, lostPayments, mayArrive, review } from "~/wallet/lostPayments";
 import type { Broadcaster, Payment, SentTransaction } from "~/wallet/paymentTypes";
-import { sendFiller } from "./fillGap";
+import { signFiller } from "./fillGap";
 import { isInPool } from "./lostOutcome";
 import { findSent, nonceOf } from "./nonces";
 import type { EvmService } from "./service";
@@ -12,7 +12,7 @@ import type { EvmSigner } from "./signer";
 
 /**
  * Whether no lost payment to the same receiver can arrive beside the new one, which is signed with `newNonce` but not sent yet.
- * False: sign it anew in a moment, and ask again. Throws when a lost one has arrived, or may follow much later.
+ * False: sign it anew in a moment, and ask again. May send a filler to make that possible. Throws when a lost one has arrived, or may follow much later.
  */
 export async function excludesDoublePayment(
   broadcaster: Broadcaster,
@@ -32,7 +32,8 @@ export async function excludesDoublePayment(
     // The lost payment would follow the new one. So a filler takes `newNonce`, and the new payment, signed anew, takes `lostNonce`.
     if (lostNonce === newNonce + 1) {
       const note = await findSent(lost.id);
-      if (note) await attempt(() => sendFiller(signer, [note]));
+      // The note tells what the filler may cost.
+      if (note) await attempt(async () => signer.submit(await signFiller(signer, [note])));
       return false;
     }
 

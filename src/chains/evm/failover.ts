@@ -12,8 +12,8 @@ export class Failover {
   ) {}
 
   /**
-   * Runs the question; when the endpoint fails, switches to another one and runs it once more. Payments run in it, too:
-   * whatever they throw, nothing has left.
+   * Runs the question; when the endpoint fails, switches to another one and runs it once more. Payments run in it, too. So it
+   * never repeats what ended in a `Refusal`: that may come from the broadcast.
    */
   withFailover = async <Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> => {
     const asked = this.service.providers[chainId];

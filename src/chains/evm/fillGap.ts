@@ -6,6 +6,7 @@ import { loadTools } from "./loadTools";
 import { findGap, type SentNote } from "./nonces";
 import type { EvmSigner } from "./signer";
 import { isFiller } from "./suggestNonce";
+import type { SignedTransaction } from "./types";
 
 /** By account and chain. */
 const running = new Set<string>();
@@ -23,31 +24,37 @@ export async function fillGap(signer: EvmSigner) {
   running.add(name);
   await attempt(async () => {
     const lost = await findGap(address, provider.chainId);
-    if (lost.length) await signer.inTurn(() => sendFiller(signer, lost));
+    if (lost.length) await signer.inTurn(() => useNonceOf(signer, lost));
   });
   running.delete(name);
 }
 
+/** Sends a filler in the place of lost transactions, which all had the same nonce. */
+export async function useNonceOf(signer: EvmSigner, lost: SentNote[]) {
+  const { decodeSigned } = await loadTools();
+  // An earlier filler may be lost itself.
+  const fillers = lost.filter(({ raw }) => isFiller(decodeSigned(raw), signer.address));
+  const wanted = lost.filter((note) => !fillers.includes(note));
+  // Fillers count only where nothing else was lost, or each new one could cost more than the last.
+  const filler = await signFiller(signer, wanted.length ? wanted : fillers);
+  await journal.remove(...fillers);
+  await signer.submit(filler);
+}
+
 /**
- * Sends a filler with the account's next nonce. To be called within `inTurn`.
- *
- * `lost`: the transactions for whose sake it is sent. Its fee is at most what the user had agreed to for one of them, plus the
- * eighth that a replacement must offer. Throws when the next nonce is higher than theirs.
+ * Signs a filler with the account's next nonce. To be called within `inTurn`. It may cost what the user had agreed to for one of
+ * the `lost` transactions, plus the eighth that a replacement must offer. Throws when the next nonce is higher than theirs.
  */
-export async function sendFiller(signer: EvmSigner, lost: SentNote[]) {
+export async function signFiller(signer: EvmSigner, lost: SentNote[]): Promise<SignedTransaction> {
   const { address } = signer;
   const { decodeSigned } = await loadTools();
-  const isLostFiller = ({ raw }: SentNote) => isFiller(decodeSigned(raw), address);
-  const wanted = lost.filter((note) => !isLostFiller(note));
-  // The fees of lost fillers count only where nothing else was lost, or each new filler would cost more than the last one.
-  const fees = (wanted.length ? wanted : lost).map(({ raw, fee }) => {
+  const fees = lost.map(({ raw, fee }) => {
     const { gas, price } = decodeSigned(raw);
     // The price is rounded up to whole wei, for each unit of gas.
     return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
   });
   const agreement = { from: address, coins: 0n, fee: shownFeeFor(largest(...fees)), allowances: [] };
   const signed = await signer.signTransaction({ to: address, value: 0n }, agreement);
-  if (lost.some(({ nonce }) => nonce < signed.nonce)) throw new Error("It is used already");
-  await journal.remove(...lost.filter(isLostFiller));
-  await signer.submit(signed);
+  if (lost.some(({ nonce }) => nonce < signed.nonce)) throw new Error("Their nonce is used already");
+  return signed;
 }

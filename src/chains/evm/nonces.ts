@@ -58,11 +58,11 @@ export async function changedNote(hash: string, end: Outcome | Refusal): Promise
   if ("blockTime" in end && end.blockTime) return [{ ...open, minedAt: Date.now() }];
   if (isLost || isOutrun) return [];
   const sent = await sentOn(note.chainId, note.from);
-  const isOfOtherDevice =
+  const hasOtherDeviceUsedNonce =
     end instanceof Refusal &&
     isReplacementRefused(end) &&
     !sent.some(({ id, nonce }) => id !== hash && nonce === note.nonce);
-  return [{ ...open, ...(isOfOtherDevice ? { isOutrun: true } : { isLost: true }) }];
+  return [{ ...open, ...(hasOtherDeviceUsedNonce ? { isOutrun: true } : { isLost: true }) }];
 }
 
 /** Notes that another device has used the nonce of these lost transactions. */

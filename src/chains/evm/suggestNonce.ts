@@ -25,8 +25,8 @@ export async function suggestNonce(
   await forgetSettled(from, chainId, mined);
   const nonce = nextNonce(mined, all, sent);
   const lost = sent.filter((note) => note.isLost && note.nonce === nonce);
-  const isWaiting = nonce < all;
-  if (lost.length && isWaiting && !(await isOneInPool(provider, lost))) {
+  const isNonceTaken = nonce < all;
+  if (lost.length && isNonceTaken && !(await isOneInPool(provider, lost))) {
     // No node shows one of ours, so what waits with this nonce is most likely another device's, and is not to be replaced.
     await markOutrun(lost);
     return suggestNonce(provider, from);

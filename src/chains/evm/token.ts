@@ -6,6 +6,7 @@ import { getCheckSumAddress } from "~/core/evmAddress";
 import { constructTokenId } from "~/core/ids";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { mustReachUser } from "~/wallet/feeLimit";
+import { Refusal } from "~/wallet/refusal";
 import type { TokenBalance } from "./balances";
 import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
@@ -100,7 +101,7 @@ export class IAppContract {
         const signer = this.walletInApp.requireSigner(chainId, options.from);
         const request = await this.request(contract, to, amount, decimals);
         // Some tokens refuse by returning false, and the chain counts that as a success.
-        if (/^0x0+$/.test((await signer.call(request)) ?? "")) throw new Error("The token refuses the transfer");
+        if (/^0x0+$/.test((await signer.call(request)) ?? "")) throw new Refusal("The token refuses the transfer");
         const payment = { ...options, receiver: to, amount, tokenAddress: contract.address, symbol };
         return sendPayment(this.walletInApp, signer, request, payment);
       });

@@ -242,7 +242,7 @@ export class IAppWallet {
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {
       const request = { to, value: toUnits(amount) };
-      // Never pays twice: once something may have been sent, `sendPayment` does not throw any more.
+      // Never pays twice: after the broadcast `sendPayment` throws nothing but a `Refusal`, which is not tried again.
       return await this.withFailover(chainId, async () =>
         sendPayment(this, this.requireSigner(chainId, options.from), request, { ...options, receiver: to, amount }),
       );

@@ -74,7 +74,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       if (!signed) return undefined;
       // The chain's height decides. The device's clock, which may be wrong, only spares the request for young transfers.
       const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
-      if (isOld && (await client.height()) > signed.until + SPARE_BLOCKS) return "over";
+      if (isOld && (await client.height()) > signed.until + SPARE_BLOCKS) return "expired";
       // Send it again: the network may have dropped it, or never received it.
       await client.send(signed.bytes).catch(() => {});
     },
@@ -104,7 +104,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       const isOver = (await client.height("processed")) > until;
       const status = await client.statusOf(id);
       if (status && !status.err) return { status: "successful" };
-      return status || isOver ? "over" : "open";
+      return status || isOver ? "expired" : "open";
     },
 
     onSettled: client.forget,

@@ -34,7 +34,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
     const age = Math.abs(Date.now() - createdTime);
     const found = await attempt(() => findTransfer(client, from, signed));
     if (!found) return age > REMEMBERED ? "unclear" : undefined;
-    if (found === "over") return { unconfirmed: { status: "failed" } };
+    if (found === "expired") return { unconfirmed: { status: "failed" } };
     if (found !== "open") {
       const fee = found.fee === undefined ? undefined : formatBigNumber(found.fee, await decimals());
       const details = { blockTime: found.time, fee };
@@ -53,7 +53,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
   async findingOfLost({ from, signedTransaction = "{}" }) {
     const found = await findTransfer(client, from, JSON.parse(signedTransaction));
     if (found === "open") return found;
-    return { status: found !== "over" && found.isSuccess ? "successful" : "failed" };
+    return { status: found !== "expired" && found.isSuccess ? "successful" : "failed" };
   },
 
   onSettled: client.forget,

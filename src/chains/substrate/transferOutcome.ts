@@ -25,13 +25,13 @@ const searched = new Map<string, number>();
 
 /**
  * Searches the blocks for an account's transfer, since nodes cannot find one by its hash. It is valid for few blocks and its
- * fee changes the account, so only blocks that change the account are read. "over": it has expired and is in none of them.
+ * fee changes the account, so only blocks that change the account are read. "expired": it has expired and is in none of them.
  */
 export async function findTransfer(
   client: SubstrateClient,
   account: string,
   { bytes, birth }: SignedTransfer,
-): Promise<Settled | "open" | "over"> {
+): Promise<Settled | "open" | "expired"> {
   const { height } = await client.finalized();
   const last = Math.min(height, birth + LIFETIME);
   const first = searched.get(bytes) ?? birth;
@@ -48,7 +48,7 @@ export async function findTransfer(
     }
     searched.set(bytes, last);
   }
-  return height > birth + LIFETIME ? "over" : "open";
+  return height > birth + LIFETIME ? "expired" : "open";
 }
 
 /**

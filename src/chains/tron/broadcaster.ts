@@ -35,7 +35,7 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     if (!signed) return undefined;
     // The chain's clock decides. The device's clock, which may be wrong, only spares the request for young transfers.
     const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
-    if (isOld && (await client.now()) > signed.until + GIVE_UP_AFTER_MS) return "over";
+    if (isOld && (await client.now()) > signed.until + GIVE_UP_AFTER_MS) return "expired";
     // The node has one of the two answers: the other follows within seconds.
     if (info || result) return undefined;
     // Send it again: the network may have dropped it, or never received it.
@@ -55,7 +55,7 @@ export const broadcasterOf = (client: TronClient, network: Network): Broadcaster
     const isOver = (await client.now()) > until;
     const result = await client.findResult(id);
     if (result === "SUCCESS") return { status: "successful" };
-    return result || isOver ? "over" : "open";
+    return result || isOver ? "expired" : "open";
   },
 
   onSettled: client.forget,

@@ -20,10 +20,10 @@ export const evm: SendFamily = {
     findName: (address, chainId) => wallet().resolveAddressToDomain(address, chainId),
   },
 
-  async readLimits({ asset: { chainId, id }, from, balance }) {
+  async readLimits({ asset: { chainId, id, decimal }, from, balance }) {
     // The fee is about the same for any receiver, so a transfer to oneself is estimated: for a token, of the whole balance. Some
     // tokens refuse that. Their fee is shown once receiver and amount are entered.
-    const { fee } = await (id ? tokens().quote(id, from, balance) : wallet().quote(chainId, { to: from }));
+    const { fee } = await (id ? tokens().quote(id, from, balance, decimal) : wallet().quote(chainId, { to: from }));
     return { fee: formatBigNumber(fee) };
   },
 
