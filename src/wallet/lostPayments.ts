@@ -4,7 +4,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal } from "./journal";
 import { decideEnd } from "./paymentEnd";
 import { isOnThisNetwork, LOST, type LostNote, paymentOf, submitPayment, writeDownArrived } from "./payments";
-import type { Broadcaster, PaymentOptions } from "./paymentTypes";
+import type { PaymentBroadcaster, PaymentOptions } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
 // A node may call a payment refused and broadcast it all the same, or bring back one that all others have dropped. If
@@ -29,7 +29,7 @@ type Terms = Pick<TrackedTransaction, "chainId" | "to" | "value">;
  * `isAgreed`: whether a lost one costs no more than the user has agreed to by now.
  */
 export async function payOnce(
-  broadcaster: Broadcaster,
+  broadcaster: PaymentBroadcaster,
   wallet: string,
   terms: Terms,
   options: PaymentOptions,
@@ -68,7 +68,7 @@ interface OpenNote extends LostNote {
  * again.
  */
 export async function checkLost(
-  broadcaster: Broadcaster,
+  broadcaster: PaymentBroadcaster,
   wallet: string,
   { chainId, to, value }: Terms,
   tokenAddress?: string,
@@ -95,7 +95,7 @@ export const mayArrive = () =>
   new Refusal("An earlier payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
 /** Finds out what has become of a lost payment. Writes it down if it has arrived, and forgets it once it is gone. */
-export async function review(broadcaster: Broadcaster, note: LostNote): Promise<LostState> {
+export async function review(broadcaster: PaymentBroadcaster, note: LostNote): Promise<LostState> {
   const state = await findState(broadcaster, note);
   if (state === "arrived") await writeDownArrived(broadcaster, note);
   if (state === "gone") await journal.remove(note);
@@ -112,7 +112,7 @@ const ask = <Answer>(question: () => Promise<Answer>) => withTimeout(TIMEOUT_MS,
  */
 type LostState = "arrived" | "open" | "gone" | "unclear";
 
-async function findState(broadcaster: Broadcaster, note: LostNote): Promise<LostState> {
+async function findState(broadcaster: PaymentBroadcaster, note: LostNote): Promise<LostState> {
   const { transaction } = note;
   const found = await ask(() => broadcaster.findingOfLost(transaction));
   if (found === "open" || (!found && ageOf(note) < SURELY_VALID_MS)) return "open";

@@ -7,7 +7,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { hasWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
 import { isOnThisNetwork, paymentOf, waitForOutcome } from "./payments";
-import type { Follower } from "./paymentTypes";
+import type { Broadcaster } from "./paymentTypes";
 import { Refusal, type SendResult } from "./refusal";
 
 /** The result when the user looks up a single NFT. */
@@ -17,7 +17,7 @@ export type NFTFetchResult = { nft: NFTRecord; error: null } | { nft: null; erro
 export const notNFTOwner: SendResult = { transactionHash: "", error: { message: "notNFTOwner", context: {} } };
 
 /** What each chain family does for the transfer of an NFT. */
-export interface NFTBroadcaster extends Follower {
+export interface NFTBroadcaster extends Broadcaster {
   /** How many units of an NFT an account has, as text; undefined when that is not known. */
   quantityOf?(nft: NFTRecord, account: string): Promise<string | undefined>;
 }

@@ -1,24 +1,24 @@
 import { attempt } from "~/platform/attempt";
-import type { Finding, Follower, Outcome, SentTransaction } from "./paymentTypes";
+import type { Broadcaster, Finding, Outcome, SentTransaction } from "./paymentTypes";
 
 /** No account's history lags for longer. */
 const LONGEST_LAG_MS = 20 * 60_000;
 
 /** How a transaction has ended, whatever its chain; undefined while that is open. */
-export const findEnd = async (follower: Follower, transaction: SentTransaction): Promise<Outcome | undefined> =>
-  decideEnd(follower, transaction, await follower.findingOf(transaction));
+export const findEnd = async (broadcaster: Broadcaster, transaction: SentTransaction): Promise<Outcome | undefined> =>
+  decideEnd(broadcaster, transaction, await broadcaster.findingOf(transaction));
 
 /**
  * How a transaction has ended, after what its nodes say. If the app believed a wrong "failed", the user would pay again what has
  * arrived. So where the nodes are not clear, the account's own history decides.
  */
 export async function decideEnd(
-  follower: Follower,
+  broadcaster: Broadcaster,
   transaction: SentTransaction,
   found: Finding,
 ): Promise<Outcome | undefined> {
   if (!found || (typeof found === "object" && "status" in found)) return found;
-  const listed = await attempt(() => findInHistory(follower, transaction));
+  const listed = await attempt(() => findInHistory(broadcaster, transaction));
   const isMissing = listed === "missing";
   if (listed && !isMissing) return listed;
   if (found === "unclear") return undefined;
@@ -38,11 +38,11 @@ const MAX_PAGES = 10;
  * something older. Undefined when the history is empty or incomplete, which proves nothing. Throws when it cannot be read.
  */
 export async function findInHistory(
-  follower: Pick<Follower, "readHistory">,
+  broadcaster: Pick<Broadcaster, "readHistory">,
   transaction: SentTransaction,
 ): Promise<Outcome | "missing" | undefined> {
   for (let page = 1; page <= MAX_PAGES; page++) {
-    const { entries = [], reachesBack, isReplaced } = (await follower.readHistory?.(transaction, page)) ?? {};
+    const { entries = [], reachesBack, isReplaced } = (await broadcaster.readHistory?.(transaction, page)) ?? {};
     const listed = entries.find(({ id }) => id === transaction.id);
     if (listed) {
       const { status, blockTime, fee } = listed;

@@ -70,7 +70,7 @@ export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId"
 export type Finding = Outcome | { unconfirmed: Outcome } | "dropped" | "expired" | "unclear" | undefined;
 
 /** Sends signed transactions and tells how they ended: what differs between the chain families. */
-export interface Follower {
+export interface Broadcaster {
   /** For the chains that have the same id on both networks. */
   network?: Network;
   /** Sends `signedTransaction` to a node. Throws a `Refusal`, or any other error when it may have been taken. */
@@ -91,10 +91,10 @@ export interface Follower {
   onSettled?(transaction: SentTransaction, outcome: Outcome): void;
 }
 
-/** The same for payments, which may also be lost and arrive later. `payments.ts` does the rest. */
-export interface Broadcaster extends Follower {
+/** For payments, which may also be lost and arrive later. `payments.ts` does the rest. */
+export interface PaymentBroadcaster extends Broadcaster {
   /** What has become of a lost payment, according to the nodes. "open": a block may still take it. Never broadcasts. */
   findingOfLost(transaction: SentTransaction): Promise<Finding | "open">;
-  /** The next payment replaces the lost ones, so that only one of them can arrive. */
+  /** For `payOnce`: a newly signed payment replaces the lost ones, so that only one of them can arrive. */
   isReplacing?: boolean;
 }

@@ -7,7 +7,7 @@ import { journal } from "./journal";
 import { checkLost, payOnce } from "./lostPayments";
 import { memos } from "./memos";
 import { followAgain, restorePayments, stopFollowing, submitPayment } from "./payments";
-import type { Broadcaster, Outcome, OwnHistoryPage } from "./paymentTypes";
+import type { Outcome, OwnHistoryPage, PaymentBroadcaster } from "./paymentTypes";
 import { Refusal } from "./refusal";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -39,7 +39,7 @@ const silent = {
   broadcast: async () => {},
   findingOf: async () => undefined,
   findingOfLost: async () => "open",
-} satisfies Broadcaster;
+} satisfies PaymentBroadcaster;
 
 const isNoted = async (id: string) => (await storage.get("journal"))?.includes(`"${id}"`) ?? false;
 
@@ -47,7 +47,7 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
   const { status } = await openApp();
   const outcomes: (Outcome | undefined)[] = [undefined, { status: "successful", fee: "0.1" }];
   const noted: boolean[] = [];
-  const broadcaster: Broadcaster = {
+  const broadcaster: PaymentBroadcaster = {
     ...silent,
     async broadcast({ id }) {
       noted.push(await isNoted(id));
@@ -64,7 +64,7 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
 test("the same transaction is not taken for a second payment", async () => {
   const { status } = await openApp();
   const broadcast = vi.fn();
-  const broadcaster: Broadcaster = { ...silent, broadcast };
+  const broadcaster: PaymentBroadcaster = { ...silent, broadcast };
   await submitPayment(broadcaster, payment("twice"));
   await expect(submitPayment(broadcaster, payment("twice"))).rejects.toThrow(Refusal);
   expect([broadcast.mock.calls.length, status("twice")]).toEqual([1, "pending"]);
@@ -72,7 +72,7 @@ test("the same transaction is not taken for a second payment", async () => {
 
 test("only a refusal takes a payment back", async () => {
   const { status } = await openApp();
-  const broadcaster: Broadcaster = {
+  const broadcaster: PaymentBroadcaster = {
     ...silent,
     broadcast: async () => {
       throw new Refusal("insufficient funds");
@@ -103,7 +103,7 @@ test.each<[string, (OwnHistoryPage | Error)[], string]>([
     if (!found || found instanceof Error) throw found;
     return found;
   });
-  const broadcaster: Broadcaster = { ...silent, findingOf: async () => "expired", readHistory };
+  const broadcaster: PaymentBroadcaster = { ...silent, findingOf: async () => "expired", readHistory };
   await submitPayment(silent, payment("over"));
   stopFollowing(-2);
   await followAgain(broadcaster, scope, "over");
@@ -137,7 +137,7 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
   });
   const answers = [new Refusal("busy"), undefined, new Refusal("busy")];
   const fate: { isOver: boolean; refused: "open" | Outcome } = { isOver: false, refused: "open" };
-  const broadcaster: Broadcaster = {
+  const broadcaster: PaymentBroadcaster = {
     async broadcast() {
       const answer = answers.shift();
       if (answer) throw answer;
@@ -169,7 +169,7 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
 
 test("a payment that was refused right before the app ended is not broadcast again at the next start", async () => {
   const { status } = await openApp();
-  const broadcaster: Broadcaster = {
+  const broadcaster: PaymentBroadcaster = {
     ...silent,
     broadcast: async () => {
       throw new Refusal("busy");

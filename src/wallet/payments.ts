@@ -14,11 +14,18 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { journal, type Note } from "./journal";
 import { memos } from "./memos";
 import { findEnd } from "./paymentEnd";
-import type { Broadcaster, Follower, Outcome, Payment, PaymentOptions, SentTransaction } from "./paymentTypes";
+import type {
+  Broadcaster,
+  Outcome,
+  Payment,
+  PaymentBroadcaster,
+  PaymentOptions,
+  SentTransaction,
+} from "./paymentTypes";
 import { Refusal } from "./refusal";
 
 // Every payment, whatever its chain: written down, broadcast, and followed until the chain has decided. A chain family's
-// `Broadcaster` does what differs.
+// `PaymentBroadcaster` does what differs.
 
 /** `wallet` is the EVM address of the paying wallet, whatever the chain. */
 export function paymentOf(
@@ -81,7 +88,11 @@ const recordOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope, id
  *
  * `beside`: notes of the chain family, written in the same step. The family removes them.
  */
-export async function submitPayment(broadcaster: Broadcaster, given: Payment, ...beside: Note[]): Promise<string> {
+export async function submitPayment(
+  broadcaster: PaymentBroadcaster,
+  given: Payment,
+  ...beside: Note[]
+): Promise<string> {
   const transaction = { ...given.transaction, network: broadcaster.network };
   const payment = { ...given, transaction };
   const { scope } = payment;
@@ -117,7 +128,7 @@ export async function writeDownSent(payment: Payment) {
 }
 
 /** Writes down a lost payment that has arrived all the same, and follows it to its end. */
-export async function writeDownArrived(broadcaster: Broadcaster, lost: Payment) {
+export async function writeDownArrived(broadcaster: PaymentBroadcaster, lost: Payment) {
   const payment: Payment = { ...lost, transaction: { ...lost.transaction, status: "pending" } };
   await writeDown(payment);
   follow(broadcaster, payment);
@@ -144,11 +155,11 @@ function startFollowing({ scope, transaction: { id } }: Payment) {
 }
 
 /** Waits until the chain has decided, then updates record and balance and notifies the user. */
-export async function follow(broadcaster: Broadcaster, payment: Payment) {
+export async function follow(broadcaster: PaymentBroadcaster, payment: Payment) {
   if (!followed.has(payment.transaction.id)) await followToEnd(broadcaster, payment, startFollowing(payment));
 }
 
-async function followToEnd(broadcaster: Broadcaster, payment: Payment, isWanted: () => boolean) {
+async function followToEnd(broadcaster: PaymentBroadcaster, payment: Payment, isWanted: () => boolean) {
   const { scope, transaction, symbol } = payment;
   const outcome = await waitForOutcome(broadcaster, transaction, isWanted);
   if (!outcome) return;
@@ -159,7 +170,7 @@ async function followToEnd(broadcaster: Broadcaster, payment: Payment, isWanted:
 }
 
 /** Polls until the chain has decided. Undefined once `isWanted` says no. */
-export async function waitForOutcome(broadcaster: Follower, transaction: SentTransaction, isWanted = () => true) {
+export async function waitForOutcome(broadcaster: Broadcaster, transaction: SentTransaction, isWanted = () => true) {
   let outcome: Outcome | undefined;
   for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
@@ -172,7 +183,7 @@ export async function waitForOutcome(broadcaster: Follower, transaction: SentTra
 // The end
 
 /** Notes how a payment has ended. Returns whether it is lost; otherwise its own note stays until the state is in storage. */
-async function noteEnd(broadcaster: Broadcaster, payment: Payment, end: Outcome | Refusal): Promise<boolean> {
+async function noteEnd(broadcaster: PaymentBroadcaster, payment: Payment, end: Outcome | Refusal): Promise<boolean> {
   const changed = (await broadcaster.changedNotes?.(payment.transaction, end)) ?? [];
   const isRefused = end instanceof Refusal;
   const isLost = isRefused || (end.status === "failed" && !end.blockTime);
@@ -185,7 +196,7 @@ async function noteEnd(broadcaster: Broadcaster, payment: Payment, end: Outcome 
   return isLost;
 }
 
-async function settle(broadcaster: Broadcaster, payment: Payment, outcome: Outcome) {
+async function settle(broadcaster: PaymentBroadcaster, payment: Payment, outcome: Outcome) {
   const { scope, transaction } = payment;
   const { chainId, tokenAddress } = scope;
   const isLost = await noteEnd(broadcaster, payment, outcome);
@@ -242,7 +253,7 @@ export async function restorePayments() {
 }
 
 /** Goes on with a payment that nobody follows yet: settles it, or follows it further. */
-export async function followAgain(broadcaster: Broadcaster, scope: TrackedTransactionScope, id: string) {
+export async function followAgain(broadcaster: PaymentBroadcaster, scope: TrackedTransactionScope, id: string) {
   const transaction = recordOf(scope, id);
   if (transaction?.status !== "pending" || !isOnThisNetwork(broadcaster, transaction)) return;
   const note = (await journal.all<PaymentNote>("payment")).find((known) => known.id === id);
@@ -259,5 +270,5 @@ export async function followAgain(broadcaster: Broadcaster, scope: TrackedTransa
  * Whether a transaction belongs to the network that the app runs on. The other network's chain of the same id does not know it,
  * and would call it failed.
  */
-export const isOnThisNetwork = ({ network }: Follower, transaction: TrackedTransaction) =>
+export const isOnThisNetwork = ({ network }: Broadcaster, transaction: TrackedTransaction) =>
   !network || !transaction.network || transaction.network === network;

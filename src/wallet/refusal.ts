@@ -1,5 +1,5 @@
 /**
- * Not sent, and the reason is known: funds, fee, the chain's rules. After a broadcast, any other error leaves open whether it
+ * Not sent, and it is known why: funds, fee, the chain's rules. After a broadcast, any other error leaves open whether it
  * was sent. A node may also name a reason and send it all the same: `lostPayments.ts` takes care of that.
  */
 export class Refusal extends Error {

@@ -2,7 +2,7 @@ import { hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
-import type { Broadcaster } from "~/wallet/paymentTypes";
+import type { PaymentBroadcaster } from "~/wallet/paymentTypes";
 import type { AdaTransaction, CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { findSpendable, nameOf, type SignedTransfer } from "./openTransfers";
@@ -22,7 +22,7 @@ const HISTORY_PAGE = 100;
 const inputsSpentSince = new Map<string, number>();
 
 /** What `wallet/payments.ts` needs to send and follow a payment on Cardano. `wallet` is named by its EVM address. */
-export function broadcasterOf(client: CardanoClient, network: Network, wallet: string): Broadcaster {
+export function broadcasterOf(client: CardanoClient, network: Network, wallet: string): PaymentBroadcaster {
   /** True when another transfer has spent an input for some minutes already. */
   async function hasLostInputs(id: string, own: string) {
     client.forget();

@@ -1,6 +1,6 @@
 import type { Hex } from "viem";
 import { attempt } from "~/platform/attempt";
-import type { Broadcaster } from "~/wallet/paymentTypes";
+import type { PaymentBroadcaster } from "~/wallet/paymentTypes";
 import { broadcastTo } from "./broadcast";
 import { reviewSameNonce } from "./doublePayments";
 import { readOwnHistory } from "./history";
@@ -10,8 +10,8 @@ import type { EvmService } from "./service";
 import { askNodes } from "./transactionOutcome";
 
 /** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
-export function broadcasterOf(service: EvmService): Broadcaster {
-  const broadcaster: Broadcaster = {
+export function broadcasterOf(service: EvmService): PaymentBroadcaster {
+  const broadcaster: PaymentBroadcaster = {
     async broadcast({ id, chainId, signedTransaction }) {
       const provider = service.providers[chainId];
       if (provider) await broadcastTo(provider, { hash: id as Hex, raw: signedTransaction as Hex });

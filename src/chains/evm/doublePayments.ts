@@ -1,6 +1,6 @@
 import { attempt } from "~/platform/attempt";
 import { checkLost, lostPayments, mayArrive, review } from "~/wallet/lostPayments";
-import type { Broadcaster, Payment, SentTransaction } from "~/wallet/paymentTypes";
+import type { Payment, PaymentBroadcaster, SentTransaction } from "~/wallet/paymentTypes";
 import { signFiller } from "./fillGap";
 import { isInPool } from "./lostOutcome";
 import { findSent, nonceOf } from "./nonces";
@@ -15,7 +15,7 @@ import type { EvmSigner } from "./signer";
  * False: sign it anew in a moment, and ask again. May send a filler to make that possible. Throws when a lost one has arrived, or may follow much later.
  */
 export async function excludesDoublePayment(
-  broadcaster: Broadcaster,
+  broadcaster: PaymentBroadcaster,
   service: EvmService,
   signer: EvmSigner,
   { scope, transaction }: Payment,
@@ -25,8 +25,8 @@ export async function excludesDoublePayment(
     const lostNonce = await nonceOf(lost.transaction);
     if (lostNonce === undefined || lostNonce === newNonce) continue;
 
-    // A lost payment's nonce is free, and the new one would have got it, unless the nodes count something there. That is another
-    // payment, or the lost one itself. The next block tells.
+    // The new payment would have got `lostNonce` if that were free. So another one has it, or the lost one itself, which the nodes
+    // hide. The next block tells.
     if (lostNonce < newNonce) return false;
 
     // The lost payment would follow the new one. So a filler takes `newNonce`, and the new payment, signed anew, takes `lostNonce`.
@@ -37,14 +37,14 @@ export async function excludesDoublePayment(
       return false;
     }
 
-    // So many fillers would cost too much.
+    // So many fillers would cost too much. The new payment is sent only if no node shows the lost one.
     if (await isInPool(service, lost.transaction)) throw mayArrive();
   }
   return true;
 }
 
 /** After the end of a transaction: looks whether a lost payment with the same nonce has arrived instead. */
-export async function reviewSameNonce(broadcaster: Broadcaster, ended: SentTransaction) {
+export async function reviewSameNonce(broadcaster: PaymentBroadcaster, ended: SentTransaction) {
   const nonce = await nonceOf(ended);
   for (const note of await lostPayments(ended.from, ended.chainId))
     if (note.id !== ended.id && (await nonceOf(note.transaction)) === nonce) await review(broadcaster, note);

@@ -409,9 +409,9 @@ test("of two equal payments the one that has arrived is told, although it was ca
 test("a payment of 0 that only uses up a nonce is made again when the network has dropped it", async () => {
   const { info, app } = await begin();
   const signer = app.wallet.walletWithProvider[1] as EvmSigner;
-  const [{ useNonceOf }, { sentNoteOf }] = await Promise.all([import("./fillGap"), import("./nonces")]);
+  const [{ replaceLost }, { sentNoteOf }] = await Promise.all([import("./fillGap"), import("./nonces")]);
   const dropped = await signer.signTransaction({ to: info.address, value: 0n }, anything(info.address));
-  await useNonceOf(signer, [{ ...sentNoteOf(dropped), isLost: true }]);
+  await replaceLost(signer, [{ ...sentNoteOf(dropped), isLost: true }]);
   await vi.waitFor(async () =>
     expect(await world.node(1, "eth_getTransactionCount", info.address, "latest")).toBe("0x1"),
   );

@@ -24,13 +24,13 @@ export async function fillGap(signer: EvmSigner) {
   running.add(name);
   await attempt(async () => {
     const lost = await findGap(address, provider.chainId);
-    if (lost.length) await signer.inTurn(() => useNonceOf(signer, lost));
+    if (lost.length) await signer.inTurn(() => replaceLost(signer, lost));
   });
   running.delete(name);
 }
 
 /** Sends a filler in the place of lost transactions, which all had the same nonce. */
-export async function useNonceOf(signer: EvmSigner, lost: SentNote[]) {
+export async function replaceLost(signer: EvmSigner, lost: SentNote[]) {
   const { decodeSigned } = await loadTools();
   // An earlier filler may be lost itself.
   const fillers = lost.filter(({ raw }) => isFiller(decodeSigned(raw), signer.address));

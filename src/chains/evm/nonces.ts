@@ -97,7 +97,7 @@ export const minedBetween = async (from: string, chainId: number, first: number,
 /** The lost transactions with the lowest nonce that keeps later ones hanging. Empty when there is no such gap. */
 export async function findGap(from: string, chainId: number): Promise<SentNote[]> {
   const own = await sentOn(chainId, from);
-  // Another device has used the nonce of an `isOutrun` one. If no block has taken that after some minutes, it counts as lost, too.
+  // What another device had sent instead of an `isOutrun` one counts as lost, too, when its nonce is still unused after some minutes.
   const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isRemembered(note));
   const kept = own.filter((note) => !isFree(note)).map(({ nonce }) => nonce);
   const last = Math.max(...own.filter(isOpen).map(({ nonce }) => nonce));

@@ -102,8 +102,8 @@ async function withoutStuck(counts: Count[]): Promise<Count[]> {
 }
 
 /**
- * A node may still have the lost transaction in its pool, unless the account could not have paid for it. Fillers
- * (`isFiller`) do not count: otherwise each new try would cost more, and soon more than the user had agreed to.
+ * A node may still have the lost transaction in its pool, unless the account could not have paid for it. Payments
+ * of 0 that only use up a nonce do not count: otherwise each new one would cost more, and soon more than the user had agreed to.
  */
 async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigint> {
   const [client, { decodeSigned }] = await Promise.all([provider.client(), loadTools()]);

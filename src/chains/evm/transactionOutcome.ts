@@ -128,17 +128,17 @@ async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promis
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
 
-  // Without a known nonce, only the account's history can tell.
-  const isNonceUsed = nonce === undefined || mined > nonce;
+  const isNonceFree = nonce !== undefined && mined <= nonce;
   // Some node has it, or none denies that.
-  if (!isNonceUsed && (isPending || !unaware.length)) {
+  if (isNonceFree && (isPending || !unaware.length)) {
     missingSince.delete(id);
     await supportPending(sent, knowledge, mined, nonce);
     return undefined;
   }
 
   const isMissingTooLong = missingFor(id) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
-  if (isNonceUsed) return isMissingTooLong ? "unclear" : undefined;
+  // Its nonce is used or unknown: the account's history has to tell.
+  if (!isNonceFree) return isMissingTooLong ? "unclear" : undefined;
   const answer = await sendAgain(sent, knowledge);
   // Only what all nodes refuse has failed.
   if (!isMissingTooLong || answer !== "refused") return undefined;

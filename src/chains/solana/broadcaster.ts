@@ -1,5 +1,5 @@
 import type { Network } from "~/chains/catalogue/types";
-import type { Broadcaster } from "~/wallet/paymentTypes";
+import type { PaymentBroadcaster } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { type SolanaClient, SolanaError } from "./client";
 import { feeOf, readSignatures } from "./history";
@@ -108,4 +108,4 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
     },
 
     onSettled: client.forget,
-  }) satisfies Broadcaster;
+  }) satisfies PaymentBroadcaster;

@@ -1,7 +1,7 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
-import type { Broadcaster, Outcome } from "~/wallet/paymentTypes";
+import type { Outcome, PaymentBroadcaster } from "~/wallet/paymentTypes";
 import type { SubstrateClient } from "./client";
 import { findTransfer, type SignedTransfer } from "./transferOutcome";
 
@@ -22,7 +22,7 @@ export interface SubstrateChain {
 }
 
 /** What `wallet/payments.ts` needs to send and follow a payment on a Substrate chain. */
-export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateChain): Broadcaster => ({
+export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateChain): PaymentBroadcaster => ({
   network,
 
   broadcast: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),

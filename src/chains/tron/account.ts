@@ -10,7 +10,7 @@ import { getAccount } from "~/wallet/derivation/tron";
 import { seedOf } from "~/wallet/keys";
 import { payOnce } from "~/wallet/lostPayments";
 import { followAgain } from "~/wallet/payments";
-import type { AgreedPayment, Broadcaster } from "~/wallet/paymentTypes";
+import type { AgreedPayment, PaymentBroadcaster } from "~/wallet/paymentTypes";
 import { broadcasterOf, type SignedTransfer } from "./broadcaster";
 import { nodes, type TronClient } from "./client";
 import { feeLimitOf, priceOf, priceOfTransfer } from "./fees";
@@ -39,7 +39,7 @@ function mustBeAddresses(...texts: string[]) {
 /** A wallet on Tron. */
 export class TronAccount extends Account {
   readonly client: TronClient;
-  private readonly broadcaster: Broadcaster;
+  private readonly broadcaster: PaymentBroadcaster;
 
   constructor(connection: Connection) {
     super(connection, "addressTron");

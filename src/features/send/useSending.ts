@@ -33,6 +33,7 @@ export function useSending() {
   const readStage = () => (hasSent.current ? "sent" : readPaymentStage());
   const stage = useSyncExternalStore(listenToPaymentStage, readStage, readStage);
   const isSending = stage !== "none";
+  /** Whether this form sends the payment, and not one that was open before. */
   const [isOwn, setIsOwn] = useState(false);
 
   // Shows the popup while a payment is being sent, and closes it for the question about a new fee.

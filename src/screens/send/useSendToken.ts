@@ -26,6 +26,7 @@ export function useSendToken(asset: SentAsset) {
   const { mixpanelTrackEvent } = useMixpanel();
   const { stateSetupContract } = useVYNContext();
   const form = usePaymentForm(asset);
+  // Its `signerReady` says whether the chain answers.
   const endpoint = useCheckSigner({ chainId, contract: form.isCoin ? undefined : { id, address } });
   // The fee of an EVM token can be read only once the token service knows the wallet's tokens.
   const isTokenReady = form.isCoin || !isEvm || stateSetupContract;
@@ -36,7 +37,8 @@ export function useSendToken(asset: SentAsset) {
   const { key } = useRoute();
 
   const warnOf = (fault: AmountFault) => {
-    // Too little would stay in the account. The form itself shows any other fault of the amount.
+    // Too little would stay in the account. The form itself shows any other fault of the amount, and on chains without such texts
+    // this one, too.
     const shouldPopupMessageOnConfirm = fault === "underMinimum";
     const { minimumTexts: texts } = familyOf(chainId);
     if (!shouldPopupMessageOnConfirm || !texts) return;
