@@ -56,6 +56,7 @@ export function ClaimRow({ entry: { amount, status, created_at }, isBusy, isRunn
       icon={isPending ? "access_time" : "done_all-outlined"}
       color={isPending ? warningInk(colors) : successInk(colors)}
       title={`${formatNumbericWithDecimals(amount, 6)} BUSD`}
+      state={t(`referralScreen.${isPending ? "pending" : "success"}`)}
     >
       <Button small primary={isPending} disabled={!isPending || isBusy} loading={isRunning} onClick={onClaim}>
         {t(`referralScreen.${isPending ? "claim" : "completed"}`)}
@@ -64,9 +65,9 @@ export function ClaimRow({ entry: { amount, status, created_at }, isBusy, isRunn
   );
 }
 
-type RowProps = { time: string; icon: string; color: string; title: string; children: ReactNode };
+type RowProps = { time: string; icon: string; color: string; title: string; state?: string; children: ReactNode };
 
-function Row({ time, icon, color, title, children }: RowProps) {
+function Row({ time, icon, color, title, state, children }: RowProps) {
   const { seperator, setting_item_color } = useColors();
   return (
     <View style={[styles.row, { borderColor: seperator }]}>
@@ -77,6 +78,11 @@ function Row({ time, icon, color, title, children }: RowProps) {
         <TextVYN semiBold numberOfLines={2}>
           {title}
         </TextVYN>
+        {state && (
+          <TextVYN typo="body" small color={color}>
+            {state}
+          </TextVYN>
+        )}
         <TextVYN typo="body" small sub>
           {dayjs(Number(time) * 1000).format("HH:mm, MM-DD-YYYY")}
         </TextVYN>
