@@ -15,9 +15,15 @@ test("the maker's news name the wallet, come page by page, and can be asked for 
   await app.sees("Welcome, Main wallet", "Swap at the best price");
   await expect(page.getByRole("link")).toHaveCount(2);
   await page.getByText("Welcome, Main wallet").hover();
+  const fails = page.waitForResponse(/page=2/);
+  await chain.weather({ troubles: [{ path: "gateway/r7q/", how: "down" }] });
   await page.mouse.wheel(0, 5000);
-  await page.waitForTimeout(500);
-  await page.mouse.wheel(0, 5000);
+  await fails;
+  await chain.weather({});
+  for (const way of [-5000, 5000, 5000]) {
+    await page.waitForTimeout(500);
+    await page.mouse.wheel(0, way);
+  }
   await app.sees("New in version 3. Update when you like.");
 
   await page.getByRole("link", { name: "Thirsty?" }).click();

@@ -52,7 +52,8 @@ export function usePages<Row>({ ask, idOf, isWanted = true }: Pages<Row>) {
     rows,
     isLoading: state === "loading",
     hasFailed: state === "failed",
-    loadMore: next && state === "ready" ? () => load(next) : undefined,
+    // A page that has failed is asked for again when the user comes back to the end.
+    loadMore: next && state !== "loading" ? () => load(next) : undefined,
     retry: () => load(next ?? 1),
     refresh: useCallback(() => load(1), [load]),
   };

@@ -20,14 +20,15 @@ export function useNotifications() {
   const [state, setState] = useState<"loading" | "ready" | "failed">("loading");
 
   const ask = useCallback(
-    async (page: number) => {
+    async (page: number, wanted = size.current) => {
       const isNewest = asking();
       setState("loading");
       const token = tokenR7QByAddressSelector(wallet)(readState());
-      const { ok, data } = await authApi.listNotification({ wallet, page, size: size.current }, token);
+      const { ok, data } = await authApi.listNotification({ wallet, page, size: wanted }, token);
       if (!isNewest()) return;
       const { pagination, page_data: found = [] } = data ?? {};
       if (!ok || !pagination) return setState("failed");
+      size.current = wanted;
       setEntries((known) => (pagination.page === 1 ? found : [...known, ...found]));
       setNext(pagination.total_page > pagination.page ? pagination.page + 1 : undefined);
       setState("ready");
@@ -42,11 +43,9 @@ export function useNotifications() {
     entries,
     isLoading: state === "loading",
     hasFailed: state === "failed",
-    loadMore: next && state === "ready" ? () => ask(next) : undefined,
+    // A page that has failed is asked for again when the user comes back to the end.
+    loadMore: next && state !== "loading" ? () => ask(next) : undefined,
     retry: () => ask(next ?? 1),
-    refresh() {
-      size.current = SIZE;
-      ask(1);
-    },
+    refresh: () => ask(1, SIZE),
   };
 }

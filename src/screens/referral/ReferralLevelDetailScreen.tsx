@@ -53,7 +53,7 @@ function Invitees({ wallet }: { wallet: WalletInfo }) {
       }
       ListEmptyComponent={isLoading ? <SkeletonRows /> : hasFailed ? <ErrorState onRetry={retry} /> : undefined}
       onEndReachedThreshold={0.3}
-      onLoadMore={loadMore ?? (hasFailed ? retry : undefined)}
+      onLoadMore={loadMore}
       loadingMore={isLoading && rows.length > 0}
       onRefresh={refresh}
     />
