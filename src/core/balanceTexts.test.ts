@@ -12,7 +12,8 @@ test.each([
 
 test.each([
   [totalText, "1234.565", "1,234.57"],
-  [rowWorth, "0.004", "0"],
+  [totalText, "0.0039", "0.0039"],
+  [rowWorth, "0.0000", "0"],
   [assetBalance, "1.23456", "1.2346"],
   [assetBalance, "0.00001", "<0.0001"],
   [assetBalance, undefined, "0"],

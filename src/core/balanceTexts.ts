@@ -12,8 +12,14 @@ function rounded(amount: Amount, decimals: number): string {
   return isSome ? `<${(10 ** -decimals).toFixed(decimals)}` : text;
 }
 
+/** To the cent. In bitcoins a full wallet may be worth less than that: then it has four decimals. */
+function worth(cash: Amount): string {
+  const short = formatRounded(cash, 2);
+  return short === "0" ? formatRounded(cash, 4) : short;
+}
+
 /** The whole wallet, in the user's currency. */
-export const totalText = (total: Amount) => formatRounded(total, 2);
+export const totalText = worth;
 
 /** A row of the wallet. Its balance has four decimals already: where that leaves nothing, its worth tells whether it is. */
 export function rowBalance(balance: string, cash: string): string {
@@ -23,7 +29,7 @@ export function rowBalance(balance: string, cash: string): string {
   return long === "0" && !readDecimal(cash)?.isZero() ? "<0.0001" : long;
 }
 
-export const rowWorth = (cash: Amount) => formatRounded(cash, 2);
+export const rowWorth = worth;
 
 /** The card over an asset's history, and the lists from which an asset is chosen. */
 export const assetBalance = (balance: Amount) => rounded(balance, 4);
