@@ -47,24 +47,26 @@ test("pages open from the catalogue and by a search, go back and forth, and keep
   await expect(heading(page, "Lemonade Stand")).toBeVisible();
 });
 
-test("a link opens a page over whatever is shown, and a listed site is left on a warning", async ({ app, page }) => {
+test("a link opens a page over whatever is shown, which is there again when the page is left, also on a warning", async ({
+  app,
+  page,
+}) => {
   await app.createsWallet();
   await app.taps("10 ETH");
   await app.sees("Received ETH");
-  const link = `dazizuriv://open?url=${encodeURIComponent(sandboxDapp("lemonade"))}`;
-  await page.evaluate((detail) => dispatchEvent(new CustomEvent("link", { detail })), link);
-  await expect(heading(page, "Lemonade Stand")).toBeVisible();
-  await app.taps("Close");
-  await app.sees("Received ETH");
-
-  await app.taps("Back");
-  await app.taps("Browser");
-  await app.taps("Search D-Apps/Urls");
-  await page.getByPlaceholder("Search D-Apps/Urls").fill("phishing.example/login");
-  await page.keyboard.press("Enter");
+  const follows = (url: string) =>
+    page.evaluate(
+      (detail) => dispatchEvent(new CustomEvent("link", { detail })),
+      `dazizuriv://open?url=${encodeURIComponent(url)}`,
+    );
+  await follows("https://phishing.example/login");
   await app.sees("Warning");
   await app.taps("Cancel");
   await expect(page.locator("iframe")).toHaveCount(0);
+  await follows(sandboxDapp("lemonade"));
+  await expect(heading(page, "Lemonade Stand")).toBeVisible();
+  await app.taps("Close");
+  await app.sees("Received ETH");
 });
 
 test("a page that cannot be reached says so, and gives way to the next one", async ({ app, page }) => {

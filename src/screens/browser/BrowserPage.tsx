@@ -7,6 +7,7 @@ import { Notice } from "~/components/Notice";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles, MARGIN } from "~/components/styles";
 import { Touchable } from "~/components/Touchable";
+import { useCloseScreen } from "~/components/useCloseScreen";
 import { getDomain, isWebAddress } from "~/core/web";
 import { PhishingPopupRef } from "~/features/browser/PhishingPopup";
 import { PAGE_SCRIPT } from "~/features/browser/pageScript";
@@ -18,7 +19,6 @@ import { DeepLinkManager, isAppLink } from "~/features/links/deepLinks";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { links } from "~/platform/links";
-import { NavigationService } from "~/services/navigation";
 import { staticDispatch } from "~/store/access";
 import { closeTabAction } from "~/store/browser/actions";
 import type { BrowserTab } from "~/store/browser/state";
@@ -46,6 +46,7 @@ type BrowserPageProps = {
 /** The one page that lives. It goes with its tab: the next tab gets a page of its own. */
 export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
   const { t } = useTranslation();
+  const close = useCloseScreen();
   const [first, setFirst] = useState(tab.url);
   const [progress, setProgress] = useState(0.1);
   const [life, setLife] = useState(0);
@@ -98,7 +99,8 @@ export function BrowserPage({ page, tab, isShown, onMove }: BrowserPageProps) {
 
   const leave = () => {
     staticDispatch(closeTabAction(tab.id));
-    NavigationService.goBack();
+    // Without any tab the browser closes by itself, too: going back twice would take the screen under it along.
+    close();
   };
 
   const tryAgain = () => {

@@ -4,6 +4,7 @@ import { useSelector } from "react-redux";
 import type { LivePageHandle, Place } from "~/components/LivePage/api";
 import { useBack } from "~/components/sheets/useBack";
 import { createStyles } from "~/components/styles";
+import { useCloseScreen } from "~/components/useCloseScreen";
 import { useColors } from "~/components/useColors";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { thisSecond } from "~/core/time";
@@ -12,7 +13,6 @@ import { GameBot, type GameBotHandle } from "~/features/game/GameBot";
 import { PivoraContainer } from "~/features/game/PivoraContainer";
 import { OS } from "~/platform/device/os";
 import { screenPicture } from "~/platform/screenPicture";
-import { NavigationService } from "~/services/navigation";
 import { readState, staticDispatch } from "~/store/access";
 import { closeAllTabAction, setActiveTabAction, updateTabAction } from "~/store/browser/actions";
 import { activeTabSeletor, tabsSelector } from "~/store/browser/selectors";
@@ -37,6 +37,7 @@ export default function BrowserScreen() {
 
 function Browser() {
   const colors = useColors();
+  const close = useCloseScreen();
   const isFocused = useScreenFocused();
   const tabs = useSelector(tabsSelector);
   const tab = useSelector(activeTabSeletor);
@@ -51,8 +52,8 @@ function Browser() {
   const place = moved.id === tab?.id ? moved.place : startOf(tab?.url);
 
   useEffect(() => {
-    if (isFocused && !tabs.length) NavigationService.goBack();
-  }, [isFocused, tabs.length]);
+    if (isFocused && !tabs.length) close();
+  }, [isFocused, tabs.length, close]);
 
   const showPage = () => {
     const { activeTab, tabs: open, detailTabs } = readState().browser;
