@@ -45,6 +45,19 @@ test("pages open from the catalogue and by a search, go back and forth, and keep
   await page.getByRole("tab", { name: "Open Tabs (1)" }).click();
   await app.taps(sandboxDapp("lemonade"));
   await expect(heading(page, "Lemonade Stand")).toBeVisible();
+
+  // A look at the address field or the history is no way out, wherever the page was opened.
+  await app.taps("Close");
+  await opensPage(app, sandboxDapp("game"));
+  await app.taps("game.localhost");
+  await app.taps("Cancel");
+  await app.sees("game.localhost");
+  await app.taps("Menu");
+  await app.taps("History");
+  await app.taps("Back");
+  await app.sees("game.localhost");
+  await app.taps("Close");
+  await expect(page.getByRole("tab", { name: "Open Tabs (2)" })).toBeVisible();
 });
 
 test("a link opens a page over whatever is shown, which is there again when the page is left, also on a warning", async ({

@@ -18,10 +18,9 @@ import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { activeTabSeletor } from "~/store/browser/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
+import { openHistory, openSearch } from "./openOverPage";
 import { usePageChain } from "./usePageChain";
 
-const openSearch = () => NavigationService.navigate(Screen_Name.SearchWeb);
-const openHistory = () => NavigationService.navigate(Screen_Name.History);
 /** The screens that lead to a page. They are closed with it. */
 const waysIn: string[] = [Screen_Name.SearchWeb, Screen_Name.History, Screen_Name.SeeMore];
 

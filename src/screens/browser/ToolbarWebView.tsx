@@ -13,10 +13,9 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
-import { NavigationService } from "~/services/navigation";
-import { Screen_Name } from "~/services/screenNames";
 import { tabsSelector } from "~/store/browser/selectors";
 import { changeFavorite } from "./changeFavorite";
+import { openHistory } from "./openOverPage";
 
 type ToolbarWebViewProps = {
   mode: "active" | "list";
@@ -29,8 +28,6 @@ type ToolbarWebViewProps = {
   onCloseAllTab: () => void;
   onDone: () => void;
 };
-
-const openHistory = () => NavigationService.navigate(Screen_Name.History);
 
 /** Below the page: the ways through it. Below the open tabs: what can be done with all of them. */
 export function ToolbarWebView({ mode, stateNavigation, ...actions }: ToolbarWebViewProps) {
