@@ -30,9 +30,10 @@ async function askPermission() {
 }
 
 async function learnToken() {
-  if (!(await askPermission()) || readState().config.fcmToken) return;
+  if (!(await askPermission())) return;
+  // Asked at each start: only then iOS tells `onToken` of another one, which a restored or updated phone has.
   const token = await notifications.token();
-  if (token) staticDispatch(saveFcmToken(token));
+  if (token && !readState().config.fcmToken) staticDispatch(saveFcmToken(token));
 }
 
 function tokenChanged(token: string) {
