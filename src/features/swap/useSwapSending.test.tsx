@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import { mount } from "~/platform/testing/mount";
@@ -15,8 +16,10 @@ test("the form hears only of the end of swaps on its own chain", async () => {
   const address = `0x${"1".repeat(40)}`;
   const { store } = await createTestStore({ state: { wallet: { info: { address } as WalletInfo } } });
   const heard: number[] = [];
+  const listening = vi.fn();
   function Screen() {
     useSwapSending(56, ({ chainId }) => heard.push(chainId));
+    useEffect(listening, []);
     return null;
   }
   const close = mount(
@@ -24,7 +27,7 @@ test("the form hears only of the end of swaps on its own chain", async () => {
       <Screen />
     </Provider>,
   );
-  await new Promise((done) => setTimeout(done, 50));
+  await vi.waitFor(() => expect(listening).toHaveBeenCalled());
   const token = { symbol: "USDT" };
   const order = { wallet: address, from: token, to: token, route: {} };
   // Without a connected wallet they end at once.
