@@ -1,6 +1,8 @@
+import { useEffect } from "react";
 import { Pressable, StyleSheet, Text, View } from "react-native";
 import { openingTexts } from "~/i18n/opening";
 import { restart } from "~/platform/restart";
+import { splash } from "~/platform/splash";
 import { OpeningLogo } from "./OpeningLogo";
 
 type Problem = "codeMissing" | "broken";
@@ -15,6 +17,8 @@ export const OpeningPicture = ({ problem, onBeginAnew }: { problem?: Problem; on
 
 function Restart({ problem, onBeginAnew }: { problem: Problem; onBeginAnew?: () => void }) {
   const texts = openingTexts();
+  // On phones the system's picture still lies over this one when the app has not come any further.
+  useEffect(() => splash.hide(), []);
   return (
     <View style={styles.note}>
       <Text style={styles.text}>{texts[problem]}</Text>
