@@ -24,6 +24,7 @@ export const MEMORY_ONLY: ReadonlySet<string> = new Set([
   "auth.r7qToken",
   "config.useThirdView",
   "chain.unreachable",
+  "reactiveTransaction.askedList",
   "autobet.playsFor",
   "autobet.terms",
   "autobet.bettingStatus",

@@ -61,8 +61,8 @@ export const fetchTransactionsSuccess = (scope: TrackedTransactionScope, page: L
     payload: { data: { ...scope, ...page, transactions: plainData(page.transactions) } },
   }) as const;
 
-/** `errorAt` is the page that failed. */
-export const fetchTransactionsFailed = (data: { errorAt: number }) =>
+/** `errorAt` is the page that failed. Without its list it is one of the list that was asked for last. */
+export const fetchTransactionsFailed = (data: { errorAt: number; list?: TrackedTransactionScope }) =>
   ({ type: FETCH_REACTIVE_TRANSACTIONS_FAILED, payload: { data } }) as const;
 
 /** Asks the workflows what has become of a wallet's pending transfers. */

@@ -55,17 +55,18 @@ function* readOn(query: HistoryQuery) {
 function* fetchPage({ payload }: ReturnType<typeof fetchTransactions>) {
   const { address, chainId, tokenAddress, page = FIRST_PAGE, offset = LIMIT } = payload.data;
   const query: HistoryQuery = { address, chainId, contractAddress: tokenAddress, page, offset, sort: "desc" };
+  const list = { wallet: address, chainId, tokenAddress };
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     try {
       const { transactions, found }: HistoryPage = yield call(readOn, query);
       const loaded = { transactions, isFirstFetch: page === FIRST_PAGE, canLoadMore: found > 0 };
-      yield put(fetchTransactionsSuccess({ wallet: address, chainId, tokenAddress }, loaded));
+      yield put(fetchTransactionsSuccess(list, loaded));
       return;
     } catch {
       // Explorers limit the requests per key; the next try uses another key.
     }
   }
-  yield put(fetchTransactionsFailed({ errorAt: page }));
+  yield put(fetchTransactionsFailed({ errorAt: page, list }));
 }
 
 /** After a restart, and whenever the user changes to another wallet: goes on with its pending transfers. */

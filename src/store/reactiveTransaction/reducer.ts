@@ -13,6 +13,16 @@ import {
 import { constructKey } from "./constructKey";
 import { type ByList, initialState, type ReactiveTransactionState, type TrackedTransaction } from "./state";
 
+const nameOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope) =>
+  `${wallet} ${constructKey(chainId, tokenAddress)}`;
+
+/** A late answer about another list says nothing of the one on the screen. */
+const answered = (
+  { askedList, stateQuery }: ReactiveTransactionState,
+  list: TrackedTransactionScope | undefined,
+  news: Partial<ReactiveTransactionState["stateQuery"]>,
+) => (!list || askedList === nameOf(list) ? { ...stateQuery, ...news, loading: false } : stateQuery);
+
 const unique = (ids: string[]) => [...new Set(ids)];
 
 /** One list, taken out of the state and put back changed. */
@@ -77,8 +87,11 @@ export function reactiveTransactionReducer(
       const { [id]: _removed, ...others } = records;
       return close({ records: others, pending: pending.filter((known) => known !== id) });
     }
-    case FETCH_REACTIVE_TRANSACTIONS:
-      return { ...state, stateQuery: { ...state.stateQuery, loading: true } };
+    case FETCH_REACTIVE_TRANSACTIONS: {
+      const { address: wallet, chainId, tokenAddress } = action.payload.data;
+      const askedList = nameOf({ wallet, chainId, tokenAddress });
+      return { ...state, stateQuery: { ...state.stateQuery, loading: true }, askedList };
+    }
     case FETCH_REACTIVE_TRANSACTIONS_SUCCESS: {
       const { transactions: listed, isFirstFetch, canLoadMore, ...scope } = action.payload.data;
       const { records, pending, settled, close } = openList(state, scope);
@@ -94,11 +107,13 @@ export function reactiveTransactionReducer(
           pending: pending.filter((id) => !loaded[id]),
           settled: unique(isFirstFetch ? [...ids, ...settled] : [...settled, ...ids]),
         }),
-        stateQuery: { errorAt: null, loading: false, canLoadMore: Boolean(canLoadMore) },
+        stateQuery: answered(state, scope, { errorAt: null, canLoadMore: Boolean(canLoadMore) }),
       };
     }
-    case FETCH_REACTIVE_TRANSACTIONS_FAILED:
-      return { ...state, stateQuery: { ...state.stateQuery, loading: false, errorAt: action.payload.data.errorAt } };
+    case FETCH_REACTIVE_TRANSACTIONS_FAILED: {
+      const { errorAt, list } = action.payload.data;
+      return { ...state, stateQuery: answered(state, list, { errorAt }) };
+    }
     case SET_NETWORK_IN_APP:
       return forgetSharedIds(state);
     case RESET_STATE_QUERY:

@@ -32,8 +32,9 @@ export interface ReactiveTransactionState {
   /** Settled and loaded transfers, newest first. An id may outlive its record: readers skip it. */
   transactionIds: ByList<string[]>;
   pendingTransactionIds: ByList<string[]>;
-  /** One for all lists. */
+  /** One for all lists: it is about the one that was asked for last. */
   stateQuery: { errorAt: number | null; loading: boolean; canLoadMore: boolean };
+  askedList?: string;
 }
 
 export const initialState: ReactiveTransactionState = {

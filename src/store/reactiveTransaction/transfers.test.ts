@@ -117,6 +117,11 @@ test("paging remembers the failed page until one arrives, or a new list begins",
   expect(answered.stateQuery).toEqual({ errorAt: null, loading: false, canLoadMore: false });
   const reset = play(reactiveTransactionReducer, [resetStateQuery()], failed);
   expect(reset.stateQuery).toEqual({ errorAt: null, loading: false, canLoadMore: true });
+
+  // Answers about the list that was on the screen before.
+  const late = [page(false), fetchTransactionsFailed({ errorAt: 1, list: bnb })];
+  const next = play(reactiveTransactionReducer, [fetchTransactions({ ...query, chainId: 1 }), ...late], reset);
+  expect(next.stateQuery).toEqual({ errorAt: null, loading: true, canLoadMore: true });
 });
 
 test("big integers of a decoded call become text before they are stored", () => {
