@@ -50,6 +50,8 @@ test("friends invite each other by code and by link, and claim their rewards on 
 
   await app.taps("Back");
   await app.sees("1.5 BUSD");
+  await page.getByRole("tab", { name: "Rewards" }).click();
+  await expect(page.getByText(/^(Invited valid friend|Friend swapped)$/).first()).toHaveText("Invited valid friend");
 });
 
 test("a claim that is under way when the app ends is paid for once", async ({ app, chain, page }) => {

@@ -9,7 +9,7 @@ type Pages<Row> = {
   ask: (page: number) => Promise<ApiResponse<Paged<Row>>>;
   /** What tells rows apart. The first one stays, and a reload brings all of them anew. */
   idOf: (row: Row) => string;
-  /** Nothing is asked before. */
+  /** Nothing is asked before. The first page is read anew each time that this turns true. */
   isWanted?: boolean;
 };
 
@@ -55,6 +55,6 @@ export function usePages<Row>({ ask, idOf, isWanted = true }: Pages<Row>) {
     // A page that has failed is asked for again when the user comes back to the end.
     loadMore: next && state !== "loading" ? () => load(next) : undefined,
     retry: () => load(next ?? 1),
-    refresh: useCallback(() => load(1), [load]),
+    refresh: () => load(1),
   };
 }

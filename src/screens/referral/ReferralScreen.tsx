@@ -62,18 +62,17 @@ function Rewards({ wallet }: { wallet: WalletInfo }) {
   const { node, check } = useNode(wallet, info?.nodeCreated);
   const [tab, setTab] = useState<(typeof tabs)[number]>("reward");
   const haveReferee = Boolean(info?.invitedCount || info?.completedCount);
-  const rewards = useRewards(wallet, haveReferee);
-  const claims = useClaims(wallet, haveReferee);
+  // Much may have come in while they were out of sight.
+  const hasLists = isFocused && haveReferee;
+  const rewards = useRewards(wallet, hasLists && tab === "reward");
+  const claims = useClaims(wallet, hasLists);
   const claiming = useClaiming(wallet, info?.totalReward, claims.refresh);
   const invitation = useRef<SheetHandle>(null);
   useHideModal();
 
-  const { refresh: refreshClaims } = claims;
   useEffect(() => {
-    if (!isFocused) return;
-    refreshFigures();
-    if (haveReferee) refreshClaims();
-  }, [isFocused, haveReferee, refreshClaims]);
+    if (isFocused) refreshFigures();
+  }, [isFocused]);
 
   const refresh = () => {
     refreshFigures();
