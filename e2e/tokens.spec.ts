@@ -28,3 +28,16 @@ test("a token is switched off and on, and added by its address after a warning",
   await app.button("Import").click();
   await app.sees("Total wallet value", "0 SAND");
 });
+
+test("a token is added on a chain that the wallet hides, and both are shown", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.taps("Add token");
+  await app.taps("Import token");
+  await page.getByPlaceholder("Address").fill("0x53E0bca35eC356BD5ddDFebbD1Fc0fD03FaBad39");
+  await app.sees("Not found any token associated with this address");
+  await app.taps("Ethereum Main Network");
+  await app.taps("Polygon Main Network");
+  await app.taps("Done");
+  await app.taps("Import");
+  await app.sees("Polygon Main Network", "0 LINK");
+});

@@ -3,7 +3,7 @@ import { isNonEVMChainId } from "~/core/chainIds";
 import { withPlainNames } from "~/core/plainText";
 import { readState, staticDispatch } from "~/store/access";
 import { addNewSmartContract, getBalanceContract, getPriceAssest } from "~/store/contract/actions";
-import { enableToken } from "~/store/settingAccount/actions";
+import { enableChain, enableToken } from "~/store/settingAccount/actions";
 import { serviceOf, VYNController } from "~/wallet/controller";
 
 /** A token's record from its own chain; undefined when there is none at the address, or no answer. */
@@ -26,9 +26,11 @@ export function registerToken(meta: TokenAssetMeta, chain: ChainRecord) {
   if (record.token_id) staticDispatch(getPriceAssest({ currency, assets: [record.token_id] }));
 }
 
-/** Shows a token in the main wallet. */
-export function showToken(id: string) {
+/** Shows a token in the main wallet, and its chain, or it would not be seen. */
+export function showToken(id: string, chain: ChainRecord) {
   const { info, listWallet } = readState().wallet;
   const all = listWallet.map(({ address }) => address);
-  if (info?.address) staticDispatch(enableToken(info.address, id, all));
+  if (!info?.address) return;
+  staticDispatch(enableToken(info.address, id, all));
+  staticDispatch(enableChain(info.address, chain.rpcUrl));
 }

@@ -56,7 +56,7 @@ export default function AddNewTokenScreen() {
       assetDecimal: token.decimal,
     });
     registerToken(token, chain);
-    showToken(token.id);
+    showToken(token.id, chain);
     findLogo(token.symbol);
     NavigationService.reset(Screen_Name.DashBoard);
   };
@@ -84,8 +84,9 @@ export default function AddNewTokenScreen() {
         onChangeText={setAddress}
         autoCapitalize="none"
         autoCorrect={false}
-        onValidate={() => !fault}
-        errorMessage={fault && t(`addTokenScreen.${fault}`)}
+        error={fault !== undefined}
+        // Always one, so that its line is kept free.
+        errorMessage={t(`addTokenScreen.${fault ?? "errorFormatMessage"}`)}
         rightComponent={(isLooking || isChecking) && <ActivityIndicator size="small" color={colors.textSub} />}
       />
       <RowContainer gap={12} alignItems="flex-start">

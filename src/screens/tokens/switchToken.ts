@@ -4,7 +4,7 @@ import { getMixpanelAddress, MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~
 import { readState, staticDispatch } from "~/store/access";
 import { addNewSmartContract } from "~/store/contract/actions";
 import { smartContractSupport } from "~/store/dashboard/selectors";
-import { disableToken, enableChain } from "~/store/settingAccount/actions";
+import { disableToken } from "~/store/settingAccount/actions";
 import type { ListedToken } from "./useTokenSearch";
 
 /** The maker's token is listed on the market under an earlier name. */
@@ -25,8 +25,7 @@ export function hideToken(token: ListedToken) {
 /** Shows a token with its chain, at once; what its contract says of itself follows. */
 export async function bringToken(token: ListedToken) {
   const { id, token_id, chain_info: chain, logo } = token;
-  const wallet = readState().wallet.info?.address;
-  if (!wallet || !chain) return;
+  if (!chain) return;
   const isKnown = smartContractSupport(readState())[id] !== undefined;
   if (!isKnown) {
     const coin = chain.chainId === ChainId.BASE ? chain.chainId : chain.coin_type;
@@ -35,8 +34,7 @@ export async function bringToken(token: ListedToken) {
     const words = { symbol: token.symbol, name: nameOf(token.name), description: "", url: "" };
     staticDispatch(addNewSmartContract({ id, address, ...words, ...first, logo }));
   }
-  showToken(id);
-  staticDispatch(enableChain(wallet, chain.rpcUrl));
+  showToken(id, chain);
   if (!isKnown) {
     const meta = await readTokenMeta(token_id, chain);
     if (meta) registerToken({ ...meta, logo, name: nameOf(token.name) }, chain);

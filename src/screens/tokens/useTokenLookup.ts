@@ -30,11 +30,11 @@ export function useTokenLookup(address: string, chain: ChainRecord | undefined) 
   const isValid = checkIsTokenAddressByChain(chainId, address);
 
   useEffect(() => {
-    if (!chain || !isValid) return;
+    if (!chain || !address) return;
     let isWanted = true;
     const asked = { address, chainId: chain.chainId };
     const timer = setTimeout(async () => {
-      const token = await attempt(() => readTokenMeta(address, chain));
+      const token = isValid ? await attempt(() => readTokenMeta(address, chain)) : undefined;
       if (!isWanted) return;
       setAnswer({ ...asked, token });
       if (!token) return;
@@ -50,13 +50,11 @@ export function useTokenLookup(address: string, chain: ChainRecord | undefined) 
   }, [address, chain, isValid]);
 
   const known = answer?.address === address && answer.chainId === chainId ? answer : undefined;
-  const isLooking = isValid && !known;
-  const isWrong = address !== "" && !isLooking && !known?.token;
   const fault: TextIn<"addTokenScreen"> = isValid ? "errorContractAddressMessage" : "errorFormatMessage";
   return {
     token: known?.token,
     isTrusted: known?.isTrusted,
-    isLooking,
-    fault: isWrong ? fault : undefined,
+    isLooking: isValid && !known,
+    fault: known && !known.token ? fault : undefined,
   };
 }
