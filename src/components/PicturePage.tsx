@@ -19,7 +19,8 @@ type PicturePageProps = {
 /** A moment of the app's life in one picture, with what follows from it. */
 export const PicturePage = ({ header, picture, title, text, children }: PicturePageProps) => (
   <FlexContainer>
-    <SSafeAreaView edges={["top", "bottom"]}>
+    {/* A header makes room for the status bar by itself. */}
+    <SSafeAreaView edges={header ? ["bottom"] : ["top", "bottom"]}>
       {header ?? <StatusBarVYN />}
       <View style={styles.middle} aria-live="polite">
         {isValidElement(picture) ? picture : <Image source={picture} style={styles.picture} resizeMode="contain" />}

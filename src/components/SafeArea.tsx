@@ -1,5 +1,7 @@
+import { useContext } from "react";
 import type { ViewProps } from "react-native";
 import { type Edge, SafeAreaView } from "react-native-safe-area-context";
+import { AboveTabBar } from "./aboveTabBar";
 
 export type SafeAreaProps = ViewProps & { edges?: readonly Edge[] };
 
@@ -7,6 +9,7 @@ export type SafeAreaProps = ViewProps & { edges?: readonly Edge[] };
 const besideAndBelow: readonly Edge[] = ["left", "right", "bottom"];
 
 /** A view that stays clear of notches and of the home bar. */
-export const SafeArea = ({ edges = besideAndBelow, ...props }: SafeAreaProps) => (
-  <SafeAreaView {...props} edges={edges} />
-);
+export function SafeArea({ edges = besideAndBelow, ...props }: SafeAreaProps) {
+  const isClearBelow = useContext(AboveTabBar);
+  return <SafeAreaView {...props} edges={isClearBelow ? edges.filter((edge) => edge !== "bottom") : edges} />;
+}

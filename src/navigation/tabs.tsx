@@ -2,6 +2,7 @@ import { type BottomTabBarProps, createBottomTabNavigator } from "@react-navigat
 import { memo } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
+import { AboveTabBar } from "~/components/aboveTabBar";
 import { barColor, quietInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
@@ -38,7 +39,11 @@ export default function AppBottomTab() {
   return (
     <Tab.Navigator
       screenOptions={tabBarOptions}
-      screenLayout={({ children }) => <Reachable>{children}</Reachable>}
+      screenLayout={({ children }) => (
+        <AboveTabBar.Provider value={true}>
+          <Reachable>{children}</Reachable>
+        </AboveTabBar.Provider>
+      )}
       tabBar={({ insets, ...props }) => <BottomTabBarComponent {...props} />}
     >
       {tabs.map((name) => (

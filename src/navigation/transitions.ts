@@ -30,7 +30,8 @@ const openings: Record<string, StackNavigationOptions> = {
   BackupCloud: platformDefault,
   SelectMethodImport: platformDefault,
   ImportCloud: platformDefault,
-  Vender: { presentation: "modal" },
+  // Over the whole screen: on a card, which iOS would show, the header would leave room for the status bar once more.
+  Vender: { ...fromBottom, presentation: "modal" },
 };
 
 export const openingOf = (route: string) => openings[route] ?? fromRight;

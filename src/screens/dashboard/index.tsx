@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
-import { SSafeAreaView } from "~/components/containers";
+import { FlexContainer } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { createStyles } from "~/components/styles";
 import { Tabs } from "~/components/Tabs";
@@ -79,7 +79,7 @@ export default function NewDashBoardScreen() {
   ) : undefined;
 
   return (
-    <SSafeAreaView edges={["top"]} marginBottom={0}>
+    <FlexContainer>
       <HeaderWallet
         onChangeAvatar={chooseAvatar}
         onLeftAction={press.name}
@@ -95,7 +95,7 @@ export default function NewDashBoardScreen() {
         )}
       </View>
       <ChooseMainWalletModalRef ref={switcher} />
-    </SSafeAreaView>
+    </FlexContainer>
   );
 }
 
