@@ -78,7 +78,12 @@ test("a link opens a page over whatever is shown, which is there again when the 
   await expect(page.locator("iframe")).toHaveCount(0);
   await follows(sandboxDapp("lemonade"));
   await expect(heading(page, "Lemonade Stand")).toBeVisible();
-  await app.taps("Close");
+  // A double tap leaves one screen, not two.
+  await app.button("Close").dblclick({ delay: 40 });
+  await app.sees("Received ETH");
+  await app.taps("Swap");
+  await app.sees("Cross-chain");
+  await app.button("Back").dblclick({ delay: 40 });
   await app.sees("Received ETH");
 });
 

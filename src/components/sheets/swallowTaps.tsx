@@ -1,4 +1,4 @@
-import { StyleSheet, View, type ViewStyle } from "react-native";
+import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from "react-native";
 import { dropLayer, newLayerId, putLayer } from "./layers";
 
 /** Takes every tap for so long. While the next sheet is on its way, nobody means what lies below. */
@@ -24,3 +24,11 @@ export const swallowSecondTap = (x: number, y: number) =>
     width: 2 * REACH,
     height: 2 * REACH,
   });
+
+/** For the press that leaves a screen: a double tap would leave the one below as well, or press whatever is there. */
+export const leaveOnce =
+  (leave: () => void) =>
+  ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+    swallowSecondTap(pageX, pageY);
+    leave();
+  };
