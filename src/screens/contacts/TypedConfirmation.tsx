@@ -7,11 +7,13 @@ import { createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
+import { removeVietnameseTones } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 
 type ConfirmPopupRefProps = { ref?: Ref<SheetHandle>; keyword: string; onSuccess: () => void };
 
-const plain = (text: string) => text.trim().toLocaleLowerCase();
+/** Keyboards differ in where they put a Vietnamese tone: "xóa" is "xoá". */
+const plain = (text: string) => removeVietnameseTones(text.trim());
 
 /** Has a word typed before something that cannot be undone. */
 export function ConfirmPopupRef({ ref, keyword, onSuccess }: ConfirmPopupRefProps) {
