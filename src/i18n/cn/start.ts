@@ -72,7 +72,7 @@ export const start: Translation<typeof english> = {
     description: "请输入 PIN 码",
     errorMessage: "PIN 码错误，请重试！",
     troubleMessage: "无法登录？你可以重置并设置新的钱包。",
-    restore: "恢复钱包",
+    restore: "重置钱包",
     alertWaringTitle: "警告",
     descriptionWarning: "确定要删除你的所有钱包吗？",
     okButton: "确定",

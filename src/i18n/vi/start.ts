@@ -72,7 +72,7 @@ export const start: Translation<typeof english> = {
     description: "Nhập mã PIN của bạn",
     errorMessage: "Sai mã PIN, hãy thử lại!",
     troubleMessage: "Không đăng nhập được? Bạn có thể đặt lại và tạo ví mới.",
-    restore: "Khôi phục ví",
+    restore: "Đặt lại ví",
     alertWaringTitle: "Cảnh báo",
     descriptionWarning: "Bạn có chắc muốn xóa tất cả ví của mình?",
     okButton: "OK",
