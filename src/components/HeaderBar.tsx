@@ -4,7 +4,7 @@ import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
 import { AppIcon } from "./icons/AppIcon";
 import { StatusBarVYN } from "./StatusBarVYN";
-import { leaveOnce } from "./sheets/swallowTaps";
+import { pressOnce } from "./sheets/swallowTaps";
 import { AroundTouchable, Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
@@ -34,7 +34,7 @@ export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProp
 /** The way back. What stands beside the chevron takes the press, too, and is read out by itself: it names the screen. */
 export function BackCell({ onPress, children }: { onPress: () => void; children?: ReactNode }) {
   const { t } = useTranslation();
-  const leave = leaveOnce(onPress);
+  const leave = pressOnce(onPress);
   return (
     <AroundTouchable fade={0.3} onPress={leave} style={[headerCells.left, styles.back]}>
       <Touchable small aria-label={t("headerBack")} onPress={leave}>

@@ -25,10 +25,10 @@ export const swallowSecondTap = (x: number, y: number) =>
     height: 2 * REACH,
   });
 
-/** For the press that leaves a screen: a double tap would leave the one below as well, or press whatever is there. */
-export const leaveOnce =
-  (leave: () => void) =>
+/** For a press that brings something else under the finger, such as the screen below or the next row: a double tap would press that, too. */
+export const pressOnce =
+  (act: () => void) =>
   ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
     swallowSecondTap(pageX, pageY);
-    leave();
+    act();
   };

@@ -6,7 +6,7 @@ import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { SafeArea } from "~/components/SafeArea";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { leaveOnce } from "~/components/sheets/swallowTaps";
+import { pressOnce } from "~/components/sheets/swallowTaps";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
@@ -51,7 +51,7 @@ export function HeaderBrowser({ mode, onOpenSetting }: { mode: "active" | "list"
               {chain && <VYNImage source={chain} style={styles.chain} />}
             </>
           ) : (
-            <Touchable aria-label={t("headerBack")} onPress={leaveOnce(NavigationService.goBack)} style={styles.back}>
+            <Touchable aria-label={t("headerBack")} onPress={pressOnce(NavigationService.goBack)} style={styles.back}>
               <AppIcon name="chevron_left-round" size={32} color={colors.text} />
             </Touchable>
           )}
@@ -76,7 +76,7 @@ export function HeaderBrowser({ mode, onOpenSetting }: { mode: "active" | "list"
           {isPage ? (
             <Touchable
               aria-label={t("wcRequestTransactionModal.close")}
-              onPress={leaveOnce(close)}
+              onPress={pressOnce(close)}
               style={styles.close}
             >
               <AppIcon name="close-round" size={28} color={colors.text} />

@@ -3,6 +3,7 @@ import { linkInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages, type Picture } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
+import { pressOnce } from "~/components/sheets/swallowTaps";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
@@ -49,7 +50,11 @@ export function PageRow({ page, fallback = AppImages.duckduckgo, look = "plain",
         </View>
       </Touchable>
       {onRemove ? (
-        <Touchable aria-label={t("browserScreen.remove", { page: domain })} onPress={onRemove} style={styles.remove}>
+        <Touchable
+          aria-label={t("browserScreen.remove", { page: domain })}
+          onPress={pressOnce(onRemove)}
+          style={styles.remove}
+        >
           <AppIcon name="close-round" size={20} color={colors.textSub} />
         </Touchable>
       ) : (

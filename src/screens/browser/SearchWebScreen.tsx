@@ -6,7 +6,7 @@ import { FlexContainer, SScrollView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { SafeArea } from "~/components/SafeArea";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { leaveOnce } from "~/components/sheets/swallowTaps";
+import { pressOnce } from "~/components/sheets/swallowTaps";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextInputVYN } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
@@ -62,7 +62,7 @@ export default function SearchWebScreen() {
             />
             {text ? <ClearButton onPress={() => setText("")} /> : undefined}
           </View>
-          <Touchable small onPress={leaveOnce(NavigationService.goBack)}>
+          <Touchable small onPress={pressOnce(NavigationService.goBack)}>
             <TextVYN semiBold danger>
               {t("SearchWebScreen.cancelLabel")}
             </TextVYN>

@@ -6,6 +6,7 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { List, type ListRef } from "~/components/List";
+import { pressOnce } from "~/components/sheets/swallowTaps";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
@@ -120,7 +121,7 @@ export function TabThumbnail({ item, onActiveItem, onCloseTabItem }: TabThumbnai
       </Touchable>
       <Touchable
         aria-label={t("browserScreen.remove", { page: getDomain(item.url) })}
-        onPress={() => onCloseTabItem(item)}
+        onPress={pressOnce(() => onCloseTabItem(item))}
         style={styles.close}
       >
         <AppIcon name="close-round" size={20} color={colors.textSub} />
