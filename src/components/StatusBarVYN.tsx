@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { StatusBar } from "react-native";
 import { paintStatusBar } from "./BetweenBars";
 import { themeColorSets } from "./colors";
+import { holdGround } from "./statusBarGround";
 import { useColors } from "./useColors";
 import { useScreenFocused } from "./useScreenFocused";
 
@@ -14,7 +15,7 @@ export function StatusBarVYN() {
   useEffect(() => {
     if (!focused) return;
     StatusBar.setBarStyle(barStyle);
-    paintStatusBar(colors.mainBackground);
+    return holdGround(colors.mainBackground, paintStatusBar);
   }, [focused, barStyle, colors]);
 
   return <StatusBar barStyle={barStyle} />;
