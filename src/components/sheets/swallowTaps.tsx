@@ -25,10 +25,14 @@ export const swallowSecondTap = (x: number, y: number) =>
     height: 2 * REACH,
   });
 
-/** For a press that brings something else under the finger, such as the screen below or the next row: a double tap would press that, too. */
+/**
+ * For a press that brings something else under the finger, such as the screen below or the next row: a double tap would press
+ * that, too.
+ */
 export const pressOnce =
   (act: () => void) =>
-  ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+  // The press of a screen reader has no place.
+  ({ nativeEvent: { pageX = 0, pageY = 0 } }: GestureResponderEvent) => {
     swallowSecondTap(pageX, pageY);
     act();
   };
