@@ -39,6 +39,16 @@ test("what is begun for a wallet stays with it, whichever is the main one by the
   expect(referralLevelsSelector(store.getState())).toHaveLength(4);
 }, 30_000);
 
+test("a friend's code is kept while the service is out of order", async () => {
+  const { first, store, infoOf } = await openApp();
+  await world.weather({ path: "gateway/referral/api/v1/3/referral-node", how: "down" });
+  store.dispatch(applyReferral("SANDY"));
+  await new Promise((done) => setTimeout(done, 1000));
+  expect(infoOf(first)).toBeUndefined();
+  await world.weather();
+  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true), 10_000);
+}, 30_000);
+
 test("a login that has run out is renewed, and a figure that does not come keeps its value", async () => {
   const { first, store, actions, infoOf } = await openApp();
   store.dispatch(applyReferral("SANDY"));

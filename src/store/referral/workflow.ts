@@ -85,8 +85,11 @@ function* fetchReferralInfo() {
   if (wallet) yield call(fetchInfoOf, wallet);
 }
 
-/** In seconds: the pauses between tries when a friend's code cannot be applied for want of a connection. */
+/** In seconds: the pauses between tries when a friend's code cannot be applied for want of an answer. */
 const PAUSES = [2, 5, 10, 20, 40];
+
+/** Not by a service that is out of order. */
+const isDecided = ({ status = 500 }: ApiResponse<unknown>) => status < 500;
 
 /** Applies a friend's code to the wallet that is the main one now, also when another one takes its place meanwhile. */
 function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
@@ -98,11 +101,11 @@ function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
   const ask = call(withReferralLogin, wallet, (api) => api.applyReferralCode(code));
   let answer: Answer<"applyReferralCode"> = yield ask;
   for (const pause of PAUSES) {
-    if (answer.status) break;
+    if (isDecided(answer)) break;
     yield delay(pause * 1000);
     answer = yield ask;
   }
-  if (answer.status) yield call(pendingReferral.forget);
+  if (isDecided(answer)) yield call(pendingReferral.forget);
   // The service may have heard an earlier try, and refuse the second: it knows.
   yield call(fetchInfoOf, wallet);
   if (answer.ok) yield put(applyReferralSuccess());
