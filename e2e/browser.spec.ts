@@ -74,6 +74,10 @@ test("a link opens a page over whatever is shown, which is there again when the 
     );
   await follows("https://phishing.example/login");
   await app.sees("Warning");
+  // Nobody has read it until it is answered.
+  await app.leavesFor(6 * 3600);
+  await app.typesPin();
+  await app.sees("Warning");
   await app.taps("Cancel");
   await expect(page.locator("iframe")).toHaveCount(0);
   await follows(sandboxDapp("lemonade"));

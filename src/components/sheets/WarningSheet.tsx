@@ -17,7 +17,7 @@ type WarningSheetProps = {
   onAnswer: (accepted: boolean) => void;
   /** What a tap beside the question counts as. */
   besides: boolean;
-  /** It is still there when the user comes back to the app. */
+  /** It is still there when the user comes back, through the lock as well. */
   insists?: boolean;
   /** Going on is a bad idea. */
   advisesNo?: boolean;
@@ -32,7 +32,14 @@ export function WarningSheet({ ref, title, children, besides, insists, onAnswer,
     onAnswer(isAccepted);
   };
   return (
-    <Sheet ref={sheet} placement="center" closesWithApp={!insists} label={title} onDismiss={() => onAnswer(besides)}>
+    <Sheet
+      ref={sheet}
+      placement="center"
+      closesWithApp={!insists}
+      returnsWithScreen={insists}
+      label={title}
+      onDismiss={() => onAnswer(besides)}
+    >
       <PopupCard>
         <AppIcon name="error_outline-round" size={40} color={colors.sematicRed} />
         <TextVYN typo="title" large bold role="heading">
