@@ -94,7 +94,7 @@ const token = record<SmartContractRecord>({
   url: words,
   price: optional(figure as Shape<string>),
   chainId: number,
-  decimal: number,
+  decimal: optional(number),
   logo: optional(text),
   coin_id: optional(text),
   token_id: optional(text),

@@ -8,8 +8,9 @@ import type {
 } from "./types";
 
 /** A default token. Its id ends in the checksummed address: one that is listed in another form names its id. */
-export type ListedToken = Pick<SmartContractRecord, "symbol" | "name" | "decimal" | "address" | "url"> &
-  Partial<SmartContractRecord> & {
+export type ListedToken = Pick<SmartContractRecord, "symbol" | "name" | "address" | "url"> & {
+  decimal: number;
+} & Partial<SmartContractRecord> & {
     /** Under which the second generation of token records knows it; without one it is not among them. */
     priceId?: string;
   };

@@ -1,5 +1,5 @@
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "./chain";
+import type { Chain, ListedToken } from "./chain";
 import { arbitrum } from "./chains/arbitrum";
 import { avalanche } from "./chains/avalanche";
 import { base } from "./chains/base";
@@ -52,8 +52,7 @@ export const SMART_CONTRACTS_MAINET = tokensOf([
 
 export const SMART_CONTRACTS_TESTNET = tokensOf([rinkeby, bnbTestnet]);
 
-type Row = Pick<SmartContractRecord, "symbol" | "name" | "decimal"> &
-  Partial<SmartContractRecord> & { priceId: string };
+type Row = Pick<ListedToken, "symbol" | "name" | "decimal"> & Partial<SmartContractRecord> & { priceId: string };
 
 /** The second generation's record. Its address and id follow from the price id, which keeps the address as listed. */
 function secondGeneration({ id: chainId }: Chain, row: Row): ContractRecordV3[] {

@@ -73,7 +73,8 @@ export interface SmartContractRecord {
   url: string;
   price?: string;
   chainId: number;
-  decimal: number;
+  /** Missing until the token's own chain has told it. */
+  decimal?: number;
   logo?: string;
   /** Price id: a record has one of the two. */
   coin_id?: string;
@@ -81,8 +82,9 @@ export interface SmartContractRecord {
 }
 
 /** What a token's own chain says of it, as the record that the wallet keeps. */
-export type TokenAssetMeta = Pick<SmartContractRecord, "id" | "address" | "symbol" | "decimal" | "chainId"> &
-  Partial<Pick<SmartContractRecord, "name" | "token_id" | "logo">>;
+export type TokenAssetMeta = Pick<SmartContractRecord, "id" | "address" | "symbol" | "chainId"> & {
+  decimal: number;
+} & Partial<Pick<SmartContractRecord, "name" | "token_id" | "logo">>;
 
 export interface ContractRecordV3 {
   address: string;

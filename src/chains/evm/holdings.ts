@@ -113,7 +113,7 @@ const readDecimals = (client: PublicClient, token: string): Promise<number> =>
 
 /**
  * A token's decimals, for a payment. The token list may be wrong, and so may a node: when they differ, the chain's
- * other endpoints decide. Throws when those disagree, or when none answers.
+ * other endpoints decide. Throws when those disagree, or when none answers. Where no list knows the token, nobody has to.
  */
 export async function readSureDecimals(
   provider: Endpoint,
@@ -122,12 +122,17 @@ export async function readSureDecimals(
   findOthers: () => Promise<PublicClient[]>,
 ): Promise<number> {
   const { symbol, decimals } = await readFacts(provider, token);
-  if (listed === undefined || listed === decimals) return decimals;
+  if (listed === decimals) return decimals;
   const others = await findOthers();
   const answers = await Promise.all(others.map((client) => attempt(() => readDecimals(client, token))));
   const opinions = new Set(answers.filter((answer) => answer !== undefined));
+  if (listed === undefined && !opinions.size) return decimals;
   const [agreed = -1] = opinions;
-  if (opinions.size !== 1 || ![listed, decimals].includes(agreed)) throw new Error("A token's decimals are uncertain");
+  if (opinions.size !== 1 || ![listed, decimals].includes(agreed)) {
+    // Another endpoint may be asked next, and must not repeat this one's word.
+    facts.delete(factsKey(provider.chainId, token));
+    throw new Error("A token's decimals are uncertain");
+  }
   facts.set(factsKey(provider.chainId, token), { symbol, decimals: agreed });
   return agreed;
 }

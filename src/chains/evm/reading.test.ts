@@ -107,6 +107,10 @@ test("an unknown token tells about itself; anything else is none", async () => {
   expect(await contract.getSingleBalance(TICKET)).toBeUndefined();
   contract.initContract({ id: TICKET, address }, chain);
   expect((await contract.getSingleBalance(TICKET))?.balance).toBe("1000");
+
+  await world.weather({ path: "rpc/1", alone: true, how: "down" });
+  const [, sand = ""] = SAND.split("_");
+  expect(await contract.getInfoContractAddress(sand, chain)).toMatchObject({ symbol: "SAND", decimal: 18 });
 });
 
 test("names lead to addresses and back, over both name services", async () => {

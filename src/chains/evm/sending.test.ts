@@ -166,14 +166,15 @@ test("a node that is alone with a token's decimals moves no other amount", async
   wallet.reconnectWalletToNewProvider(56);
   const eight = { result: `0x${"8".padStart(64, "0")}` };
   const lie = { path: "rpc/56~public", containing: "0x313ce567", how: "lies", answer: eight } as const;
-  const pay = () => tokens.sendTokenContract(56, id, friend, "2.25", 18, "BUSD", shown());
+  const pay = (listed?: number) => tokens.sendTokenContract(56, id, friend, "2.25", listed, "BUSD", shown());
 
   await world.weather(lie, { path: "rpc/56", alone: true, how: "down" });
+  expect(await pay(18)).toBe("");
+  await world.weather(lie);
   expect(await pay()).toBe("");
   expect(transfers()).toEqual({});
 
-  await world.weather(lie);
-  expect((await settled(await pay()))?.status).toBe("successful");
+  expect((await settled(await pay(18)))?.status).toBe("successful");
   const data = `0x70a08231${friend.slice(2).padStart(64, "0")}`;
   const held = await world.node(56, "eth_call", { to: id.slice(3), data }, "latest");
   expect(BigInt(held)).toBe(2_250_000_000_000_000_000n);

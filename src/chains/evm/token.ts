@@ -16,6 +16,11 @@ import type { IAppWallet } from "./wallet";
 
 type Contract = Pick<SmartContractRecord, "address" | "chainId">;
 
+/** Where there is no contract, another endpoint would find none either. */
+const refuseUnlessMissing = (error: unknown) => {
+  if (!/returned no data/.test(String(error))) throw error;
+};
+
 /** The ERC-20 tokens of the connected wallet. Made anew for each one. */
 export class IAppContract {
   /** The registered tokens, by id. */
@@ -41,11 +46,15 @@ export class IAppContract {
   /** Symbol and decimals from the contract at an address; undefined when it is no token. */
   async getInfoContractAddress(typed: string, { chainId, coin_type }: Pick<ChainRecord, "chainId" | "coin_type">) {
     const address = getCheckSumAddress(typed);
-    const provider = this.walletInApp.providers[chainId];
-    if (!provider) return undefined;
-    try {
+    const read = async () => {
+      const provider = this.walletInApp.providers[chainId];
       const { readFacts } = await loadTools();
-      const { symbol, decimals } = await readFacts(provider, address);
+      return provider && readFacts(provider, address).catch(refuseUnlessMissing);
+    };
+    try {
+      const facts = await this.walletInApp.withFailover(chainId, read);
+      if (!facts) return undefined;
+      const { symbol, decimals } = facts;
       const token_id = `c${chainId === ChainId.BASE ? chainId : coin_type}_t${address}`;
       return { id: constructTokenId(chainId, address), address, symbol, decimal: decimals, chainId, token_id };
     } catch {
@@ -90,7 +99,7 @@ export class IAppContract {
     id: string,
     to: string,
     amount: string,
-    decimals: number,
+    decimals: number | undefined,
     symbol: string,
     options: TransferOptions,
   ): Promise<string> {

@@ -22,9 +22,11 @@ const toListToken = ({ address, symbol, name, decimal, chainId, coin_id, token_i
   }),
 });
 
-/** The tokens that the main wallet shows, by value, as entries of a token list. */
+/** The tokens that the main wallet shows, by value, as entries of a token list. Without their decimals none can be swapped. */
 export const userTokensSelector = createAppSelector([allContractsEnableSelector], (assets) =>
-  assets.flatMap((asset) => ("address" in asset && asset.address ? toListToken(asset) : [])),
+  assets.flatMap((asset) =>
+    "address" in asset && asset.address && asset.decimal !== undefined ? toListToken(asset) : [],
+  ),
 );
 
 const idsOf = (tokens: TokenListToken[]) =>

@@ -26,16 +26,16 @@ export function hideToken(token: ListedToken) {
 export async function bringToken(token: ListedToken) {
   const { id, token_id, chain_info: chain, logo } = token;
   if (!chain) return;
-  const isKnown = smartContractSupport(readState())[id] !== undefined;
-  if (!isKnown) {
+  if (!smartContractSupport(readState())[id]) {
     const coin = chain.chainId === ChainId.BASE ? chain.chainId : chain.coin_type;
-    const first = { decimal: 18, chainId: chain.chainId, token_id: `c${coin}_t${token_id}` };
+    const first = { chainId: chain.chainId, token_id: `c${coin}_t${token_id}` };
     const address = id.slice(id.indexOf("_") + 1);
     const words = { symbol: token.symbol, name: nameOf(token.name), description: "", url: "" };
     staticDispatch(addNewSmartContract({ id, address, ...words, ...first, logo }));
   }
   showToken(id, chain);
-  if (!isKnown) {
+  // It may not have answered the last time.
+  if (!readState().contract.smartContract[id]) {
     const meta = await readTokenMeta(token_id, chain);
     if (meta) registerToken({ ...meta, logo, name: nameOf(token.name) }, chain);
   }

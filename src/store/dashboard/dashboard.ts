@@ -32,7 +32,7 @@ export interface DashboardAssetRow {
   address: string;
   symbol: string;
   chainId: number;
-  decimal: number;
+  decimal?: number;
 }
 
 export type DashboardRow = DashboardHeaderRow | DashboardAssetRow;

@@ -27,7 +27,7 @@ export const evm: SendFamily = {
     return { fee: formatBigNumber(fee) };
   },
 
-  async quote({ asset: { chainId, id, decimal = 18, symbol }, from, to, amount }) {
+  async quote({ asset: { chainId, id, decimal, symbol }, from, to, amount }) {
     const { fee } = await (id
       ? tokens().quote(id, to, amount, decimal)
       : wallet().quote(chainId, { to, value: toUnits(amount) }));
