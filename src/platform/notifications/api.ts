@@ -24,6 +24,7 @@ export interface Notifications {
   onToken(changed: (token: string) => void): () => void;
   /** Android's group of notifications that the user can silence. Returns its id; `undefined` everywhere else. */
   createChannel(id: string, name: string): Promise<string | undefined>;
+  /** False: the device shows none, or the user wants none. */
   show(notification: ShownNotification): Promise<boolean>;
   /** Pushes that arrive while the app is in front. The system does not show these: the app does. */
   onPush(heard: (push: WalletNotificationPayload) => void): () => void;

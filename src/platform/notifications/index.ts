@@ -7,6 +7,7 @@ import {
   clearLastNotificationResponse,
   getDevicePushTokenAsync,
   getLastNotificationResponse,
+  getPermissionsAsync,
   type Notification,
   type NotificationResponse,
   registerTaskAsync,
@@ -75,6 +76,8 @@ export const notifications: Notifications = {
     }),
   show: ({ title, body, data, media, channelId }) =>
     attempt(async () => {
+      // Android drops what its user does not want, without a word.
+      if ((await getPermissionsAsync()).status !== "granted") return false;
       const content = { title, body, data, sound: true, attachments: await attachments(media) };
       await scheduleNotificationAsync({ content, trigger: channelId ? { channelId } : null });
       return true;

@@ -9,6 +9,7 @@ const phone = vi.hoisted(() => ({
   lastTap: null as object | null,
   task: (() => {}) as Heard,
   state: "active",
+  status: "granted",
 }));
 
 vi.mock("react-native", () => ({
@@ -35,6 +36,7 @@ vi.mock("expo-notifications", () => {
     addNotificationReceivedListener: listen(phone.received),
     addNotificationResponseReceivedListener: listen(phone.tapped),
     getLastNotificationResponse: () => phone.lastTap,
+    getPermissionsAsync: async () => ({ status: phone.status }),
     clearLastNotificationResponse: () => {
       phone.lastTap = null;
     },
@@ -75,6 +77,13 @@ test.each(Object.entries(sides))("%s: a tap brings back what the notification ca
 });
 
 describe("phone", () => {
+  test("whoever refuses notifications is not taken for told", async () => {
+    const { notifications }: { notifications: Notifications } = await import(sides.phone);
+    phone.status = "denied";
+    expect(await notifications.show({ title: "Sent", body: "1 ETH" })).toBe(false);
+    phone.status = "granted";
+  });
+
   test("the tap that opened the app is told once", async () => {
     const { notifications }: { notifications: Notifications } = await import(sides.phone);
     const data = { routeName: "Notification" };
