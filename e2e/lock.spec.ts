@@ -113,6 +113,14 @@ test("Back leads past neither a new PIN nor the lock while their code is missing
   await app.sees("Total wallet value");
 });
 
+test("the wallet is whole behind a lock that came while it was still sliding in", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.leavesFor(5);
+  await app.typesPin();
+  await expect(page.getByText("Welcome back")).toBeHidden();
+  await expect.poll(async () => (await page.getByRole("navigation").boundingBox())?.x).toBe(0);
+});
+
 test("what the app asks its owner waits behind the lock", async ({ app, page }) => {
   await app.createsWallet();
   await app.taps("Receive");
