@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
+import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { configApi } from "~/services/http";
-import { searchMarket } from "./searchMarket";
+import { COIN_TYPE_SUPPORT, chainOfAsset, searchMarket } from "./searchMarket";
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -18,6 +19,12 @@ test.each([
   );
   const answer = await searchMarket({ page: 1, size: 10, query: "x" }, () => true);
   expect([answer?.found.length, answer?.page, answer?.hasMore]).toEqual(outcome);
+});
+
+test("the wallet knows the chain of whatever is offered", () => {
+  const chainIds = COIN_TYPE_SUPPORT.map((coin) => chainOfAsset({ ...usable, coin }, CHAINS_SUPPORT_MAINET)?.chainId);
+  expect(chainIds.slice(0, 3)).toEqual([1, 56, 137]);
+  expect(chainIds.at(-1)).toBe(8453);
 });
 
 // It would leave with every letter, and whoever knows nine of the words finds the rest.

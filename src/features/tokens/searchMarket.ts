@@ -1,3 +1,4 @@
+import type { ChainRecord } from "~/chains/catalogue/types";
 import { isPhraseBegun } from "~/core/findSecret";
 import type { RequestOptions } from "~/services/http";
 import { tellSecretStays } from "~/services/isFreeOfSecrets";
@@ -5,6 +6,10 @@ import { type MarketAsset, type MarketSearch, marketApi } from "~/services/marke
 
 /** The chains whose tokens are offered, by the market's numbers for them. */
 export const COIN_TYPE_SUPPORT: readonly number[] = [60, 9006, 966, 1007, 9005, 614, 9001, 394, 501, 195, 8453];
+
+/** The market's number for a chain is its coin type. Of several chains with one the first counts; Base goes by its own id. */
+export const chainOfAsset = ({ coin }: MarketAsset, chains: readonly ChainRecord[]) =>
+  chains.find(({ coin_type, chainId }) => coin_type === String(coin) || chainId === coin);
 
 /** So many pages are asked for at once, at most. */
 const FEW = 5;

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTokenAddressMultichain } from "~/core/addresses";
-import { searchMarket } from "~/features/tokens/searchMarket";
+import { chainOfAsset, searchMarket } from "~/features/tokens/searchMarket";
 import type { MarketAsset } from "~/services/marketApi";
 import { readState } from "~/store/access";
 import { chainsSelector } from "~/store/dashboard/selectors";
@@ -23,10 +23,10 @@ const isAsset = ({ token_id }: MarketAsset) => !token_id || checkIsTokenAddressM
 
 const keyOf = ({ coin, token_id }: MarketAsset) => `${coin}_${token_id}`;
 
-function withChain(asset: MarketAsset): FoundAsset {
-  const chains = chainsSelector(readState());
-  return { ...asset, chain_info: chains.find(({ coin_type }) => coin_type === String(asset.coin)) };
-}
+const withChain = (asset: MarketAsset): FoundAsset => ({
+  ...asset,
+  chain_info: chainOfAsset(asset, chainsSelector(readState())),
+});
 
 /** Looks for tokens on the market while the user types. An answer to an earlier text is dropped. */
 export function useMarketSearch() {

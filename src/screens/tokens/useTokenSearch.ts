@@ -3,7 +3,7 @@ import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTokenAddressMultichain } from "~/core/addresses";
 import { constructTokenId } from "~/core/ids";
 import { BY_RANK, keepLogos } from "~/features/tokens/marketLogos";
-import { searchMarket } from "~/features/tokens/searchMarket";
+import { chainOfAsset, searchMarket } from "~/features/tokens/searchMarket";
 import type { MarketAsset } from "~/services/marketApi";
 import { readState } from "~/store/access";
 import { chainsSelector } from "~/store/dashboard/selectors";
@@ -15,12 +15,8 @@ export interface ListedToken extends MarketAsset {
   chain_info?: ChainRecord;
 }
 
-/** Of several chains with one coin type the first counts; Base goes by its own id. */
-const chainOf = (coin: number, chains: ChainRecord[]) =>
-  chains.find(({ coin_type, chainId }) => coin_type === String(coin) || chainId === coin);
-
 function toListed(asset: MarketAsset, chains: ChainRecord[]): ListedToken {
-  const chain_info = chainOf(asset.coin, chains);
+  const chain_info = chainOfAsset(asset, chains);
   return {
     ...asset,
     chain_info,
