@@ -1,4 +1,13 @@
-import type { Address, ContractFunctionParameters, PublicClient } from "viem";
+import {
+  type Address,
+  type ContractFunctionParameters,
+  decodeFunctionResult,
+  encodeFunctionData,
+  type Hex,
+  hexToString,
+  type PublicClient,
+  size,
+} from "viem";
 import { abiERC20 } from "~/core/abis";
 import { getTypeError } from "~/core/errors";
 import { attempt } from "~/platform/attempt";
@@ -12,6 +21,7 @@ const multicallAbi = [
 ] as const;
 
 interface TokenFacts {
+  /** Empty where only the decimals were understood. */
   symbol: string;
   decimals: number;
 }
@@ -92,18 +102,23 @@ async function askOneByOne(provider: Endpoint, owner: string, calls: ContractFun
   return { coin, answers: others };
 }
 
+const symbolCall = { abi: abiERC20, functionName: "symbol" } as const;
+
+/** Some of the first tokens answer with 32 bytes, not with a text. */
+const readSymbol = (data: Hex) =>
+  size(data) === 32 ? hexToString(data, { size: 32 }) : decodeFunctionResult({ ...symbolCall, data });
+
 /** A token's symbol and decimals. Throws when the contract does not give them. */
 export async function readFacts(provider: Endpoint, token: string): Promise<TokenFacts> {
   const key = factsKey(provider.chainId, token);
   const known = facts.get(key);
-  if (known) return known;
+  if (known?.symbol) return known;
   const client = await provider.client();
-  const contract = { address: token as Address, abi: abiERC20 } as const;
-  const [symbol, decimals] = await Promise.all([
-    client.readContract({ ...contract, functionName: "symbol" }),
-    client.readContract({ ...contract, functionName: "decimals" }),
+  const [{ data = "0x" }, decimals] = await Promise.all([
+    client.call({ to: token as Address, data: encodeFunctionData(symbolCall) }),
+    readDecimals(client, token),
   ]);
-  const read = { symbol, decimals };
+  const read = { symbol: readSymbol(data), decimals };
   facts.set(key, read);
   return read;
 }
@@ -121,7 +136,10 @@ export async function readSureDecimals(
   listed: number | undefined,
   findOthers: () => Promise<PublicClient[]>,
 ): Promise<number> {
-  const { symbol, decimals } = await readFacts(provider, token);
+  const key = factsKey(provider.chainId, token);
+  const known = facts.get(key) ?? { symbol: "", decimals: await readDecimals(await provider.client(), token) };
+  facts.set(key, known);
+  const { decimals } = known;
   if (listed === decimals) return decimals;
   const others = await findOthers();
   const answers = await Promise.all(others.map((client) => attempt(() => readDecimals(client, token))));
@@ -130,9 +148,9 @@ export async function readSureDecimals(
   const [agreed = -1] = opinions;
   if (opinions.size !== 1 || ![listed, decimals].includes(agreed)) {
     // Another endpoint may be asked next, and must not repeat this one's word.
-    facts.delete(factsKey(provider.chainId, token));
+    facts.delete(key);
     throw new Error("A token's decimals are uncertain");
   }
-  facts.set(factsKey(provider.chainId, token), { symbol, decimals: agreed });
+  facts.set(key, { ...known, decimals: agreed });
   return agreed;
 }

@@ -113,6 +113,20 @@ test("an unknown token tells about itself; anything else is none", async () => {
   expect(await contract.getInfoContractAddress(sand, chain)).toMatchObject({ symbol: "SAND", decimal: 18 });
 });
 
+test("a token from the days when symbols had 32 bytes is one like any other", async () => {
+  const address = "0x9f8F72aA9304c8B593d555F12eF6589cC3A579A2";
+  // Answers "MKR" to symbol(), 18 to decimals() and 1 token to anything else.
+  const code =
+    "0x60003560e01c806395d89b4114602a5763313ce56714603a57670de0b6b3a764000060005260206000f35b624d4b5260e81b60005260206000f35b601260005260206000f3";
+  await world.node(1, "anvil_setCode", address, code);
+  const contract = new IAppContract(wallet);
+  const chain = { chainId: 1, coin_type: "60" };
+  const id = `1_${address}`;
+  contract.initContract({ id, address }, chain);
+  expect((await contract.getSingleBalance(id))?.balance).toBe("1");
+  expect(await contract.getInfoContractAddress(address, chain)).toMatchObject({ symbol: "MKR", decimal: 18 });
+});
+
 test("names lead to addresses and back, over both name services", async () => {
   const found = await Promise.all([
     wallet.resolveENS("Sandy.eth", 1),

@@ -18,7 +18,7 @@ type Contract = Pick<SmartContractRecord, "address" | "chainId">;
 
 /** Where there is no contract, another endpoint would find none either. */
 const refuseUnlessMissing = (error: unknown) => {
-  if (!/returned no data/.test(String(error))) throw error;
+  if (!/returned no data|zero data/.test(String(error))) throw error;
 };
 
 /** The ERC-20 tokens of the connected wallet. Made anew for each one. */
