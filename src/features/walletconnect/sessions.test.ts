@@ -280,11 +280,11 @@ test("sessions that an old release has left in open storage go on, and lie in th
   const old = await openOldDapp(1);
   app.connectByUri(old.uri);
   await old.session;
-  await vi.waitFor(async () => expect(await app.readConnections(info)).toHaveLength(1));
-  await stop();
   const [{ storage }, { secureStore }] = [await import("~/platform/storage"), await import("~/platform/secureStore")];
   const name = "Tazmi_WC_SESSIONS";
   const sealed = () => secureStore.getGenericPassword({ service: name });
+  await vi.waitFor(async () => expect((await sealed())?.password).toContain(info.address));
+  await stop();
   await storage.set(name, (await sealed())?.password ?? "");
   await secureStore.resetGenericPassword({ service: name });
   await storage.remove("walletconnect");
