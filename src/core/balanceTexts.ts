@@ -31,6 +31,8 @@ export function rowBalance(balance: string, cash: string): string {
 
 export const rowWorth = worth;
 
+export const transferWorth = worth;
+
 /** The card over an asset's history, and the lists from which an asset is chosen. */
 export const assetBalance = (balance: Amount) => rounded(balance, 4);
 

@@ -17,6 +17,7 @@ import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { formatNumberic, formatRounded, toFiat } from "~/core/amounts";
+import { transferWorth } from "~/core/balanceTexts";
 import { isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useCardInk } from "~/features/balance/BalanceAccount";
@@ -67,7 +68,7 @@ export default function TransactionDetailScreen() {
   const amount = `${figure} ${currency.symbol.toUpperCase()}`;
   const isOpen = useSelector(({ contract }: RootState) => lacksPrice(contract, coin_id, token_id));
   const price = (ticker ?? currency.price)?.price;
-  const cash = isOpen && price === undefined ? "–" : `${formatRounded(toFiat(value, price), 2)} ${cashSymbol}`;
+  const cash = isOpen && price === undefined ? "–" : `${transferWorth(toFiat(value, price))} ${cashSymbol}`;
   const label = (key: TextIn<"transactionDetailScreen">) => t(`transactionDetailScreen.${key}`);
   return (
     <Page textLeft={label("leftTitle")}>
