@@ -31,7 +31,9 @@ function stopBot() {
 
 /** Tells the bot whether the game is in front, and keeps the display on meanwhile. */
 export function useGameBot(sheet: RefObject<SheetHandle | null>) {
-  const isInFront = useScreenFocused() && useIsGamePage();
+  const isFocused = useScreenFocused();
+  const isGamePage = useIsGamePage();
+  const isInFront = isFocused && isGamePage;
   const isPlaying = useSelector(botPlayingSelector);
 
   useEffect(() => void staticDispatch(setInScreenAction(isInFront)), [isInFront]);
