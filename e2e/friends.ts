@@ -13,8 +13,9 @@ const solana = () => base58.encode(ed25519.getPublicKey(randomBytes(32)));
 
 const cardano = () => bech32.encode("addr", bech32.toWords(new Uint8Array([0x01, ...randomBytes(56)])), false);
 
-function polkadot() {
-  const body = new Uint8Array([0, ...randomBytes(32)]);
+/** `prefix` names the network in an address. */
+function substrate(...prefix: number[]) {
+  const body = new Uint8Array([...prefix, ...randomBytes(32)]);
   const check = blake2b(new Uint8Array([...Buffer.from("SS58PRE"), ...body])).subarray(0, 2);
   return base58.encode(new Uint8Array([...body, ...check]));
 }
@@ -23,9 +24,9 @@ const families: Partial<Record<number, () => string>> = {
   [NonEVMChainId.TRON]: () => tronAddress(randomBytes(20)),
   [NonEVMChainId.SOL]: solana,
   [NonEVMChainId.ADA]: cardano,
-  [NonEVMChainId.DOT]: polkadot,
-  // Written for another network, an address is the same account.
-  [NonEVMChainId.VYC]: polkadot,
+  [NonEVMChainId.DOT]: () => substrate(0),
+  // As the test network's histories write it.
+  [NonEVMChainId.VYC]: () => substrate(0x68, 0x48),
 };
 
 /** The address of somebody who has never had anything on the chain. */
