@@ -59,3 +59,17 @@ test("a lost payment whose note breaks off, wherever that is, holds up no other 
     await checkLost(broadcaster, "0xA", { chainId: 1, to: "0xB", value: "1" });
   }
 });
+
+test("what has to be known holds while storage cannot be read, and joins the rest once it can", async () => {
+  vi.resetModules();
+  await storage.set("journal", JSON.stringify([sent]));
+  const { storage: device } = await import("~/platform/storage");
+  const { journal } = await import("./journal");
+  const reading = vi.spyOn(device, "get").mockResolvedValue(undefined);
+  const next = { ...sent, kind: "evm" as const, id: "0x2" };
+  expect(await journal.keep(next)).toBe(false);
+  expect(await journal.add({ kind: "making", id: "0xB" })).toBe(false);
+  expect(await journal.all("evm")).toEqual([next]);
+  reading.mockRestore();
+  expect([await journal.all("evm"), await journal.all("making")]).toEqual([[sent, next], []]);
+});

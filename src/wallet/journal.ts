@@ -63,26 +63,35 @@ function readNote(stored: unknown): Note[] {
   return note ? [note as Note] : [];
 }
 
+type Edit = (known: Note[]) => Note[];
+
 let notes: Note[] | undefined;
+/** Changes that hold until the app ends, made while storage could not be read. */
+const waiting: Edit[] = [];
+const apply = (edits: Edit[], known: Note[] = []) => edits.reduce((edited, edit) => edit(edited), known);
 let turn: Promise<unknown> = Promise.resolve();
 
 /** Undefined when storage does not answer: then nothing may be written over its contents. */
 async function read(): Promise<Note[] | undefined> {
   if (notes) return notes;
   const stored = await storage.get(KEY);
-  if (stored === undefined) return undefined;
+  // Another call may have read it meanwhile, and changed it.
+  if (notes || stored === undefined) return notes;
   // Of a damaged text, the complete notes are kept.
-  notes = readBrokenList(stored ?? "").flatMap(readNote);
+  notes = apply(waiting.splice(0), readBrokenList(stored ?? "").flatMap(readNote));
   return notes;
 }
 
 /**
  * Changes run one after the other. True: it is in storage. `isKept`: otherwise it still holds until the app ends.
  */
-function change(edit: (known: Note[]) => Note[], isKept = false): Promise<boolean> {
+function change(edit: Edit, isKept = false): Promise<boolean> {
   const mine = turn.then(async () => {
     const known = await read();
-    if (!known) return false;
+    if (!known) {
+      if (isKept) waiting.push(edit);
+      return false;
+    }
     const next = edit(known);
     const isStored = await storage.set(KEY, JSON.stringify(next));
     if (isStored || isKept) notes = next;
@@ -112,9 +121,9 @@ export const journal = {
   /** For a wipe: only these stay, since notes of payments and the like name the wallets. */
   replace: (...notes: Note[]) => change(() => notes),
 
-  /** The notes of one kind, oldest first. Empty when storage does not answer: the next start asks again. */
+  /** The notes of one kind, oldest first. Those of this run alone when storage does not answer: the next start asks again. */
   async all<N extends Note>(kind: N["kind"]): Promise<N[]> {
     await turn;
-    return ((await read()) ?? []).filter((note) => note.kind === kind) as N[];
+    return ((await read()) ?? apply(waiting)).filter((note) => note.kind === kind) as N[];
   },
 };

@@ -38,7 +38,7 @@ export async function payOnce(
 ): Promise<string> {
   const open = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
   const equal = open.filter(({ isEqual }) => isEqual);
-  if (equal.some(({ isUnclear }) => isUnclear)) throw mayArrive();
+  if (equal.some(({ isUnclear }) => isUnclear)) throw doublePaymentRefusal();
   const lost = equal.filter(({ transaction }) => isAgreed(transaction)).at(-1);
   if (lost) {
     const { createdTime } = lost.transaction;
@@ -91,7 +91,7 @@ export async function checkLost(
   return open;
 }
 
-export const mayArrive = () =>
+export const doublePaymentRefusal = () =>
   new Refusal("An earlier payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
 /** Finds out what has become of a lost payment. Writes it down if it has arrived, and forgets it once it is gone. */

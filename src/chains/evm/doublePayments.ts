@@ -1,5 +1,5 @@
 import { attempt } from "~/platform/attempt";
-import { checkLost, lostPayments, mayArrive, review } from "~/wallet/lostPayments";
+import { checkLost, doublePaymentRefusal, lostPayments, review } from "~/wallet/lostPayments";
 import type { Payment, PaymentBroadcaster, SentTransaction } from "~/wallet/paymentTypes";
 import { signFiller } from "./fillGap";
 import { isInPool } from "./lostOutcome";
@@ -25,8 +25,8 @@ export async function excludesDoublePayment(
     const lostNonce = await nonceOf(lost.transaction);
     if (lostNonce === undefined || lostNonce === newNonce) continue;
 
-    // The new payment would have got `lostNonce` if that were free. So another one has it, or the lost one itself, which the nodes
-    // hide. The next block tells.
+    // The new payment would have got `lostNonce` if that were free. So it is taken: by another transaction, or by the lost one, which
+    // some node has and does not show. The next block tells.
     if (lostNonce < newNonce) return false;
 
     // The lost payment would follow the new one. So a filler takes `newNonce`, and the new payment, signed anew, takes `lostNonce`.
@@ -38,7 +38,7 @@ export async function excludesDoublePayment(
     }
 
     // So many fillers would cost too much. The new payment is sent only if no node shows the lost one.
-    if (await isInPool(service, lost.transaction)) throw mayArrive();
+    if (await isInPool(service, lost.transaction)) throw doublePaymentRefusal();
   }
   return true;
 }

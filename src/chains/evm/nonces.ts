@@ -97,7 +97,8 @@ export const minedBetween = async (from: string, chainId: number, first: number,
 /** The lost transactions with the lowest nonce that keeps later ones hanging. Empty when there is no such gap. */
 export async function findGap(from: string, chainId: number): Promise<SentNote[]> {
   const own = await sentOn(chainId, from);
-  // What another device had sent instead of an `isOutrun` one counts as lost, too, when its nonce is still unused after some minutes.
+  // After some minutes the nonce of an `isOutrun` one counts as free again: what the other device had sent may be lost, too. If it
+  // has been used after all, `signFiller` throws.
   const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isRemembered(note));
   const kept = own.filter((note) => !isFree(note)).map(({ nonce }) => nonce);
   const last = Math.max(...own.filter(isOpen).map(({ nonce }) => nonce));

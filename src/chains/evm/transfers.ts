@@ -1,5 +1,5 @@
 import { sleeper } from "~/core/async";
-import { mayArrive } from "~/wallet/lostPayments";
+import { doublePaymentRefusal } from "~/wallet/lostPayments";
 import { paymentOf, submitPayment } from "~/wallet/payments";
 import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { agreementFor } from "./agreement";
@@ -33,7 +33,7 @@ export function sendPayment(
       if (await excludesDoublePayment(broadcaster, service, signer, payment, signed.nonce))
         return submitPayment(broadcaster, payment, sentNoteOf(signed));
     }
-    throw mayArrive();
+    throw doublePaymentRefusal();
   });
 }
 

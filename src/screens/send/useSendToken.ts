@@ -66,8 +66,8 @@ export function useSendToken(asset: SentAsset) {
   };
 
   /**
-   * For the sheet's Confirm button. Pays exactly what it has shown: `quote` and the form's values are still those of the moment
-   * when the sheet was asked for, and `askQuote` answers only while the form is unchanged.
+   * For the sheet's Confirm button. Pays exactly what it has shown: `form` and `quote` are those of the moment when Send was pressed,
+   * however the screen is drawn meanwhile.
    */
   const onSend = async (quote: PaymentQuote) => {
     const { from, amount } = form.order;
