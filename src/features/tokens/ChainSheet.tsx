@@ -1,5 +1,6 @@
 import { type Ref, useMemo, useState } from "react";
 import { View } from "react-native";
+import { EmptyState } from "~/components/EmptyState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { List } from "~/components/List";
 import { ModalHeader } from "~/components/ModalHeader";
@@ -10,6 +11,7 @@ import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
+import { useTranslation } from "~/i18n";
 import { ChainBadge } from "./ChainBadge";
 import { ChainLogo } from "./ChainLogo";
 import { filterChains } from "./searchTokens";
@@ -55,6 +57,7 @@ export function ChainModalRef<Chain extends ListedChain>({
 
 /** Made anew at each opening, so that it begins with all of them. */
 function ChainList<Chain extends ListedChain>({ chains, search, chainSelected, onChooseChain }: ChainListProps<Chain>) {
+  const { t } = useTranslation();
   const colors = useColors();
   const [text, setText] = useState("");
   const found = useMemo(() => filterChains(chains, text), [chains, text]);
@@ -67,6 +70,7 @@ function ChainList<Chain extends ListedChain>({ chains, search, chainSelected, o
         data={found}
         keyExtractor={({ chainId }) => String(chainId)}
         keyboardShouldPersistTaps="handled"
+        ListEmptyComponent={<EmptyState>{t("addTokenScreen.chainNotFound")}</EmptyState>}
         renderItem={({ item }) => (
           <Touchable onPress={() => onChooseChain(item)} style={styles.row}>
             <ChainLogo chain={item} />

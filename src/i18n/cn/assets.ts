@@ -96,6 +96,7 @@ export const assets: Translation<typeof english> = {
     descriptionFlashMessage: "现在可以在钱包中看到它",
     chains: "网络",
     chainSearch: "输入网络名称",
+    chainNotFound: "未找到网络",
   },
   searchTokenScreen: {
     headerTitle: "搜索代币",

@@ -94,6 +94,7 @@ export const assets = {
     descriptionFlashMessage: "You can now see it in your wallet",
     chains: "Chains",
     chainSearch: "Enter chain name",
+    chainNotFound: "No chain found",
   },
   searchTokenScreen: {
     headerTitle: "Search tokens",

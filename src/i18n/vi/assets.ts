@@ -96,6 +96,7 @@ export const assets: Translation<typeof english> = {
     descriptionFlashMessage: "Token đã có trong ví của bạn",
     chains: "Mạng",
     chainSearch: "Nhập tên mạng",
+    chainNotFound: "Không tìm thấy mạng nào",
   },
   searchTokenScreen: {
     headerTitle: "Tìm token",
