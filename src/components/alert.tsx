@@ -3,6 +3,7 @@ import type { ColorName } from "./colors";
 import { NoFlexContainer, RowContainer } from "./containers";
 import { AppIcon } from "./icons/AppIcon";
 import { ModalWrapper } from "./ModalWrapper";
+import { swallowTaps } from "./sheets/swallowTaps";
 import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { Touchable } from "./Touchable";
@@ -111,6 +112,9 @@ const styles = createStyles({
   button: { borderRadius: 80, minHeight: 44, justifyContent: "center" },
 });
 
+/** For whatever the popup showed, to make room. */
+const PAUSE = 200;
+
 /**
  * Asks or tells in the app's popup, shortly after whatever it showed has made room. Behind the lock it waits, unless
  * `isFromLock`.
@@ -128,5 +132,7 @@ export function showVYNAlert(
 ) {
   ModalWrapper.hide();
   const alert = { status, title, description, doneLabel, onDone, cancelLabel, onCancel, question };
-  setTimeout(() => ModalWrapper.show(<VYNAlert {...alert} />, false, isFromLock), 200);
+  // What a quick finger opened meanwhile, such as the sheet for the PIN, would lie under the alert.
+  if (!ModalWrapper.instance?.state.isLocked) swallowTaps(PAUSE);
+  setTimeout(() => ModalWrapper.show(<VYNAlert {...alert} />, false, isFromLock), PAUSE);
 }
