@@ -3,6 +3,7 @@ import { Animated, StyleSheet, type TextInput, type TextInputProps, View } from 
 import { checkIsAddressMultichain2, formatDisplayAddress } from "~/core/addresses";
 import { RowContainer, STextField } from "./containers";
 import { useGlide } from "./motion";
+import { showSelected } from "./showSelected";
 import { scaled } from "./styles";
 import { TextInputVYN, type TextInputVYNProps } from "./TextInputVYN";
 import { TextVYN } from "./TextVYN";
@@ -52,7 +53,9 @@ export function TextField({
   const lift = useLift(isIdle, input.multiline ? CAPTION : CAPTION / 2);
 
   const focus: TextInputProps["onFocus"] = (event) => {
-    setFocused(true);
+    const show = () => setFocused(true);
+    if (isAddress) showSelected(event, show);
+    else show();
     onFocus?.(event);
   };
   const blur = async () => {
