@@ -50,7 +50,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
         </View>
         <TextVYN
           semiBold
-          fontSize={fitting(14, 350, amount)}
+          fontSize={fitting(14, 315, amount)}
           lineHeight={22}
           numberOfLines={1}
           textAlign="right"
