@@ -34,13 +34,19 @@ const complaints = files.flatMap((file) =>
     return complaint ? [`src/${file}:${line} ${complaint}`] : [];
   }),
 );
-// The README leads newcomers by the names of files and folders.
-for (const [, path] of readFileSync(join(root, "README.md"), "utf8").matchAll(/`([\w./-]+\/[\w./-]*)`/g))
-  if (!existsSync(join(root, path)) && !files.some((file) => file.includes(path.replace("src/", ""))))
-    complaints.push(`README.md: no ${path}`);
+// These pages lead newcomers by the names of files and folders, each from its own folder.
+for (const page of ["README.md", "src/README.md", "sandbox/README.md"])
+  for (const [, path] of readFileSync(join(root, page), "utf8").matchAll(/`([\w./-]+\/[\w./-]*)`/g))
+    if (![root, join(root, dirname(page))].some((folder) => existsSync(join(folder, path))) && !isInSource(path))
+      complaints.push(`${page}: no ${path}`);
 if (complaints.length) {
   console.error(complaints.join("\n"));
   process.exit(1);
+}
+
+function isInSource(path) {
+  const name = path.replace(/^src\//, "");
+  return files.some((file) => file.includes(name));
 }
 
 function importsOf(text) {

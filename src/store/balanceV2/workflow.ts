@@ -1,4 +1,4 @@
-// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
 
 import { all, call, select, takeLatest } from "redux-saga/effects";
 import type { ChainRecordV2, ContractRecordV3 } from "~/chains/catalogue/types";

@@ -1,4 +1,4 @@
-// Dormant: no screen uses this yet. "Dormant code" in the README says what to read instead.
+// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
 
 import { EvmProvider } from "~/chains/evm/provider";
 import { ChainNotSupportSwap } from "../errors";
