@@ -1,6 +1,7 @@
 import { type Address, type Hex, type Log, type PublicClient, slice } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { callOf } from "./buildTransaction";
+import { listAt } from "./tokenCalls";
 import type { EvmRequest } from "./types";
 
 const abiCoinBalance = [
@@ -16,12 +17,26 @@ const abiCoinBalance = [
 /** Stands for the chain's coin in a list of tokens. */
 export const COIN = "coin";
 
-/** What some transactions of an account would change for it. */
+/** In lower case. NFTs count as tokens here. */
+export interface Approval {
+  token: string;
+  spender: string;
+  /** How much the spender may draw by it, in base units. */
+  amount: bigint;
+  /** The one NFT that it is for. */
+  id?: bigint;
+}
+
+/**
+ * What some transactions of an account would change for it. Amounts are in base units, by the token's address in lower case,
+ * by that and the NFT's number, or by `COIN`.
+ */
 export interface Trial {
-  /** Changes of its balances in base units, by the token's address in lower case, or `COIN`. */
   changes: Map<string, bigint>;
-  /** The approvals that would remain, in lower case. NFTs count as tokens here. */
-  allowed: { token: string; spender: string }[];
+  /** What is taken, according to the events. Part of it may come back, and perhaps only in a simulation. */
+  taken: Map<string, bigint>;
+  /** The approvals that would remain. */
+  allowed: Approval[];
   /** The gas that each transaction uses. */
   gas: bigint[];
 }
@@ -67,7 +82,7 @@ export async function simulate(client: PublicClient, from: string, question: Que
     const [old, now] = [before[at]?.result, after[at]?.result];
     return typeof old === "bigint" && typeof now === "bigint" ? now - old : undefined;
   };
-  const { moved: changes, allowed } = readEvents(
+  const { changes, taken, approvals } = readEvents(
     acts.flatMap(({ status, logs = [] }) => (status === "success" ? logs : [])),
     owner.toLowerCase(),
   );
@@ -77,11 +92,17 @@ export async function simulate(client: PublicClient, from: string, question: Que
     if (change !== undefined) changes.set(token, change);
     else if (token === COIN) throw new Error("The node does not tell what the account has");
   }
-  for (const [at, { token, spender }] of allowances.entries()) {
-    if ((changeOf(1 + tokens.length + at) ?? 0n) > 0n)
-      allowed.push({ token: token.toLowerCase(), spender: spender.toLowerCase() });
+  for (const [index, allowance] of allowances.entries()) {
+    const at = 1 + tokens.length + index;
+    const change = changeOf(at);
+    if (change === undefined) continue;
+    const [token, spender] = [allowance.token.toLowerCase(), allowance.spender.toLowerCase()];
+    // Many tokens report the rest of an old approval whenever some of it is drawn.
+    if (change > 0n) approvals.set(`${token} ${spender}`, { token, spender, amount: after[at]?.result as bigint });
+    else approvals.delete(`${token} ${spender}`);
   }
-  return { changes, allowed, gas: acts.map(({ gasUsed }) => gasUsed) };
+  const allowed = [...approvals.values()].filter(({ amount }) => amount > 0n);
+  return { changes, taken, allowed, gas: acts.map(({ gasUsed }) => gasUsed) };
 }
 
 // The transfer and approval events of tokens and NFTs of all standards.
@@ -90,6 +111,8 @@ const APPROVAL = "0x8c5be1e5ebec7d5bd14f71427d1e84f3dd0314c0f7b2291e5b200ac8c7c3
 const APPROVAL_FOR_ALL = "0x17307eab39ab6107e8899845ad3d59bd9653f200f220920489ca2b5937696c31";
 const TRANSFER_SINGLE = "0xc3d58168c5ae7397731d063d5bbf3d657854427343f4c083240f7aacaa2d0f62";
 const TRANSFER_BATCH = "0x4a39dc06d4c0dbc64b70af90fd698a233a518aa5d07e595d983b8c0526c8f7fb";
+
+const ALL = 2n ** 256n - 1n;
 
 /** Contracts differ in which arguments are topics, so topics and data are read as one. */
 function wordsOf({ topics, data }: Log): bigint[] {
@@ -101,15 +124,20 @@ function wordsOf({ topics, data }: Log): bigint[] {
 
 function readEvents(logs: Log[], owner: string) {
   const account = BigInt(owner);
-  const moved = new Map<string, bigint>();
-  const allowances = new Map<string, { token: string; spender: string; amount: bigint }>();
-  const move = (token: string, from = 0n, to = 0n, amount = 0n) => {
-    const change = (to === account ? amount : 0n) - (from === account ? amount : 0n);
-    if (change) moved.set(token, (moved.get(token) ?? 0n) + change);
+  const [changes, taken] = [new Map<string, bigint>(), new Map<string, bigint>()];
+  const approvals = new Map<string, Approval>();
+  const add = (sums: typeof changes, key: string, amount: bigint) => sums.set(key, (sums.get(key) ?? 0n) + amount);
+  const move = (key: string, from = 0n, to = 0n, amount = 0n) => {
+    if (from === to || !amount) return;
+    if (to === account) add(changes, key, amount);
+    if (from !== account) return;
+    add(changes, key, -amount);
+    add(taken, key, amount);
   };
-  const allow = (token: string, from = 0n, to = 0n, amount = 0n) => {
+  const allow = (token: string, from = 0n, to = 0n, amount = 0n, id?: bigint) => {
     const spender = `0x${to.toString(16).padStart(40, "0")}`;
-    if (from === account) allowances.set(`${token} ${spender}`, { token, spender, amount });
+    // An NFT has one spender at a time.
+    if (from === account) approvals.set(`${token} ${id ?? spender}`, { token, spender, amount, id });
   };
   for (const log of logs) {
     const token = log.address.toLowerCase();
@@ -120,13 +148,17 @@ function readEvents(logs: Log[], owner: string) {
     const isNFT = log.topics.length === 4;
     if (kind === TRANSFER) isNFT ? move(`${token} ${third}`, first, second, 1n) : move(token, first, second, third);
     if (kind === TRANSFER_SINGLE) move(`${token} ${words[3]}`, second, third, words[4]);
-    if (kind === TRANSFER_BATCH) move(`${token} several`, second, 0n, 1n);
+    if (kind === TRANSFER_BATCH) {
+      const lists = words.slice(3);
+      const amounts = listAt(lists, lists[1]);
+      for (const [at, id] of listAt(lists, lists[0]).entries()) move(`${token} ${id}`, second, third, amounts[at]);
+    }
     // Approving the zero address revokes an NFT's approval.
-    if (kind === APPROVAL) allow(token, first, second, isNFT ? BigInt(second !== 0n) : third);
-    if (kind === APPROVAL_FOR_ALL) allow(token, first, second, third);
+    if (kind === APPROVAL && isNFT) allow(token, first, second, second && 1n, third);
+    else if (kind === APPROVAL) allow(token, first, second, third);
+    if (kind === APPROVAL_FOR_ALL) allow(token, first, second, third && ALL);
   }
-  const allowed = [...allowances.values()].filter(({ amount }) => amount > 0n);
-  return { moved, allowed: allowed.map(({ token, spender }) => ({ token, spender })) };
+  return { changes, taken, approvals };
 }
 
 /** JSON-RPC's and HTTP's words for "not now". */

@@ -48,7 +48,7 @@ const sendCollectible: Read = (token, words) => ({
 });
 
 /** The list that an argument leads to, given in bytes from the start of the arguments. */
-function listAt(words: bigint[], place = 0n): bigint[] {
+export function listAt(words: bigint[], place = 0n): bigint[] {
   const at = Number(place / 32n);
   return words.slice(at + 1, at + 1 + Number(words[at] ?? 0n));
 }
@@ -65,6 +65,10 @@ const known: Record<string, { words: number; read: Read }> = {
   },
   // increaseAllowance(spender, amount)
   "39509351": { words: 2, read: approve },
+  // increaseApproval(spender, amount) of older tokens
+  d73dd623: { words: 2, read: approve },
+  // approveAndCall(spender, amount, message)
+  cae9ca51: { words: 2, read: approve },
   // setApprovalForAll(operator, approved)
   a22cb465: {
     words: 2,
@@ -118,7 +122,8 @@ const known: Record<string, { words: number; read: Read }> = {
 export function readTokenCall(contract: string, data: string): Reading {
   const selector = data.slice(2, 10).toLowerCase();
   const call = Object.hasOwn(known, selector) ? known[selector] : undefined;
-  const words = data.slice(10).match(/.{64}/g) ?? [];
+  // The chain reads zeros behind the end.
+  const words = (data.slice(10).match(/.{1,64}/g) ?? []).map((word) => word.padEnd(64, "0"));
   // What stands behind the arguments does not count, but a call with too few of them fails.
   if (!call || words.length < call.words) return {};
   return call.read(

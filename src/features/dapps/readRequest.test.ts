@@ -71,6 +71,11 @@ test.each<[string, Partial<Facts>, object]>([
     { permissions: [{ token, spender: friend, amount: "20", idOrAmount: "20" }] },
     { to: token, data: `0x095ea7b3${word(friend)}${word("14")}` },
   ],
+  ...["095ea7b3", "39509351", "d73dd623", "cae9ca51"].map((call): [string, Partial<Facts>, object] => [
+    `an approval by ${call}, whose last digits the chain adds`,
+    { kind: "permission", permissions: [expect.objectContaining({ token, spender: friend, amount: "256" })] },
+    { to: token, data: `0x${call}${word(friend)}${word("100").slice(0, -2)}` },
+  ]),
 ])("a transaction reads as %s", (_name, facts, transaction) => {
   expect(readSend(transaction)).toMatchObject(facts);
 });

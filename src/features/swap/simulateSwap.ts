@@ -1,16 +1,13 @@
 import { BigNumber } from "bignumber.js";
-import type { Hex, PublicClient } from "viem";
+import type { Hex } from "viem";
 import { approval } from "~/chains/evm/allowance";
-import { otherProviders } from "~/chains/evm/chooseEndpoint";
 import { loadTools } from "~/chains/evm/loadTools";
-import type { EvmProvider } from "~/chains/evm/provider";
+import { askSimulatingNode } from "~/chains/evm/simulatingNode";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { toUnits } from "~/core/amounts";
-import { firstAnswer, withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { ShortCache } from "~/core/shortCache";
-import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/refusal";
 import { protectedNodeFor } from "./protectedNode";
 import { grantFor, spenderOf } from "./swapAllowance";
@@ -40,7 +37,7 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
   const approvalOf = (value: bigint) => approval({ token: from.address, spender }, value);
   // Some tokens take a new allowance only after the old one is gone.
   const allowing = isToken ? [approvalOf(0n), approvalOf(grantFor(route, units, true))] : [];
-  const simulated = await askNode(service, chainId, protectedNodeFor(order), (client) =>
+  const simulated = await askSimulatingNode(service, chainId, protectedNodeFor(order), (client) =>
     simulate(client, wallet, {
       steps: [...allowing, requestOf(order)],
       // Also checks the called contract: it may be a token itself, and some tokens emit no events.
@@ -83,32 +80,9 @@ export function canSimulate(service: IAppWallet, chainId: number, isProtected: b
     const { simulate } = await loadTools();
     const nobody = "0x0000000000000000000000000000000000000000";
     const question = { steps: [{ to: nobody, value: 0n }], tokens: [], allowances: [] };
-    const answer = await askNode(service, chainId, protectedNode, (client) => simulate(client, nobody, question));
+    const answer = await askSimulatingNode(service, chainId, protectedNode, (client) =>
+      simulate(client, nobody, question),
+    );
     return answer !== undefined;
   });
-}
-
-/** For the nodes that may have what the chain's first one lacks. */
-const MAX_WAIT_MS = 3000;
-
-/** A protected swap is sent only to the protected node. Undefined: no permitted node can simulate. */
-async function askNode<Answer>(
-  service: IAppWallet,
-  chainId: number,
-  protectedNode: EvmProvider | null,
-  question: (client: PublicClient) => Promise<Answer>,
-): Promise<Answer | undefined> {
-  const ask = async (provider?: EvmProvider) => {
-    if (!provider) throw new Error("This network lacks the chain");
-    const [client, { cannotSimulate }] = await Promise.all([provider.client(), loadTools()]);
-    return question(client).catch((error) => {
-      if (cannotSimulate(error)) return undefined;
-      throw error;
-    });
-  };
-  if (protectedNode) return ask(protectedNode);
-  const answer = await service.withFailover(chainId, () => ask(service.providers[chainId]));
-  if (answer !== undefined) return answer;
-  const others = otherProviders(chainId, service.providers[chainId]?.url);
-  return withTimeout(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
 }
