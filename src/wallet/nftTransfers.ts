@@ -113,14 +113,12 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   show(transfer, restOf(transfer));
 
   const outcome = await waitForOutcome(broadcaster, transaction);
-  const isSent = outcome?.status === "successful";
-  if (outcome) {
-    const changed = (await broadcaster.changedNotes?.(transaction, outcome)) ?? [];
-    // What was given up must not be sent again by the next start, as soon as the user has been told that it has failed.
-    const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
-    await journal.exchange(isGivenUp ? [nftNoteOf(transfer)] : [], ...changed);
-    broadcaster.onSettled?.(transaction, outcome);
-  }
+  const isSent = outcome.status === "successful";
+  const changed = (await broadcaster.changedNotes?.(transaction, outcome)) ?? [];
+  // What was given up must not be sent again by the next start, as soon as the user has been told that it has failed.
+  const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
+  await journal.exchange(isGivenUp ? [nftNoteOf(transfer)] : [], ...changed);
+  broadcaster.onSettled?.(transaction, outcome);
   const block = isSent ? outcome.block : undefined;
   if (block) await noteSent(transaction.from, nft.id, block);
   // Only ERC-1155 tokens have a rest to count. For the others a lagging node would bring the NFT back.
@@ -145,7 +143,7 @@ export async function notifyAtEnd(broadcaster: NFTBroadcaster, chainId: number, 
   if (followed.has(id)) return false;
   const { transaction } = paymentOf("", { id, chainId, from: "", to: "", value: "1" }, {});
   const outcome = await waitForOutcome(broadcaster, transaction);
-  notifyUser(outcome?.status === "successful", name).catch(() => {});
+  notifyUser(outcome.status === "successful", name).catch(() => {});
   return true;
 }
 

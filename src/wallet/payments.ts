@@ -169,7 +169,13 @@ async function followToEnd(broadcaster: PaymentBroadcaster, payment: Payment, is
   notifyUser(isSent, scope.chainId, transaction.value, scope.tokenAddress, symbol).catch(() => {});
 }
 
-/** Polls until the chain has decided. Undefined once `isWanted` says no. */
+/** Polls until the chain has decided, however long that takes. Undefined once `isWanted` says no. */
+export async function waitForOutcome(broadcaster: Broadcaster, transaction: SentTransaction): Promise<Outcome>;
+export async function waitForOutcome(
+  broadcaster: Broadcaster,
+  transaction: SentTransaction,
+  isWanted: () => boolean,
+): Promise<Outcome | undefined>;
 export async function waitForOutcome(broadcaster: Broadcaster, transaction: SentTransaction, isWanted = () => true) {
   let outcome: Outcome | undefined;
   for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {

@@ -1,5 +1,5 @@
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
+import { FeeHasRisen, feeLimitOf } from "~/wallet/feeLimit";
 import type { ShownTerms } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { type Permission, readTokenCall } from "./tokenCalls";
@@ -13,8 +13,8 @@ export interface Agreement {
   from: string;
   /** In wei: what the transaction transfers, without the fee. */
   coins: bigint;
-  /** In wei: the whole fee. Undefined when no fee was known. */
-  fee: bigint | undefined;
+  /** In wei: the most that the whole fee may be. Undefined when no fee was known. */
+  maxFee: bigint | undefined;
   /** The approvals that the transaction may give. */
   allowances: readonly Permission[];
 }
@@ -24,7 +24,12 @@ export const agreementFor = (
   { from, shownFee }: ShownTerms,
   coins = 0n,
   allowances: readonly Permission[] = [],
-): Agreement => ({ from, coins, fee: shownFee === undefined ? undefined : toUnits(shownFee), allowances });
+): Agreement => ({
+  from,
+  coins,
+  maxFee: shownFee === undefined ? undefined : feeLimitOf(toUnits(shownFee)),
+  allowances,
+});
 
 const same = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
@@ -47,7 +52,7 @@ export function checkCall({ to, value, data }: Call, { coins, allowances }: Agre
   if (permission && !isAllowed(permission, allowances)) throw new Refusal("More could be drawn than was shown");
 }
 
-/** `fee`: the whole fee, in wei. */
-export function checkFee(fee: bigint, agreement: Agreement) {
-  if (!isFeeAgreed(fee, agreement.fee)) throw new FeeHasRisen(formatBigNumber(fee));
+/** `fee`: the whole fee, in wei. No shown fee, no agreement. */
+export function checkFee(fee: bigint, { maxFee }: Agreement) {
+  if (maxFee === undefined || fee > maxFee) throw new FeeHasRisen(formatBigNumber(fee));
 }

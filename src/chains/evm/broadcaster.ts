@@ -7,7 +7,7 @@ import { readOwnHistory } from "./history";
 import { askAboutLost } from "./lostOutcome";
 import { changedNote } from "./nonces";
 import type { EvmService } from "./service";
-import { askNodes } from "./transactionOutcome";
+import { findEndOrResend } from "./transactionOutcome";
 
 /** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
 export function broadcasterOf(service: EvmService): PaymentBroadcaster {
@@ -16,7 +16,7 @@ export function broadcasterOf(service: EvmService): PaymentBroadcaster {
       const provider = service.providers[chainId];
       if (provider) await broadcastTo(provider, { hash: id as Hex, raw: signedTransaction as Hex });
     },
-    findingOf: (transaction) => askNodes(service, transaction),
+    findingOf: (transaction) => findEndOrResend(service, transaction),
     readHistory: readOwnHistory,
     findingOfLost: (transaction) => askAboutLost(service, transaction),
     changedNotes: ({ id }, end) => changedNote(id, end),

@@ -3,7 +3,7 @@ import { checkLost, doublePaymentRefusal, lostPayments, review } from "~/wallet/
 import type { Payment, PaymentBroadcaster, SentTransaction } from "~/wallet/paymentTypes";
 import { signFiller } from "./fillGap";
 import { isInPool } from "./lostOutcome";
-import { findSent, nonceOf } from "./nonces";
+import { findSent, nonceOf, type SentNote } from "./nonces";
 import type { EvmService } from "./service";
 import type { EvmSigner } from "./signer";
 
@@ -11,37 +11,39 @@ import type { EvmSigner } from "./signer";
 // with the same nonce the chain takes only one.
 
 /**
- * Whether no lost payment to the same receiver can arrive beside the new one, which is signed with `newNonce` but not sent yet.
- * False: sign it anew in a moment, and ask again. May send a filler to make that possible. Throws when a lost one has arrived, or may follow much later.
+ * What keeps a new payment, signed with `newNonce` but not sent yet, from being the only one that arrives. Undefined when no
+ * lost payment to the same receiver can arrive beside it.
+ * - "a block": the next one decides about the lost payment. Then the new one is signed anew.
+ * - A note: that of the lost payment, which would follow the new one. `payFiller` prevents that.
+ *
+ * Throws when a lost one has arrived, or may follow much later.
  */
-export async function excludesDoublePayment(
+export async function findObstacle(
   broadcaster: PaymentBroadcaster,
   service: EvmService,
-  signer: EvmSigner,
   { scope, transaction }: Payment,
   newNonce: number,
-): Promise<boolean> {
+): Promise<"a block" | SentNote | undefined> {
   for (const lost of await checkLost(broadcaster, scope.wallet, transaction, scope.tokenAddress)) {
     const lostNonce = await nonceOf(lost.transaction);
     if (lostNonce === undefined || lostNonce === newNonce) continue;
 
     // The new payment would have got `lostNonce` if that were free. So it is taken: by another transaction, or by the lost one, which
-    // some node has and does not show. The next block tells.
-    if (lostNonce < newNonce) return false;
+    // some node has and does not show.
+    if (lostNonce < newNonce) return "a block";
 
-    // The lost payment would follow the new one. So a filler takes `newNonce`, and the new payment, signed anew, takes `lostNonce`.
-    if (lostNonce === newNonce + 1) {
-      const note = await findSent(lost.id);
-      // The note tells what the filler may cost.
-      if (note) await attempt(async () => signer.submit(await signFiller(signer, [note])));
-      return false;
-    }
+    if (lostNonce === newNonce + 1) return (await findSent(lost.id)) ?? "a block";
 
     // So many fillers would cost too much. The new payment is sent only if no node shows the lost one.
     if (await isInPool(service, lost.transaction)) throw doublePaymentRefusal();
   }
-  return true;
+  return undefined;
 }
+
+/** Pays for a filler with the next nonce. The new payment, signed anew, then takes that of the lost one. */
+export const payFiller = (signer: EvmSigner, lost: SentNote) =>
+  // The note tells what the filler may cost.
+  attempt(async () => signer.submit(await signFiller(signer, [lost])));
 
 /** After the end of a transaction: looks whether a lost payment with the same nonce has arrived instead. */
 export async function reviewSameNonce(broadcaster: PaymentBroadcaster, ended: SentTransaction) {

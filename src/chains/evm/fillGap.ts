@@ -1,6 +1,5 @@
 import { largest } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
-import { shownFeeFor } from "~/wallet/feeLimit";
 import { journal } from "~/wallet/journal";
 import { loadTools } from "./loadTools";
 import { findGap, type SentNote } from "./nonces";
@@ -53,7 +52,7 @@ export async function signFiller(signer: EvmSigner, lost: SentNote[]): Promise<S
     // The price is rounded up to whole wei, for each unit of gas.
     return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
   });
-  const agreement = { from: address, coins: 0n, fee: shownFeeFor(largest(...fees)), allowances: [] };
+  const agreement = { from: address, coins: 0n, maxFee: largest(...fees), allowances: [] };
   const signed = await signer.signTransaction({ to: address, value: 0n }, agreement);
   if (lost.some(({ nonce }) => nonce < signed.nonce)) throw new Error("Their nonce is used already");
   return signed;

@@ -10,10 +10,10 @@ export async function findOpenCall(
 ): Promise<SignedTransaction | undefined> {
   const open = (await openTransactionsOf(from)).filter((note) => note.chainId === chainId);
   if (!open.length) return undefined;
-  const { callOf, callIn } = await loadTools();
+  const { callOf, decodeSigned } = await loadTools();
   const asked = callOf(from, request);
   const note = open.find(({ raw }) => {
-    const { to, value = 0n, data } = callIn(raw);
+    const { to, value, data } = decodeSigned(raw);
     return to?.toLowerCase() === asked.to?.toLowerCase() && value === asked.value && data === asked.data;
   });
   return note && { ...note, hash: note.id as SignedTransaction["hash"] };

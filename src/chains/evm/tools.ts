@@ -1,4 +1,3 @@
-import { type Hex, parseTransaction } from "viem";
 import { callOf, decodeSigned, findGasLimit, quoteTransaction, signWithin } from "./buildTransaction";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
@@ -35,10 +34,5 @@ export const tools = {
   isHeldBySome,
   findDescription,
   nameCollection,
-  /** The call in a signed transaction. */
-  callIn(raw: unknown) {
-    const { to, value, data } = parseTransaction(raw as Hex);
-    return { to, value, data };
-  },
   hashTypedText,
 };

@@ -34,7 +34,7 @@ const GIVE_UP_OLD_MS = 30_000;
 const PROTECTED_MS = 60 * 60_000;
 
 /** How a transaction has ended, according to the nodes. May send it again, and may pay to close a gap before it. */
-export async function askNodes(service: EvmService, transaction: SentTransaction): Promise<Finding> {
+export async function findEndOrResend(service: EvmService, transaction: SentTransaction): Promise<Finding> {
   const { id, chainId, from, createdTime } = transaction;
   // The app runs on the other network now.
   if (!service.providers[chainId]) return undefined;

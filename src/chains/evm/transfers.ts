@@ -4,7 +4,7 @@ import { paymentOf, submitPayment } from "~/wallet/payments";
 import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { agreementFor } from "./agreement";
 import { broadcasterOf } from "./broadcaster";
-import { excludesDoublePayment } from "./doublePayments";
+import { findObstacle, payFiller } from "./doublePayments";
 import { sentNoteOf } from "./nonces";
 import type { EvmService } from "./service";
 import type { EvmSigner } from "./signer";
@@ -30,8 +30,9 @@ export function sendPayment(
       // Signed first, since its nonce decides whether a lost payment can arrive beside it.
       const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
       const payment = evmPaymentOf(amount, receiver, signed, options);
-      if (await excludesDoublePayment(broadcaster, service, signer, payment, signed.nonce))
-        return submitPayment(broadcaster, payment, sentNoteOf(signed));
+      const obstacle = await findObstacle(broadcaster, service, payment, signed.nonce);
+      if (!obstacle) return submitPayment(broadcaster, payment, sentNoteOf(signed));
+      if (obstacle !== "a block") await payFiller(signer, obstacle);
     }
     throw doublePaymentRefusal();
   });

@@ -1,8 +1,6 @@
 import type { Hex } from "viem";
-import { sleeper } from "~/core/async";
-import { attempt } from "~/platform/attempt";
 import { journal } from "~/wallet/journal";
-import { findEnd } from "~/wallet/paymentEnd";
+import { waitForOutcome } from "~/wallet/payments";
 import type { Outcome } from "~/wallet/paymentTypes";
 import { broadcasterOf } from "./broadcaster";
 import { changedNote, findSent, openTransactionsOf } from "./nonces";
@@ -27,19 +25,15 @@ export function waitForCall(service: EvmService, sent: Sent): Promise<Outcome> {
 
 async function pollOutcome(service: EvmService, { hash: id, chainId, from, raw }: Sent): Promise<Outcome> {
   const broadcaster = broadcasterOf(service);
-  for (let pause = 1000; ; pause = Math.min(pause * 1.3, 60_000)) {
-    await sleeper(pause);
-    const note = await findSent(id);
-    // One without a note counts as old.
-    const transaction = { id, chainId, from, signedTransaction: raw ?? note?.raw, createdTime: note?.signedAt ?? 0 };
-    const outcome = await attempt(() => findEnd(broadcaster, transaction));
-    if (!outcome) continue;
-    await journal.keep(...(await changedNote(id, outcome)));
-    broadcaster.onSettled?.(transaction, outcome);
-    // It never got into a block: the same bytes may be signed and sent once more.
-    if (!outcome.blockTime) waits.delete(id);
-    return outcome;
-  }
+  const note = await findSent(id);
+  // One without a note counts as old.
+  const transaction = { id, chainId, from, signedTransaction: raw ?? note?.raw, createdTime: note?.signedAt ?? 0 };
+  const outcome = await waitForOutcome(broadcaster, transaction);
+  await journal.keep(...(await changedNote(id, outcome)));
+  broadcaster.onSettled?.(transaction, outcome);
+  // It never got into a block: the same bytes may be signed and sent once more.
+  if (!outcome.blockTime) waits.delete(id);
+  return outcome;
 }
 
 /**

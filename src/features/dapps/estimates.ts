@@ -1,3 +1,4 @@
+import type { Hex } from "viem";
 import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import { loadTools } from "~/chains/evm/loadTools";
 import type { EvmProvider } from "~/chains/evm/provider";
@@ -28,8 +29,9 @@ export async function ethereumEstimateFee(
       return String((await signer.quote(evmRequestOf(request))).fee);
     }
     if (request.method === "eth_sendRawTransaction" && provider) {
-      const [client, { callIn }] = await Promise.all([provider.client(), loadTools()]);
-      const [price, gas] = await Promise.all([client.getGasPrice(), client.estimateGas(callIn(paramsOf(request)[0]))]);
+      const [client, { decodeSigned }] = await Promise.all([provider.client(), loadTools()]);
+      const { to, value, data } = decodeSigned(paramsOf(request)[0] as Hex);
+      const [price, gas] = await Promise.all([client.getGasPrice(), client.estimateGas({ to, value, data })]);
       return String(calculateEtherGasMargin(gas) * price);
     }
   } catch {

@@ -19,7 +19,7 @@ import {
 } from "~/store/autobet/selectors";
 import type { AutoBetSetting, BotStop, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 import { getBalanceChain } from "~/store/chain/actions";
-import { FeeHasRisen } from "~/wallet/feeLimit";
+import { FeeHasRisen, feeLimitOf } from "~/wallet/feeLimit";
 import type { Agreement } from "../agreement";
 import type { EvmSigner } from "../signer";
 import type { EvmRequest } from "../types";
@@ -210,11 +210,15 @@ export abstract class GameContractClient extends GameConnection implements Omit<
   }
 
   /** What the bot signs by itself pays for gas what it cost at the bot's start. From twice that on, signing refuses. */
-  protected async onTerms(signer: EvmSigner, asked: EvmRequest, limits: Omit<Agreement, "fee">): Promise<GameRequest> {
+  protected async onTerms(
+    signer: EvmSigner,
+    asked: EvmRequest,
+    limits: Omit<Agreement, "maxFee">,
+  ): Promise<GameRequest> {
     const { gasLimit, gasPrice } = await signer.quote(asked);
     staticDispatch(setGasTerms(String(gasPrice)));
-    const fee = gasLimit * BigInt(getBotTerms(readState()).gasPrice);
-    return { ...asked, gasLimit, gasPrice, agreement: { ...limits, fee } };
+    const maxFee = feeLimitOf(gasLimit * BigInt(getBotTerms(readState()).gasPrice));
+    return { ...asked, gasLimit, gasPrice, agreement: { ...limits, maxFee } };
   }
 
   /** The bot cannot ask the user. */
