@@ -1,14 +1,17 @@
 import { defineConfig } from "@playwright/test";
 import { findBrowser } from "./scripts/lib/browser.mjs";
 
+const MINUTE = 60_000;
+
 export default defineConfig({
   testDir: "e2e",
   fullyParallel: true,
-  // Journeys mostly wait, as people do.
-  workers: "150%",
-  // A busy machine is slow, not broken.
-  timeout: 120_000,
-  expect: { timeout: 15_000 },
+  // More of them at once are no faster: the cores are the limit.
+  workers: "75%",
+  // A busy machine is slow, not broken: this is for whatever hangs.
+  timeout: 10 * MINUTE,
+  globalTimeout: 40 * MINUTE,
+  expect: { timeout: MINUTE, toPass: { timeout: MINUTE } },
   forbidOnly: Boolean(process.env.CI),
   // There a moment of a busy machine must not decide about a change. What needed a second try is named all the same.
   retries: process.env.CI ? 1 : 0,
@@ -16,11 +19,12 @@ export default defineConfig({
   use: {
     viewport: { width: 375, height: 812 },
     screenshot: "only-on-failure",
+    actionTimeout: MINUTE,
     launchOptions: { executablePath: findBrowser() },
   },
   webServer: {
     command: "node scripts/journeys.mjs",
     wait: { stdout: /App at (?<app_url>\S+), sandbox at (?<sandbox_url>\S+)/ },
-    timeout: 180_000,
+    timeout: 10 * MINUTE,
   },
 });

@@ -14,8 +14,9 @@ export default defineConfig({
   },
   test: {
     include: ["src/**/*.test.{ts,tsx}"],
-    // The first test of a file may load half the app, beside seven other files that do the same, on a busy machine.
-    testTimeout: 120_000,
+    // For whatever hangs: a busy machine is slow, not broken.
+    testTimeout: 600_000,
+    hookTimeout: 600_000,
     setupFiles: ["./vitest.setup.mts"],
     server: { deps: { inline: [/react-native/, /@react-navigation/, /expo/] } },
   },

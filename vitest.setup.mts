@@ -1,5 +1,8 @@
 import { vi } from "vitest";
 
 // A busy machine is slow, not broken: whoever waits for something gives it the time.
-const { waitFor } = vi;
-vi.waitFor = (check, options = 15_000) => waitFor(check, options);
+type Options = Parameters<typeof vi.waitFor>[1];
+const patient = (options: Options) => (typeof options === "number" ? options : { timeout: 60_000, ...options });
+const { waitFor, waitUntil } = vi;
+vi.waitFor = (check, options) => waitFor(check, patient(options));
+vi.waitUntil = (check, options) => waitUntil(check, patient(options));

@@ -3,8 +3,6 @@ import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
 import { expect, test } from "./fixtures";
 import { Game } from "./game";
 
-test.describe.configure({ timeout: 240_000 });
-
 const VUZ = SANDBOX_CONTRACTS.VUZ_TOKEN_BSC as `0x${string}`;
 const TOKEN = 10n ** 18n;
 

@@ -2,7 +2,7 @@ import { expect, test } from "./fixtures";
 import { Game, isPayment } from "./game";
 
 // All of them turn the clock of the coin's game. The token's game, with a clock of its own, is played elsewhere.
-test.describe.configure({ mode: "default", timeout: 240_000 });
+test.describe.configure({ mode: "default" });
 
 test("an order whose answer is lost while the app ends is not placed again", async ({ app, chain, page }) => {
   const game = new Game(app, chain, "BNB");

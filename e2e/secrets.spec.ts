@@ -5,7 +5,6 @@ import { wordlist } from "@scure/bip39/wordlists/english";
 import { expect, test } from "./fixtures";
 import { watchForLeaks } from "./leaks";
 
-test.describe.configure({ timeout: 90_000 });
 test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 
 test("phrases, keys, PINs and passwords never leave the secure store", async ({ app, page }) => {

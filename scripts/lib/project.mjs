@@ -7,18 +7,26 @@ import { fileURLToPath } from "node:url";
 
 export const root = fileURLToPath(new URL("../..", import.meta.url));
 
-/** Runs a command. Its output is shown or, with `quiet`, only answered. */
-export const run = (command, args, { env = process.env, quiet = false, cwd = root } = {}) =>
+/** Runs a command, for so many minutes at most. Its output is shown or, with `quiet`, only answered. */
+export const run = (command, args, { env = process.env, quiet = false, cwd = root, minutes } = {}) =>
   new Promise((done) => {
+    // A group of processes ends as one: those that hang do not hear that their parent has gone.
+    const isGroup = Boolean(minutes) && process.platform !== "win32";
     const child = spawn(command, args, {
+      detached: isGroup,
       cwd,
       env,
       stdio: quiet ? ["ignore", "pipe", "pipe"] : "inherit",
       shell: process.platform === "win32",
     });
-    const stop = () => child.kill();
+    const stop = () => (isGroup ? process.kill(-child.pid) : child.kill());
     process.once("exit", stop);
     let output = "";
+    const giveUp = () => {
+      output += `\nNot done after ${minutes} minutes.`;
+      stop();
+    };
+    const limit = minutes && setTimeout(giveUp, minutes * 60_000);
     child.stdout?.on("data", (text) => {
       output += text;
     });
@@ -28,6 +36,7 @@ export const run = (command, args, { env = process.env, quiet = false, cwd = roo
     child.on("error", (error) => done({ ok: false, output: error.message }));
     child.on("close", (code) => {
       process.off("exit", stop);
+      clearTimeout(limit);
       done({ ok: code === 0, output });
     });
   });

@@ -215,7 +215,7 @@ test.each(withPast)(
       const { pay, received } = await begin(family);
       await world.weather({ ...family.broadcasting, how: "lies", answer: family.refusal });
       expect(await pay("2.5")).toBeNull();
-      await vi.waitFor(async () => expect(await received()).not.toBe("0"), 5000);
+      await vi.waitFor(async () => expect(await received()).not.toBe("0"));
       await world.weather({ ...family.past.forgetting, how });
       vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + family.past.minutes * 60_000 });
       expect((await pay("2.5"))?.error?.message).toBe("sendTokenScreen.earlierHasArrived");
@@ -231,7 +231,7 @@ test.each(withPast)(
       const { now, pay, received } = await begin(family);
       await world.weather({ ...family.broadcasting, how: "lies", answer: family.refusal });
       expect(await pay("2.5")).toBeNull();
-      await vi.waitFor(async () => expect(await received()).not.toBe("0"), 5000);
+      await vi.waitFor(async () => expect(await received()).not.toBe("0"));
       const history = family.past.history(String(now.info[family.address]));
       await world.weather({ ...family.past.forgetting, how }, { ...history, how: "down" });
       vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + family.past.minutes * 60_000 });
@@ -253,6 +253,6 @@ test.each(withPast.filter(([, { past }]) => past.failing))(
     await world.weather(failing, { ...family.past.history(String(now.info[family.address])), how: "down" });
     expect(await statusIn(1, transactionHash)).toBe("pending");
     await world.weather(failing);
-    await vi.waitFor(async () => expect(await statusIn(1, transactionHash)).toBe("successful"), 5000);
+    await vi.waitFor(async () => expect(await statusIn(1, transactionHash)).toBe("successful"));
   },
 );

@@ -26,7 +26,7 @@ test("an event before the set-up is lost without a trace", async () => {
   setUpMixPanel();
   useStore();
   staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwitchWallet);
-  await vi.waitUntil(() => sent.length, 20_000);
+  await vi.waitUntil(() => sent.length);
   expect(sent).toHaveLength(1);
   expect(sent[0]).toMatchObject({
     url: `${buildConfig.MIXPANEL_API_HOST}/track/`,
@@ -44,7 +44,7 @@ test("an event carries the wallet's addresses, unless it names its own, and neve
     query: "ab".repeat(32),
     transactionHash: `0x${"ab".repeat(32)}`,
   });
-  await vi.waitUntil(() => sent.length === 3, 20_000);
+  await vi.waitUntil(() => sent.length === 3);
   expect(sent.map(({ properties }) => properties)).toMatchObject([
     { addressEvm: "0xcd", addressSolana: "SoL", chainName: "" },
     { addressEvm: "0xab", chainName: "VYC", query: "[words]" },

@@ -34,7 +34,7 @@ beforeAll(async () => {
   setupSentry();
   await vi.advanceTimersByTimeAsync(5000);
   vi.useRealTimers();
-  await vi.waitUntil(() => Sentry.getClient(), 20_000);
+  await vi.waitUntil(() => Sentry.getClient());
 });
 afterAll(() => void vi.unstubAllGlobals());
 
@@ -45,7 +45,7 @@ test("reports leave without secrets, whoever caused them", async () => {
   );
   Sentry.captureException(new Error("HTTP request failed\n    at https://eth.example/v3/a1b2c3:443:1"));
   const isSent = (text: string) => sent.join().includes(text);
-  await vi.waitUntil(() => ["uncaught", "IAppWallet", "HTTP request failed"].every(isSent), 20_000);
+  await vi.waitUntil(() => ["uncaught", "IAppWallet", "HTTP request failed"].every(isSent));
   const all = sent.join("\n");
   expect(all).toContain("IAppWallet - connect -1 - Error: cannot read [words]");
   expect(all).toContain('"transaction":"ZezorIzever-Exception"');

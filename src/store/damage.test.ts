@@ -207,7 +207,7 @@ test("whatever field is damaged, every screen can read the state, and each walle
       if (found.length) faults.push(`${path.join(".")} = ${JSON.stringify(value)}: ${found[0]}`);
     }
   expect(faults).toEqual([]);
-}, 60_000);
+});
 
 test("of a text that breaks off anywhere, or has a hole, every wallet comes back", async () => {
   const text = JSON.stringify(entry);

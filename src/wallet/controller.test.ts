@@ -59,7 +59,7 @@ async function startHub({ enablePolkadot = true, hidden = [] as string[] } = {})
 }
 
 // The first loading takes seconds on a busy machine, and each test loads the hub anew.
-beforeAll(() => startHub(), 60_000);
+beforeAll(() => startHub());
 
 beforeEach(() => {
   vi.resetModules();

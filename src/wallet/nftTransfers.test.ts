@@ -23,11 +23,11 @@ test("the end of a transfer is told once, although the app ends while a node sti
   const counting = vi.fn(() => new Promise<string>(() => {}));
   const first = await openApp(counting);
   await first.submitNFT(first.broadcaster, castles);
-  await vi.waitFor(() => expect(counting).toHaveBeenCalled(), 5000);
+  await vi.waitFor(() => expect(counting).toHaveBeenCalled());
 
   const second = await openApp(async () => "4");
   await second.resumeNFTs("0xMe", () => second.broadcaster);
-  await vi.waitFor(async () => expect(await second.findLeavingNFTs("0xMe")).toEqual([]), 5000);
+  await vi.waitFor(async () => expect(await second.findLeavingNFTs("0xMe")).toEqual([]));
   const told = () => testDevice().inbox?.map(({ title }) => title);
   await vi.waitFor(() => expect(told()).toEqual(["Successful NFT transfer"]));
 });

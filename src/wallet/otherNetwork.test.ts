@@ -63,5 +63,5 @@ test.each(families)("$name: what waits on one network is not judged by the other
   vi.useRealTimers();
   await world.weather();
   await (await connect("mainet")).resumePayment(scope, id);
-  await vi.waitFor(() => expect(listed()).toMatchObject([{ id, status: "successful" }]), 20_000);
+  await vi.waitFor(() => expect(listed()).toMatchObject([{ id, status: "successful" }]));
 });

@@ -57,8 +57,8 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
   };
   expect(await submitPayment(broadcaster, payment("a"))).toBe("a");
   expect([noted, status("a")]).toEqual([[true], "pending"]);
-  await vi.waitFor(() => expect(status("a")).toBe("successful"), 5000);
-  await vi.waitFor(async () => expect(await isNoted("a")).toBe(false), 5000);
+  await vi.waitFor(() => expect(status("a")).toBe("successful"));
+  await vi.waitFor(async () => expect(await isNoted("a")).toBe(false));
 });
 
 test("the same transaction is not taken for a second payment", async () => {
@@ -147,7 +147,7 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
   };
   const isSettled = async (id: string) => {
     fate.isOver = true;
-    await vi.waitFor(async () => expect([status(id), await isNoted(id)]).toEqual(["successful", false]), 5000);
+    await vi.waitFor(async () => expect([status(id), await isNoted(id)]).toEqual(["successful", false]));
     fate.isOver = false;
   };
   const terms = { chainId: -2, to: "You", value: "1" };

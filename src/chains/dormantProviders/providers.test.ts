@@ -89,17 +89,12 @@ test("the balances of the second generation come through the providers", async (
   const found = () => store.getState().balance_v2.assest[info.address]?.details ?? {};
   store.dispatch(sagaGetListNativeBalance());
   const coins = { c60: "10", c501: "10", c195: "1000", c1815: "100" };
-  await vi.waitFor(
-    () => {
-      for (const [id, balance] of Object.entries(coins)) expect(found()[id]).toMatchObject({ balance, isNative: true });
-    },
-    { timeout: 20_000 },
-  );
+  await vi.waitFor(() => {
+    for (const [id, balance] of Object.entries(coins)) expect(found()[id]).toMatchObject({ balance, isNative: true });
+  });
   store.dispatch(sagaGetListBalanceContract());
   const id = `c501_t${USDT.solana}`;
-  await vi.waitFor(() => expect(found()[id]).toMatchObject({ balance: "1000", isNative: false }), {
-    timeout: 20_000,
-  });
+  await vi.waitFor(() => expect(found()[id]).toMatchObject({ balance: "1000", isNative: false }));
 });
 
 test.each([

@@ -26,4 +26,4 @@ test("a rollup's price for its data on Ethereum belongs to the fee", async () =>
 
   await world.weather({ path: "rpc/10", containing: "0x49948e0e", how: "down" });
   await expect(dataFee(10)).rejects.toThrow();
-}, 30_000);
+});

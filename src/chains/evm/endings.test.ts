@@ -47,7 +47,7 @@ test("a payment that no node remembers is pending until the account's history te
   const { info, app, friend } = await begin();
   await world.weather(...forgetful, noExplorer);
   await app.pay(friend, "1");
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
 
   later(180);
   const { statuses, pay } = await startApp(info);
@@ -57,11 +57,11 @@ test("a payment that no node remembers is pending until the account's history te
   expect(statuses()).toEqual(["1 pending"]);
   // It holds nothing up.
   await pay(friend, "2");
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER));
 
   await world.weather(...forgetful);
-  await vi.waitFor(() => expect(statuses()).toContain("1 successful"), 15_000);
-}, 60_000);
+  await vi.waitFor(() => expect(statuses()).toContain("1 successful"));
+});
 
 const swallows = (path: string): Trouble => ({
   path,
@@ -87,10 +87,9 @@ test.each(["~protected", ""])(
 
     await world.weather();
     await app.pay(friend, "1");
-    await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+    await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
     expect(await world.node(1, "eth_getTransactionCount", info.address, "latest")).toBe("0x1");
   },
-  60_000,
 );
 
 test("a payment that was given up arrives no more, although the nodes would take it by then", async () => {
@@ -101,11 +100,11 @@ test("a payment that was given up arrives no more, although the nodes would take
   await pause(1600);
   await world.weather();
   later(1);
-  await vi.waitFor(() => expect(app.statuses()).not.toEqual(["1 pending"]), 10_000);
+  await vi.waitFor(() => expect(app.statuses()).not.toEqual(["1 pending"]));
   await pause(2500);
   const isArrived = (await coinsOf(friend)) === ETHER;
   expect(app.statuses()).toEqual([isArrived ? "1 successful" : "1 failed"]);
-}, 60_000);
+});
 
 const poor = { code: -32000, message: "insufficient funds for gas * price + value" };
 /** They take it all the same, and hide it. */
@@ -130,7 +129,7 @@ test("a payment that was called refused arrives once, although another one has t
   await again;
   await pause(3000);
   expect(await coinsOf(friend)).toBe(ETHER);
-}, 60_000);
+});
 
 test("a payment that was called refused arrives once, although no block takes it for a long time", async () => {
   const { app, friend } = await begin();
@@ -151,7 +150,7 @@ test("a payment that was called refused arrives once, although no block takes it
   await pause(3000);
   expect(await coinsOf(friend)).toBe(ETHER);
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
-}, 60_000);
+});
 
 test("a payment that was called refused and got too high a nonce arrives once", async () => {
   const { app, friend } = await begin();
@@ -167,9 +166,9 @@ test("a payment that was called refused and got too high a nonce arrives once", 
   later(1);
   expect(await again).toBe("sendTokenScreen.earlierMayArrive");
   await app.pay(newFriend(), "2");
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
-}, 60_000);
+});
 
 test("of several equal payments that were called refused, each is looked for before the next one", async () => {
   const { app, friend } = await begin();
@@ -185,9 +184,9 @@ test("of several equal payments that were called refused, each is looked for bef
   expect(await app.pay(friend, "1")).toBe("");
   await world.weather();
   await world.resumeBlocks(1);
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
-}, 60_000);
+});
 
 test("a payment that was called refused does not follow the one that is made in its stead", async () => {
   const { app, friend } = await begin();
@@ -204,25 +203,25 @@ test("a payment that was called refused does not follow the one that is made in 
   later(21);
   await pause(2500);
   later(1);
-  await vi.waitFor(() => expect(app.statuses()).toEqual(["2 failed"]), 10_000);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["2 failed"]));
   await world.weather();
   // It is replaced, or has arrived by then.
   await app.pay(friend, "1").catch(({ reason }) => expect(reason.message).toBe("sendTokenScreen.earlierHasArrived"));
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 10_000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
   await pause(3000);
   expect(await coinsOf(friend)).toBe(ETHER);
-}, 60_000);
+});
 
 test("a payment that was called refused arrives once, although one node alone knows that and there is no explorer", async () => {
   const { app, friend } = await begin();
   await world.weather(...refusing, noExplorer);
   expect(await app.pay(friend, "1")).toBe("");
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
   await world.weather(noExplorer, { path: "rpc/1~", how: "down" });
   later(25);
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
   expect(await coinsOf(friend)).toBe(ETHER);
-}, 60_000);
+});
 
 test("a payment that was refused can be made later, also where there is no explorer", async () => {
   const { app, friend } = await begin();
@@ -238,12 +237,12 @@ test("a payment that was refused can be made later, also where there is no explo
   // Other payments use its nonce, which is forgotten in the end.
   for (const amount of ["2", "3"]) {
     await app.pay(newFriend(), amount);
-    await vi.waitFor(() => expect(app.statuses()).toContain(`${amount} successful`), 10_000);
+    await vi.waitFor(() => expect(app.statuses()).toContain(`${amount} successful`));
     later(15);
   }
   await app.pay(friend, "1");
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
-}, 60_000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
+});
 
 test("a payment that was called refused arrives once on a device that stores nothing any more", async () => {
   const { app, friend } = await begin();
@@ -251,7 +250,7 @@ test("a payment that was called refused arrives once on a device that stores not
   vi.spyOn(storage, "set").mockResolvedValue(false);
   await world.weather(...refusing);
   expect(await app.pay(friend, "1")).toBe("");
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
   await world.weather();
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
   expect(await coinsOf(friend)).toBe(ETHER);
@@ -268,8 +267,8 @@ test("a payment that one node keeps to itself reaches the others", async () => {
   await pause(1500);
   expect(await coinsOf(friend)).toBe(0n);
   later(2);
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 10_000);
-}, 60_000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
+});
 
 /** What this device has signed, in the current run of the app. */
 async function readSigned() {
@@ -281,34 +280,30 @@ async function readSigned() {
 test.each([
   ["payment", ["1 failed"]],
   ["call of the own address", []],
-])(
-  "a payment that waits behind a lost %s arrives, also after a restart and without its owner",
-  async (kind, ends) => {
-    const { info, app, friend } = await begin();
-    await world.pauseBlocks(1);
-    const call = { to: info.address, data: "0x01" } as const;
-    const lost = kind === "payment" ? await app.pay(friend, "1") : (await app.send(call)).hash;
-    const first = (await readSigned()).find(({ id }) => id === lost);
-    await world.weather({ ...swallows("rpc/1"), containing: first?.raw });
-    await app.pay(friend, "2");
-    await world.node(1, "anvil_dropTransaction", lost);
-    await world.resumeBlocks(1);
+])("a payment that waits behind a lost %s arrives, also after a restart and without its owner", async (kind, ends) => {
+  const { info, app, friend } = await begin();
+  await world.pauseBlocks(1);
+  const call = { to: info.address, data: "0x01" } as const;
+  const lost = kind === "payment" ? await app.pay(friend, "1") : (await app.send(call)).hash;
+  const first = (await readSigned()).find(({ id }) => id === lost);
+  await world.weather({ ...swallows("rpc/1"), containing: first?.raw });
+  await app.pay(friend, "2");
+  await world.node(1, "anvil_dropTransaction", lost);
+  await world.resumeBlocks(1);
 
-    const { statuses } = await startApp(info);
-    await pause(2000);
-    later(21);
-    await pause(2500);
-    later(1);
-    await vi.waitFor(() => expect(statuses().toSorted()).toEqual([...ends, "2 successful"]), 20_000);
-    expect(await coinsOf(friend)).toBe(2n * ETHER);
-    const filler = (await readSigned()).find(
-      ({ id, from, nonce }) => from === info.address && nonce === 0 && id !== lost,
-    );
-    expect(filler).toMatchObject({ to: info.address.toLowerCase(), value: 0n, gas: 21_000n });
-    expect(Number(filler?.price) / Number(first?.price)).toBeCloseTo(9 / 8, 5);
-  },
-  60_000,
-);
+  const { statuses } = await startApp(info);
+  await pause(2000);
+  later(21);
+  await pause(2500);
+  later(1);
+  await vi.waitFor(() => expect(statuses().toSorted()).toEqual([...ends, "2 successful"]));
+  expect(await coinsOf(friend)).toBe(2n * ETHER);
+  const filler = (await readSigned()).find(
+    ({ id, from, nonce }) => from === info.address && nonce === 0 && id !== lost,
+  );
+  expect(filler).toMatchObject({ to: info.address.toLowerCase(), value: 0n, gas: 21_000n });
+  expect(Number(filler?.price) / Number(first?.price)).toBeCloseTo(9 / 8, 5);
+});
 
 test("a payment that never left does not leave later either, for the sake of one that waits behind it", async () => {
   const { info, app, friend } = await begin();
@@ -327,9 +322,9 @@ test("a payment that never left does not leave later either, for the sake of one
   const { statuses } = await startApp(info);
   await pause(2500);
   later(1);
-  await vi.waitFor(() => expect(statuses().toSorted()).toEqual(["1 failed", "2 successful"]), 20_000);
+  await vi.waitFor(() => expect(statuses().toSorted()).toEqual(["1 failed", "2 successful"]));
   expect(await coinsOf(friend)).toBe(2n * ETHER);
-}, 60_000);
+});
 
 test("a question that fails late is asked again where an earlier one has switched to", async () => {
   const { app } = await begin();
@@ -351,7 +346,7 @@ test("an endpoint that counts too many transactions keeps no payment waiting", a
   const nine = { result: "0x9" };
   await world.weather({ path: "rpc/1", alone: true, containing: "eth_getTransactionCount", how: "lies", answer: nine });
   await app.pay(friend, "1");
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
 });
 
 test("a payment whose block the chain drops comes back with the next one", async () => {
@@ -359,7 +354,7 @@ test("a payment whose block the chain drops comes back with the next one", async
   await world.pauseBlocks(1);
   await app.pay(friend, "1");
   await world.node(1, "evm_mine");
-  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
   await world.node(1, "anvil_rollback", 1);
   expect(await coinsOf(friend)).toBe(0n);
   await world.resumeBlocks(1);
@@ -367,7 +362,7 @@ test("a payment whose block the chain drops comes back with the next one", async
   await app.pay(friend, "2");
   await pause(1500);
   later(2);
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER), 10_000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER));
 });
 
 test("a payment that was called refused is found again before the same receiver gets another amount", async () => {
@@ -388,7 +383,7 @@ test("a payment that was called refused is found again before the same receiver 
   await world.resumeBlocks(1);
   expect(await next).toBe("sendTokenScreen.earlierHasArrived");
   expect(await coinsOf(friend)).toBe(ETHER);
-}, 60_000);
+});
 
 test("of two equal payments the one that has arrived is told, although it was called refused", async () => {
   const { app, friend } = await begin();
@@ -402,9 +397,9 @@ test("of two equal payments the one that has arrived is told, although it was ca
   await world.resumeBlocks(1);
   await pause(2500);
   later(4);
-  await vi.waitFor(() => expect(app.statuses().toSorted()).toEqual(["1 failed", "1 successful"]), 20_000);
+  await vi.waitFor(() => expect(app.statuses().toSorted()).toEqual(["1 failed", "1 successful"]));
   expect(await coinsOf(friend)).toBe(ETHER);
-}, 60_000);
+});
 
 test("a payment of 0 that only uses up a nonce is made again when the network has dropped it", async () => {
   const { info, app } = await begin();

@@ -158,7 +158,7 @@ test("a piece and some units arrive; what is sent leaves the list at once, the r
     { transactionHash: expect.stringMatching(/^0x/) },
   ]);
   expect(listed()).toEqual(["Beach Pass #1 x3"]);
-  await vi.waitFor(async () => expect(await journal.all("nft")).toEqual([]), 15_000);
+  await vi.waitFor(async () => expect(await journal.all("nft")).toEqual([]));
   expect(listed()).toEqual(["Beach Pass #1 x3"]);
   expect([await holds(castle, friend), await nfts.getERC1155Balance(pass, friend)]).toEqual([true, "2"]);
 
@@ -211,7 +211,7 @@ test("a transfer whose answer is lost counts as sent, and happens once, also aft
   await resumeNFTs(info.address, () => nfts.broadcaster);
   expect(listed()).toEqual([`${castle.name} x1`]);
   await world.weather();
-  await vi.waitFor(async () => expect(await nfts.getERC1155Balance(pass, friend)).toBe("5"), 15_000);
+  await vi.waitFor(async () => expect(await nfts.getERC1155Balance(pass, friend)).toBe("5"));
 });
 
 test("what the contract refuses only in its block comes back", async () => {
@@ -222,5 +222,5 @@ test("what the contract refuses only in its block comes back", async () => {
   await world.node(1, "anvil_setCode", CASTLES, "0xfe");
   await world.node(1, "evm_mine");
   await world.node(1, "anvil_setCode", CASTLES, code);
-  await vi.waitFor(() => expect(listed()).toEqual(["Beach Pass #1 x5", `${castle.name} x1`]), 15_000);
+  await vi.waitFor(() => expect(listed()).toEqual(["Beach Pass #1 x5", `${castle.name} x1`]));
 });

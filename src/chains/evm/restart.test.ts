@@ -25,10 +25,10 @@ test("a payment that left right before the app ended is there at the next start,
   const first = await startApp(info);
   await first.wallet.readBalances(1, []);
   first.wallet.sendTransaction(1, friend, "1.5", anyFee(info.address));
-  await vi.waitFor(async () => expect(await pool(info.address)).toBe(1), { timeout: 5000, interval: 1 });
+  await vi.waitFor(async () => expect(await pool(info.address)).toBe(1), { interval: 1 });
 
   const second = await startApp(info);
-  await vi.waitFor(() => expect(second.statuses()).toEqual(["1.5 successful"]), 10_000);
+  await vi.waitFor(() => expect(second.statuses()).toEqual(["1.5 successful"]));
   expect(await coinsOf(friend)).toBe((3n * ETHER) / 2n);
 });
 
@@ -46,7 +46,7 @@ test("whatever was signed keeps its place over a restart, and is carried through
   await world.resumeBlocks(1);
   const sent = { hash: approval.hash, chainId: 1, from: info.address };
   expect(await second.wallet.waitFor(sent)).toMatchObject({ status: "successful" });
-  await vi.waitFor(() => expect(second.statuses()).toEqual(["2 successful"]), 10_000);
+  await vi.waitFor(() => expect(second.statuses()).toEqual(["2 successful"]));
   expect(await coinsOf(friend)).toBe(2n * ETHER + 1n);
 });
 
@@ -68,7 +68,7 @@ test("a payment whose place another one took has failed, once the account's hist
   await new Promise((done) => setTimeout(done, 3000));
   expect(second.statuses()).toEqual(["1 pending"]);
   await world.weather();
-  await vi.waitFor(() => expect(second.statuses()).toEqual(["1 failed"]), 10_000);
+  await vi.waitFor(() => expect(second.statuses()).toEqual(["1 failed"]));
   vi.useRealTimers();
   expect(await coinsOf(friend)).toBe(5n);
 });
@@ -87,7 +87,7 @@ test("a payment that never left does not leave days later, when nobody expects i
   const second = await startApp(info);
   await new Promise((done) => setTimeout(done, 2500));
   later(1);
-  await vi.waitFor(() => expect(second.statuses()).toEqual(["1 failed"]), 10_000);
+  await vi.waitFor(() => expect(second.statuses()).toEqual(["1 failed"]));
   vi.useRealTimers();
   expect([await coinsOf(friend), await pool(info.address)]).toEqual([0n, 0]);
 });
@@ -105,12 +105,12 @@ test("a payment that is refused right before the app ends does not give its plac
   const noting = vi.spyOn(journal, "exchange").mockImplementationOnce(exchange);
   noting.mockImplementation(() => new Promise(() => {}));
   first.wallet.sendTransaction(1, bob, "1", anyFee(info.address));
-  await vi.waitFor(() => expect(noting).toHaveBeenCalledTimes(2), 10_000);
+  await vi.waitFor(() => expect(noting).toHaveBeenCalledTimes(2));
   noting.mockRestore();
   await world.weather();
 
   const second = await startApp(info);
   await second.wallet.sendTransaction(1, carol, "2", anyFee(info.address));
-  await vi.waitFor(() => expect(second.statuses().toSorted()).toEqual(["1 successful", "2 successful"]), 10_000);
+  await vi.waitFor(() => expect(second.statuses().toSorted()).toEqual(["1 successful", "2 successful"]));
   expect([await coinsOf(bob), await coinsOf(carol)]).toEqual([ETHER, 2n * ETHER]);
 });

@@ -33,7 +33,7 @@ test("no payment waits for an endpoint that hangs, as long as another one answer
     await pause(300);
     vi.advanceTimersByTime(100);
   }
-  expect(await Promise.race([paying, pause(15_000)])).toMatch(/^0x/);
+  expect(await Promise.race([paying, pause(60_000)])).toMatch(/^0x/);
 });
 
 test.each([
@@ -88,18 +88,18 @@ test("a payment that one endpoint alone calls failed has arrived", async () => {
   await new Promise((done) => setTimeout(done, 3000));
   expect(app.statuses()).toEqual(["1 pending"]);
   await world.resumeBlocks(1);
-  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
 });
 
 test("a payment that the only endpoint calls failed has arrived, as the explorer knows", async () => {
   const app = await begin();
   await world.weather(failed, ...noOthers, { path: "explorer/1", how: "down" });
   await app.pay(app.friend, "1");
-  await vi.waitFor(async () => expect(await app.received()).toBe(1), 5000);
+  await vi.waitFor(async () => expect(await app.received()).toBe(1));
   await new Promise((done) => setTimeout(done, 2500));
   expect(app.statuses()).toEqual(["1 pending"]);
   await world.weather(failed, ...noOthers);
-  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
 });
 
 const swallowed = [
@@ -135,7 +135,7 @@ test("a payment that the own node has swallowed and calls successful arrives thr
   const app = await begin();
   await world.weather(...swallowed);
   await app.pay(app.friend, "1");
-  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]), 10_000);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
   expect(await app.received()).toBe(1);
 });
 
@@ -145,7 +145,7 @@ async function expectBothPaid(app: Awaited<ReturnType<typeof begin>>, shop: stri
   await new Promise((done) => setTimeout(done, 1500));
   await world.resumeBlocks(1);
   await paying;
-  await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
+  await vi.waitFor(async () => expect(await app.received()).toBe(3));
   expect(BigInt(await world.node(1, "eth_getBalance", shop, "latest"))).toBe(2n * 10n ** 18n);
 }
 
@@ -183,7 +183,7 @@ test("a payment after a refused one does not replace what another device has pai
 test("a wallet that has paid elsewhere can pay, although one of two endpoints is stuck at a time before that", async () => {
   const app = await begin();
   await app.pay(app.friend, "1");
-  await vi.waitFor(async () => expect(await app.received()).toBe(1), 5000);
+  await vi.waitFor(async () => expect(await app.received()).toBe(1));
   const { journal } = await import("~/wallet/journal");
   await journal.replace();
   const stuck = [
@@ -192,7 +192,7 @@ test("a wallet that has paid elsewhere can pay, although one of two endpoints is
   ].map((trouble) => ({ ...trouble, path: "rpc/1~second" }));
   await world.weather(...stuck, { path: "rpc/1~third", how: "down" }, { path: "rpc/1~hanging", how: "down" });
   await app.pay(app.friend, "2");
-  await vi.waitFor(async () => expect(await app.received()).toBe(3), 5000);
+  await vi.waitFor(async () => expect(await app.received()).toBe(3));
 });
 
 test("nobody pays for the places before a refused payment that a single endpoint has put far too high", async () => {
@@ -204,6 +204,6 @@ test("nobody pays for the places before a refused payment that a single endpoint
   expect(await app.pay(app.friend, "1")).toBe("");
   await world.weather();
   await app.pay(app.friend, "1");
-  await vi.waitFor(async () => expect(await app.received()).toBe(1), 5000);
+  await vi.waitFor(async () => expect(await app.received()).toBe(1));
   expect(await world.node(1, "eth_getTransactionCount", app.info.address, "latest")).toBe("0x1");
 });

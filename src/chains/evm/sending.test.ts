@@ -265,10 +265,10 @@ test("before somebody is paid again, the chain is asked whether what was called 
   await world.weather(refusing, ...hiding);
   expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(10n ** 18n), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(10n ** 18n));
   const reason = { message: "sendTokenScreen.earlierHasArrived" };
   await expect(wallet.sendTransaction(1, friend.toLowerCase(), "1", shown())).rejects.toMatchObject({ reason });
-  await vi.waitFor(() => expect(Object.values(transfers())).toMatchObject([{ status: "successful" }]), 5000);
+  await vi.waitFor(() => expect(Object.values(transfers())).toMatchObject([{ status: "successful" }]));
 
   // Who has seen it there may pay again.
   await settled(await wallet.sendTransaction(1, friend, "1", shown()));

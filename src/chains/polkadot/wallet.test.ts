@@ -69,7 +69,7 @@ test.each([
 
 test("neither a node that has forgotten the account nor the explorer alone makes a payment fail", async () => {
   const sent = await wallet.sendTransaction(friend, "2", { from: info.addressPolkadot, shownFee: "1" });
-  await vi.waitFor(async () => expect(await holds(friend)).toBe("20000000000"), 10_000);
+  await vi.waitFor(async () => expect(await holds(friend)).toBe("20000000000"));
   stopFollowing(-4);
   await world.node(-4, "skip", 70);
   await world.weather({ path: "rpc/-4", containing: "state_getStorage", how: "lies", answer: { result: null } });
@@ -84,7 +84,7 @@ test("what was called refused is not paid again once the explorer lists it, thou
   const error = { code: 1010, message: "Invalid Transaction", data: "Transaction has a bad signature" };
   await world.weather({ ...submitting, how: "lies", answer: { error } });
   expect(await pay()).toBeNull();
-  await vi.waitFor(async () => expect(await holds(friend)).toBe("20000000000"), 10_000);
+  await vi.waitFor(async () => expect(await holds(friend)).toBe("20000000000"));
   await world.node(-4, "skip", 5);
   await world.weather({ path: "rpc/-4", containing: "chain_getBlockHash", how: "down" });
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });

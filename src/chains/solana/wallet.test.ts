@@ -292,7 +292,7 @@ test("a swap's transactions follow one another, and a failure is put into words"
   await world.weather(answering({ code: -32005, message: "Node is behind by 42 slots" }));
   expect(await wallet.sendSolanaTransactions({ setupTx: wrapping, swapTx: more })).toHaveLength(2);
   await world.weather();
-  await vi.waitFor(async () => expect(await held()).toBe("2"), { timeout: 5000 });
+  await vi.waitFor(async () => expect(await held()).toBe("2"));
   const whenNeeded = (lamports: bigint) => checkAndCreateWrapSOLInstructions(info.addressSolana, true, lamports);
   expect([await whenNeeded(2_000_000_000n), (await whenNeeded(2_000_000_001n))?.length]).toEqual([null, 2]);
   expect(await wallet.sendSolanaTransactions({ swapTx: await wallet.createUnwrapTransaction() })).toHaveLength(1);

@@ -121,9 +121,8 @@ test("a page finds the wallet, connects, signs, sends and reads the receipt", as
   const sending = page.ask("eth_sendTransaction", { from: own, to: friend, value: "0x5", gas: "0x1", chainId: "0x1" });
   await approve();
   const hash = await sending;
-  await vi.waitFor(
-    async () => expect(await page.ask("eth_getTransactionReceipt", hash)).toMatchObject({ status: "0x1" }),
-    5000,
+  await vi.waitFor(async () =>
+    expect(await page.ask("eth_getTransactionReceipt", hash)).toMatchObject({ status: "0x1" }),
   );
   expect(await coinsOf(friend)).toBe(5n);
   expect(await page.ask("eth_getTransactionReceipt", `0x${"0".repeat(64)}`)).toBeNull();
@@ -170,7 +169,7 @@ test("what was put on screen is carried out there, although the page has moved o
   bridge.refuse(await pending());
   await Promise.all(executing);
   expect(await sending).toMatch(/^0x/);
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 5000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n));
   expect(await coinsOf(friend, 1)).toBe(0n);
   expect(await page.ask("eth_chainId")).toBe("0x1");
   bridge.updateChainId(56);
@@ -189,7 +188,7 @@ test("behind the lock a transaction waits for the owner, and a signature can be 
   expect(await page.ask("personal_ecRecover", "hi", signature)).toBe(info.address.toLowerCase());
   await wallet.connectProviderNetwork(info);
   app.store.dispatch(setIsAppUnlocked(true));
-  await vi.waitFor(() => expect(bridge.queue.first()).toMatchObject({ quote: {} }), 3000);
+  await vi.waitFor(() => expect(bridge.queue.first()).toMatchObject({ quote: {} }));
   await approve();
   expect(await sending).toMatch(/^0x/);
 });

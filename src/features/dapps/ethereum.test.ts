@@ -64,7 +64,7 @@ test("a request is paid once, however often it comes, and also when the app ends
   const second = await startApp(info);
   expect(await second.findPaid(key)).toBe(answers[0]?.result);
   expect(await second.ethereumPreTransaction(request, 1, { key, quote })).toEqual(answers[0]);
-  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n), 10_000);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n));
   const sent = await world.node(1, "eth_getTransactionByHash", answers[0]?.result);
   expect(sent).toMatchObject({ gas: "0xa028", nonce: "0x0", type: "0x0" });
   expect(await world.node(1, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
@@ -86,10 +86,10 @@ test("what could not leave within twenty minutes does not leave after a restart,
   await world.weather();
   await new Promise((done) => setTimeout(done, 4000));
   ahead += 4 * 60_000;
-  await vi.waitFor(async () => expect(await second.findPaid("late")).toBeUndefined(), 10_000);
+  await vi.waitFor(async () => expect(await second.findPaid("late")).toBeUndefined());
   expect(await coinsOf(friend)).toBe(0n);
   later.mockRestore();
-}, 30_000);
+});
 
 test.each(["no", "yes"])(
   "when the price has jumped since the sheet, the person is asked once, whatever the node does then, and says %s",
@@ -110,7 +110,7 @@ test.each(["no", "yes"])(
     const { result } = await app.ethereumPreTransaction(request, 1, { quote: shown });
     expect(askAboutFee).toHaveBeenCalledOnce();
     expect(Boolean(result)).toBe(answer === "yes");
-    await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(answer === "yes" ? 7n : 0n), 5000);
+    await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(answer === "yes" ? 7n : 0n));
   },
 );
 

@@ -41,7 +41,7 @@ test("a screen follows the price of gas, block by block, and the wallet that sig
     if (!screen.value?.price) throw new Error("No price yet");
     expect(screen.value.fee).toBe(71_000n * BigInt(screen.value.price));
     return screen.value;
-  }, 5000);
+  });
   expect(opened.signer).toBeUndefined();
   expect(opened.elsewhere).toEqual(["", 0n, undefined]);
 
@@ -50,7 +50,7 @@ test("a screen follows the price of gas, block by block, and the wallet that sig
   wallet.forgetKeys();
   await vi.waitFor(() => expect(screen.value?.signer).toBeUndefined());
 
-  await vi.waitFor(() => expect(screen.value?.block).toBeGreaterThan(opened.block ?? 0), 10_000);
+  await vi.waitFor(() => expect(screen.value?.block).toBeGreaterThan(opened.block ?? 0));
   await vi.waitFor(() => expect(screen.value?.price).not.toBe(opened.price));
 
   screen.close();
@@ -60,4 +60,4 @@ test("a screen follows the price of gas, block by block, and the wallet that sig
   const asking = vi.spyOn(globalThis, "fetch");
   await new Promise((done) => setTimeout(done, 4500));
   expect(asking).not.toHaveBeenCalled();
-}, 30_000);
+});

@@ -79,7 +79,7 @@ test("an approval is taken back once, with everything that tells of it, and only
   // Nothing was left of the first; who has declined a new fee is told nothing.
   const told = testDevice().inbox?.map(({ title }) => title);
   expect(told).toEqual(["Revoked successfully", "Failed to revoke", "Revoked successfully"]);
-}, 30_000);
+});
 
 test("an NFT's contract, which would take the same call for a gift, hears nothing", async () => {
   const { shown, list, listed, sent } = await startApp();
@@ -87,7 +87,7 @@ test("an NFT's contract, which would take the same call for a gift, hears nothin
   await revokeApproval(shown(CASTLES, "0"));
   expect(listed()).toEqual([]);
   expect(await sent()).toBe(0);
-}, 20_000);
+});
 
 test("one that is under way when the app ends is not paid again, and its end is told", async () => {
   const info = await world.newWallet();
@@ -119,7 +119,7 @@ test("one that is under way when the app ends is not paid again, and its end is 
   await first.wallet.waitFor(allowed);
   await world.pauseBlocks(1);
   first.revokeApproval(shown);
-  await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"), 10_000);
+  await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"));
 
   const { revokeApproval: again, revocations, device } = await begin();
   device().inbox = [];
@@ -130,4 +130,4 @@ test("one that is under way when the app ends is not paid again, and its end is 
   expect(await pressed).toBe(true);
   expect(await sent("pending")).toBe("0x2");
   expect(device().inbox?.map(({ title }) => title)).toEqual(["Revoked successfully"]);
-}, 40_000);
+});

@@ -35,11 +35,11 @@ test("an approval is revoked for the fee that was estimated, and then counts as 
     return null;
   }
   const close = mount(<Screen />);
-  await vi.waitFor(() => expect(hook.estimatedFee).toMatch(/^[1-9]\d+$/), 10_000);
+  await vi.waitFor(() => expect(hook.estimatedFee).toMatch(/^[1-9]\d+$/));
   expect([...fees][0]).toBe("0");
   expect(await hook.checkHasRevoked(1, USDT, SPENDER)).toBe(false);
   expect(await hook.revoke(1, USDT, SPENDER)).toMatch(/^0x/);
   expect(await hook.checkHasRevoked(1, USDT, SPENDER)).toBe(true);
   expect(await hook.revoke(1, USDT, "")).toBe("");
   close();
-}, 30_000);
+});

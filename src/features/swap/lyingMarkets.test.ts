@@ -79,7 +79,7 @@ test("whatever a market's call does beside the swap, nothing is signed", async (
 
   await swaps.startSwap(honest);
   expect([ends.pop(), await balanceOf(usdt.address, me)]).toEqual([true, 999_000_000n]);
-}, 120_000);
+});
 
 const approveOf = (spender: Hex) => ({
   abi: parseAbi(["function approve(address spender, uint256 value)"]),
@@ -109,7 +109,7 @@ test("a contract that only its market knows may draw what is paid, and nothing l
   expect([ends, await sentBy(info.address)]).toEqual([[true, false, false], sent]);
   await swaps.startSwap(await order(eth, usdt, "1"));
   expect(ends.at(-1)).toBe(true);
-}, 120_000);
+});
 
 test("where nothing can be tried out, no market reaches what may be drawn since earlier swaps", async () => {
   const info = await world.newWallet();
@@ -131,7 +131,7 @@ test("where nothing can be tried out, no market reaches what may be drawn since 
   expect(await balanceOf(usdt.address, info.address)).toBe(900_000_000n);
   await swaps.startSwap(await order(eth, usdt, "0.01", "0x"));
   expect(ends.pop()).toBe(true);
-}, 120_000);
+});
 
 test("where nothing can be tried out, a well-known router gets what is paid: what it had before is lowered", async () => {
   const info = await world.newWallet();
@@ -151,4 +151,4 @@ test("where nothing can be tried out, a well-known router gets what is paid: wha
   await swaps.startSwap(await order(usdt, eth, "100"));
   expect([ends, await left()]).toEqual([[true, true, true, true], 0n]);
   expect(await balanceOf(usdt.address, info.address)).toBe(600_000_000n);
-}, 120_000);
+});

@@ -61,7 +61,6 @@ test.each(["kyber", "paraswap"])(
     await swaps.startSwap(await order(usdt, eth, "100", market));
     expect([await usdtOf(info.address), await sentBy(info.address)]).toEqual([580_000_000n, 5]);
   },
-  120_000,
 );
 
 test("after a no to a new fee nothing else is signed, and a revocation uses up its part of the agreed fee", async () => {
@@ -87,7 +86,7 @@ test("after a no to a new fee nothing else is signed, and a revocation uses up i
   // This token wants its old allowance revoked first. Twice the agreed fee would do for each of the two, and not for both.
   expect(await swapWith(usdt, 55n)).toEqual({ questions: 1, sent: 1 });
   expect(ends).toEqual([]);
-}, 60_000);
+});
 
 test("a swap whose time ends while an old allowance is revoked makes no new one", async () => {
   const info = await world.newWallet();
@@ -101,13 +100,13 @@ test("a swap whose time ends while an old allowance is revoked makes no new one"
   await world.pauseBlocks(1);
   const revoking = watch();
   const swap = swaps.startSwap(wanted);
-  await vi.waitFor(() => expect(revoking).toHaveLength(1), 10_000);
+  await vi.waitFor(() => expect(revoking).toHaveLength(1));
   const clock = Date.now;
   vi.spyOn(Date, "now").mockImplementation(() => clock() + 21 * 60_000);
   await world.resumeBlocks(1);
   await swap;
   expect([ends, await sentBy(info.address)]).toEqual([[false], 2]);
-}, 60_000);
+});
 
 test("a protected swap goes to the protected node alone, also when it has to be offered again", async () => {
   const info = await world.newWallet();
@@ -125,10 +124,10 @@ test("a protected swap goes to the protected node alone, also when it has to be 
     const [, mine] = accounts.find(([from]) => from.toLowerCase() === info.address.toLowerCase()) ?? [];
     if (!mine) throw new Error("Not in the pool yet");
     return Object.values(mine)[0]?.hash;
-  }, 10_000);
+  });
   expect(broadcasts).toHaveLength(1);
   await world.node(1, "anvil_dropTransaction", hash);
-  await vi.waitFor(() => expect(broadcasts.length).toBeGreaterThan(1), 10_000);
+  await vi.waitFor(() => expect(broadcasts.length).toBeGreaterThan(1));
   await world.resumeBlocks(1);
   await second;
   expect([ends, new Set(broadcasts)]).toEqual([[true, true], new Set(["1~protected"])]);
@@ -143,7 +142,7 @@ test("a protected swap goes to the protected node alone, also when it has to be 
   const informed = watch(last.route.rawQuote.data?.slice(2));
   await swaps.startSwap(last);
   expect(new Set(informed)).toEqual(new Set(["1~protected"]));
-}, 120_000);
+});
 
 test("what surely was not sent has failed, and a lost line has not", async () => {
   const info = await world.newWallet();
@@ -174,7 +173,7 @@ test("what surely was not sent has failed, and a lost line has not", async () =>
   await swap;
   expect([ends.at(-1), await sentBy(info.address)]).toEqual([true, 1]);
   expect(await usdtOf(info.address)).toBe(1_000_000_000n + BigInt(good.route.amountReturned));
-}, 120_000);
+});
 
 test("whose swap fails after its allowance hears of both, and whoever looks elsewhere by a notice", async () => {
   const info = await world.newWallet();
@@ -192,7 +191,7 @@ test("whose swap fails after its allowance hears of both, and whoever looks else
   await world.weather();
   await swaps.startSwap(wanted);
   await vi.waitFor(() => expect(notices).toEqual(["Failed swap", "Successful swap"]));
-}, 120_000);
+});
 
 test("the app ends while a swap is under way: the next run waits for it, and it is paid once", async () => {
   const info = await world.newWallet();
@@ -202,7 +201,7 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   first.swaps.startSwap(order);
   const isWaiting = async () =>
     expect(Number(await world.node(1, "eth_getTransactionCount", info.address, "pending"))).toBe(1);
-  await vi.waitFor(isWaiting, { timeout: 10_000, interval: 1 });
+  await vi.waitFor(isWaiting, { interval: 1 });
 
   const second = await startApp(info);
   const { swaps, ends } = second;
@@ -210,7 +209,7 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
   await swaps.startSwap(order);
   await world.resumeBlocks(1);
-  await vi.waitFor(() => expect(ends).toEqual([true]), 20_000);
+  await vi.waitFor(() => expect(ends).toEqual([true]));
   expect([swaps.isSwapUnderWay(1, info.address), await sentBy(info.address)]).toEqual([false, 1]);
 
   // It ends once more, before the swap could leave.
@@ -221,7 +220,7 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   const third = await startApp(info);
   await third.swaps.resumeSwaps();
   expect([third.ends, third.screen.stillAllowed]).toEqual([[false], "USDT"]);
-}, 120_000);
+});
 
 test("a token that was bought is shown, though the app ended before it had stored that", async () => {
   const info = await world.newWallet();
@@ -238,7 +237,7 @@ test("a token that was bought is shown, though the app ended before it had store
     await new Promise((done) => setTimeout(done, 1000));
     expect([store.getState().settingAccount.tokens[info.address] ?? [], ends]).toEqual([shown, []]);
   }
-}, 60_000);
+});
 
 test("a swap that could not leave in its time does not leave after a restart", async () => {
   const info = await world.newWallet();
@@ -247,7 +246,7 @@ test("a swap that could not leave in its time does not leave after a restart", a
   const broadcasts = watch();
   await world.weather({ path: "rpc/1", containing: "eth_sendRawTransaction", how: "down" });
   first.swaps.startSwap(wanted);
-  await vi.waitFor(() => expect(broadcasts).not.toHaveLength(0), 10_000);
+  await vi.waitFor(() => expect(broadcasts).not.toHaveLength(0));
 
   const clock = Date.now;
   let ahead = 21 * 60_000;
@@ -258,9 +257,9 @@ test("a swap that could not leave in its time does not leave after a restart", a
   await second.swaps.resumeSwaps();
   await new Promise((done) => setTimeout(done, 4000));
   ahead += 4 * 60_000;
-  await vi.waitFor(() => expect(second.ends).toEqual([false]), 10_000);
+  await vi.waitFor(() => expect(second.ends).toEqual([false]));
   expect([broadcasts, await sentBy(info.address)]).toEqual([[], 0]);
-}, 60_000);
+});
 
 test("a swap whose end nobody can tell holds the next one up for an hour at most", async () => {
   const info = await world.newWallet();
@@ -281,7 +280,7 @@ test("a swap whose end nobody can tell holds the next one up for an hour at most
   await journal.add({ ...note, at: Date.now() - 60 * 60_000 + 1500 } as never);
   await swaps.resumeSwaps();
   expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
-  await vi.waitFor(() => expect(swaps.isSwapUnderWay(1, info.address)).toBe(false), 3000);
+  await vi.waitFor(() => expect(swaps.isSwapUnderWay(1, info.address)).toBe(false));
   await journal.add({ ...note, at: Date.now() } as never);
   await swaps.resumeSwaps();
   expect(swaps.isSwapUnderWay(1, info.address)).toBe(true);
@@ -298,7 +297,7 @@ test("a swap that is pending for more than an hour is followed once, also after 
   let ahead = 0;
   vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead++);
   const swap = swaps.startSwap(wanted);
-  await vi.waitFor(() => expect(waits).toHaveBeenCalledTimes(1), 10_000);
+  await vi.waitFor(() => expect(waits).toHaveBeenCalledTimes(1));
   ahead += 2 * 60 * 60_000;
   await swaps.resumeSwaps();
   expect(waits).toHaveBeenCalledTimes(1);
@@ -306,7 +305,7 @@ test("a swap that is pending for more than an hour is followed once, also after 
   await world.resumeBlocks(1);
   await swap;
   expect(ends).toEqual([true]);
-}, 60_000);
+});
 
 test("wherever the app ends in a swap, the next start tells how that went, and the one after it is silent", async () => {
   const info = await world.newWallet();
@@ -327,7 +326,7 @@ test("wherever the app ends in a swap, the next start tells how that went, and t
     for (let run = 0; run < 2; run++) {
       const { swaps, ends } = await startApp(info);
       await swaps.resumeSwaps();
-      await vi.waitFor(() => expect(swaps.isSwapUnderWay(1, info.address)).toBe(false), 10_000);
+      await vi.waitFor(() => expect(swaps.isSwapUnderWay(1, info.address)).toBe(false));
       runs.push(ends);
     }
     const answer = JSON.stringify(runs);
@@ -335,4 +334,4 @@ test("wherever the app ends in a swap, the next start tells how that went, and t
   }
   // Confirmed, but not sent; sent; over.
   expect(told).toEqual(["[[false],[]]", "[[true],[]]", "[[],[]]"]);
-}, 120_000);
+});

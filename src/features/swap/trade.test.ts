@@ -42,58 +42,54 @@ test.each([
   ["a coin for a token", AddressZero, USDT, ETHER / 2n, [18, 6]],
   ["a token for a coin", USDT, AddressZero, 150_000_000n, [6, 18]],
   ["a token for a token", USDT, WBTC, 150_000_001n, [6, 8]],
-] as const)(
-  "every market trades %s at the price that it has offered",
-  async (_, paid, bought, amount, [from, to]) => {
-    const { wallet, address, client } = await openWallet();
-    const options = {
-      userAddress: address,
-      slippage: "0.07",
-      amountOut: "0",
-      feeAmount: "0",
-      type: "swap" as const,
-      fromToken: { decimals: from },
-      toToken: { decimals: to },
-      client,
-    };
-    const routes = await AggregatorSwap.getRoutes("ethereum", paid, bought, String(amount), options);
-    expect(routes.map(({ type }) => type)).toEqual(["kyber", "1inch", "paraswap", "0x", "chainge-finance"]);
+] as const)("every market trades %s at the price that it has offered", async (_, paid, bought, amount, [from, to]) => {
+  const { wallet, address, client } = await openWallet();
+  const options = {
+    userAddress: address,
+    slippage: "0.07",
+    amountOut: "0",
+    feeAmount: "0",
+    type: "swap" as const,
+    fromToken: { decimals: from },
+    toToken: { decimals: to },
+    client,
+  };
+  const routes = await AggregatorSwap.getRoutes("ethereum", paid, bought, String(amount), options);
+  expect(routes.map(({ type }) => type)).toEqual(["kyber", "1inch", "paraswap", "0x", "chainge-finance"]);
 
-    const held = (token: string) =>
-      token === AddressZero
-        ? client.getBalance({ address })
-        : client.readContract({ address: token as Hex, abi: abiERC20, functionName: "balanceOf", args: [address] });
-    /** Sends all at once, and gives what they cost together. */
-    const send = async (requests: EvmRequest[]) => {
-      const gas = { gasLimit: 400_000n, gasPrice: 2_000_000_000n };
-      const given = routes.map((route) => ({ token: paid, spender: spenderOf(route), amount: "all" }));
-      const agreement = anything(address, ...given);
-      const sent = await Promise.all(requests.map((request) => wallet.execute(1, { ...gas, ...request }, agreement)));
-      const ends = await Promise.all(sent.map(wallet.waitFor));
-      expect(ends.map(({ status }) => status)).toEqual(ends.map(() => "successful"));
-      return ends.reduce((sum, { fee = "" }) => sum + toUnits(fee), 0n);
-    };
+  const held = (token: string) =>
+    token === AddressZero
+      ? client.getBalance({ address })
+      : client.readContract({ address: token as Hex, abi: abiERC20, functionName: "balanceOf", args: [address] });
+  /** Sends all at once, and gives what they cost together. */
+  const send = async (requests: EvmRequest[]) => {
+    const gas = { gasLimit: 400_000n, gasPrice: 2_000_000_000n };
+    const given = routes.map((route) => ({ token: paid, spender: spenderOf(route), amount: "all" }));
+    const agreement = anything(address, ...given);
+    const sent = await Promise.all(requests.map((request) => wallet.execute(1, { ...gas, ...request }, agreement)));
+    const ends = await Promise.all(sent.map(wallet.waitFor));
+    expect(ends.map(({ status }) => status)).toEqual(ends.map(() => "successful"));
+    return ends.reduce((sum, { fee = "" }) => sum + toUnits(fee), 0n);
+  };
 
-    const approve = (route: SwapQuote) => ({
-      to: paid,
-      call: { abi: abiERC20, functionName: "approve", args: [spenderOf(route), amount] },
-    });
-    if (paid !== AddressZero) await send(routes.map(approve));
-    const before = await Promise.all([held(paid), held(bought)]);
-    const fees = await send(
-      routes.map(({ rawQuote: { to: router, data, value } }) => ({
-        to: router,
-        data: data as Hex,
-        value: BigInt(value),
-      })),
-    );
-    const after = await Promise.all([held(paid), held(bought)]);
-    expect(before[0] - after[0] - (paid === AddressZero ? fees : 0n)).toBe(amount * 5n);
-    const offered = routes.reduce((sum, { amountReturned }) => sum + BigInt(amountReturned), 0n);
-    expect(after[1] - before[1] + (bought === AddressZero ? fees : 0n)).toBe(offered);
-  },
-  120_000,
-);
+  const approve = (route: SwapQuote) => ({
+    to: paid,
+    call: { abi: abiERC20, functionName: "approve", args: [spenderOf(route), amount] },
+  });
+  if (paid !== AddressZero) await send(routes.map(approve));
+  const before = await Promise.all([held(paid), held(bought)]);
+  const fees = await send(
+    routes.map(({ rawQuote: { to: router, data, value } }) => ({
+      to: router,
+      data: data as Hex,
+      value: BigInt(value),
+    })),
+  );
+  const after = await Promise.all([held(paid), held(bought)]);
+  expect(before[0] - after[0] - (paid === AddressZero ? fees : 0n)).toBe(amount * 5n);
+  const offered = routes.reduce((sum, { amountReturned }) => sum + BigInt(amountReturned), 0n);
+  expect(after[1] - before[1] + (bought === AddressZero ? fees : 0n)).toBe(offered);
+});
 
 test("markets that answer late, wrongly or never change nothing but their own row", async () => {
   const { address, client } = await openWallet();
@@ -126,40 +122,36 @@ test("markets that answer late, wrongly or never change nothing but their own ro
 test.each([
   ["a coin for a token", AddressZero, USDT, 18, 6],
   ["a token for a coin", USDT, AddressZero, 6, 18],
-])(
-  "the exchanges whose pools we could ask ourselves trade %s, too",
-  async (_, paid, bought, from, to) => {
-    const { default: code } = await import("../../../sandbox/contracts/code.json");
-    const { wallet, address, client } = await openWallet();
-    const options = {
-      userAddress: address,
-      slippage: "0.5",
-      amountOut: "0",
-      feeAmount: "0",
-      type: "swap" as const,
-      client,
-      fromToken: { decimals: from },
-      toToken: { decimals: to },
-    };
-    for (const market of [uniswap, pancakeswap]) {
-      const ask = () => market.getQuote("ethereum", paid, bought, "1000", options);
-      await world.node(1, "anvil_setCode", QUOTERS[market === uniswap ? 0 : 1], "0x");
-      expect(await ask()).toHaveProperty("errorCode");
-      await world.node(1, "anvil_setCode", QUOTERS[market === uniswap ? 0 : 1], code.Pools);
-      const route = await ask();
-      if ("errorCode" in route) throw new Error(route.message);
-      expect([route.amountReturned, route.estimatedGas]).toEqual(["2000", 150_000n]);
+])("the exchanges whose pools we could ask ourselves trade %s, too", async (_, paid, bought, from, to) => {
+  const { default: code } = await import("../../../sandbox/contracts/code.json");
+  const { wallet, address, client } = await openWallet();
+  const options = {
+    userAddress: address,
+    slippage: "0.5",
+    amountOut: "0",
+    feeAmount: "0",
+    type: "swap" as const,
+    client,
+    fromToken: { decimals: from },
+    toToken: { decimals: to },
+  };
+  for (const market of [uniswap, pancakeswap]) {
+    const ask = () => market.getQuote("ethereum", paid, bought, "1000", options);
+    await world.node(1, "anvil_setCode", QUOTERS[market === uniswap ? 0 : 1], "0x");
+    expect(await ask()).toHaveProperty("errorCode");
+    await world.node(1, "anvil_setCode", QUOTERS[market === uniswap ? 0 : 1], code.Pools);
+    const route = await ask();
+    if ("errorCode" in route) throw new Error(route.message);
+    expect([route.amountReturned, route.estimatedGas]).toEqual(["2000", 150_000n]);
 
-      const { to: router = "", data, value } = route.rawQuote;
-      await world.node(1, "anvil_setCode", router, code.Pools);
-      await world.node(1, "anvil_setBalance", router, "0xffffff");
-      const agreement = anything(address, { token: paid, spender: router, amount: "1000" });
-      const send = async (request: EvmRequest) => wallet.waitFor(await wallet.execute(1, request, agreement));
-      if (paid !== AddressZero) await send(approval({ token: paid, spender: router }, 1000n));
-      expect(await send({ to: router, data: data as Hex, value: BigInt(value) })).toMatchObject({
-        status: "successful",
-      });
-    }
-  },
-  120_000,
-);
+    const { to: router = "", data, value } = route.rawQuote;
+    await world.node(1, "anvil_setCode", router, code.Pools);
+    await world.node(1, "anvil_setBalance", router, "0xffffff");
+    const agreement = anything(address, { token: paid, spender: router, amount: "1000" });
+    const send = async (request: EvmRequest) => wallet.waitFor(await wallet.execute(1, request, agreement));
+    if (paid !== AddressZero) await send(approval({ token: paid, spender: router }, 1000n));
+    expect(await send({ to: router, data: data as Hex, value: BigInt(value) })).toMatchObject({
+      status: "successful",
+    });
+  }
+});

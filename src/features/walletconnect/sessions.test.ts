@@ -149,7 +149,7 @@ test("a dapp gets what was agreed to, whatever it says of itself and however it 
   const ids = Array.from({ length: 30 }, (_, at) => first + at);
   for (const one of ids) ask("personal_sign", [toHex("Hi"), info.address], 1, one);
   const answered = () => ids.filter((one) => answersTo(one).length);
-  await vi.waitFor(() => expect(answered()).toHaveLength(25), 60_000);
+  await vi.waitFor(() => expect(answered()).toHaveLength(25));
   expect(asked()).toHaveLength(1);
   const { endConnectionsOf } = await import("./connections");
   await endConnectionsOf(info);
@@ -218,7 +218,7 @@ test("what has ended stays so without a line, and the dapps hear of it after a r
   const next = await startApp(info);
   expect(await next.readConnections(info)).toEqual([]);
   await world.weather();
-  await vi.waitFor(() => expect([isGone, last()]).toMatchObject([true, { approved: false }]), 60_000);
+  await vi.waitFor(() => expect([isGone, last()]).toMatchObject([true, { approved: false }]));
   expect(asked()).toEqual([]);
 });
 
@@ -230,7 +230,7 @@ test("what was answered without a line reaches its dapp after a restart, and nob
   const [{ topic }, { peerId }] = await Promise.all([dapp.session, old.session]);
 
   const { countWaiting } = await import("./questions");
-  const haveArrived = vi.waitFor(() => expect([topic, peerId].map(countWaiting)).toEqual([2, 2]), 10_000);
+  const haveArrived = vi.waitFor(() => expect([topic, peerId].map(countWaiting)).toEqual([2, 2]));
   person.says = async (question) => {
     await haveArrived;
     await world.weather({ path: "relay", how: "down" }, { path: "bridge", how: "down" });
@@ -242,7 +242,7 @@ test("what was answered without a line reaches its dapp after a restart, and nob
       asks("personal_sign", [toHex(word), info.address]).then((answer) => {
         answers[`${name} ${word}`] = answer;
       });
-  await vi.waitFor(() => expect(asked()).toHaveLength(4), 10_000);
+  await vi.waitFor(() => expect(asked()).toHaveLength(4));
   // It takes a second to notice that an answer does not get through.
   await new Promise((done) => setTimeout(done, 1500));
   expect(answers).toEqual({});
@@ -251,7 +251,7 @@ test("what was answered without a line reaches its dapp after a restart, and nob
   await world.weather();
   const [signature, refusal] = [/^0x[0-9a-f]{130}$/, /rejected|Internal/].map((text) => expect.stringMatching(text));
   const expected = { "dapp Yes": signature, "dapp No": refusal, "old Yes": signature, "old No": refusal };
-  await vi.waitFor(() => expect(answers).toEqual(expected), 30_000);
+  await vi.waitFor(() => expect(answers).toEqual(expected));
   expect(asked()).toEqual([]);
 });
 
@@ -329,7 +329,7 @@ test("a page that opens link after link gets few questions onto the screen, and 
     approval().catch(() => refused++);
     app.connectByUri(uri);
   }
-  await vi.waitFor(() => expect(refused).toBe(3), 10_000);
+  await vi.waitFor(() => expect(refused).toBe(3));
   expect(person.seen).toHaveLength(1);
 });
 

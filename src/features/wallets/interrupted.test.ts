@@ -87,7 +87,7 @@ async function expectOrder({ wallet }: App) {
 }
 
 // The first loading takes seconds on a busy machine.
-beforeAll(async () => void (await startApp()), 60_000);
+beforeAll(async () => void (await startApp()));
 
 test.each<[string, wallets: number, (app: App) => Promise<unknown>, before: string[], after: string[]]>([
   ["the first wallet is made", 0, create, [], ["Main wallet"]],

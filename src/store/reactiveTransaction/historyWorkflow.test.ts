@@ -40,7 +40,7 @@ async function openApp() {
       fetchTransactions({ ...BASE_QUERY, address: info.address, chainId: 1, tokenAddress, page, offset }),
     );
     const query = () => app.store.getState().reactiveTransaction.stateQuery;
-    await vi.waitFor(() => expect(query().loading).toBe(false), 5000);
+    await vi.waitFor(() => expect(query().loading).toBe(false));
     return query();
   }
   return { ...app, list, fetchPage };
@@ -64,7 +64,7 @@ const send = async (request: EvmRequest) => {
 };
 
 const mined = (hash: string) =>
-  vi.waitFor(async () => expect(await world.node(1, "eth_getTransactionReceipt", hash)).toBeTruthy(), 5000);
+  vi.waitFor(async () => expect(await world.node(1, "eth_getTransactionReceipt", hash)).toBeTruthy());
 
 test("pages of the explorer tell what was paid, received and called", async () => {
   const { list, fetchPage } = await openApp();
@@ -172,5 +172,5 @@ test("what an earlier run of the app left pending is settled", async () => {
   const states = () => [...list(), ...list(ticket)].map(({ status }) => status);
   expect(states()).toEqual(["pending", "pending"]);
   store.dispatch(cleanAllPendingTransactions({ wallet: info.address }));
-  await vi.waitFor(() => expect(states()).toEqual(["successful", "successful"]), 5000);
+  await vi.waitFor(() => expect(states()).toEqual(["successful", "successful"]));
 });

@@ -27,17 +27,17 @@ test("what is begun for a wallet stays with it, whichever is the main one by the
   const { first, second, store, infoOf } = await openApp();
   store.dispatch(applyReferral("SANDY"));
   store.dispatch(chooseMainWallet(second));
-  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true), 10_000);
+  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true));
   expect(infoOf(first)).toMatchObject({ swapVolume: "48250.75", maxDepth: 4, invitedCount: 3, completedCount: 9 });
   expect(infoOf(first)?.totalReward).toMatch(/^\d+\.\d{12,18}$/);
 
   store.dispatch(fetchReferralInfo());
   store.dispatch(fetchReferralCode());
-  await vi.waitFor(() => expect(infoOf(second)?.referralCode).toBeTruthy(), 10_000);
-  await vi.waitFor(() => expect(infoOf(second)?.nodeCreated).toBe(false), 10_000);
+  await vi.waitFor(() => expect(infoOf(second)?.referralCode).toBeTruthy());
+  await vi.waitFor(() => expect(infoOf(second)?.nodeCreated).toBe(false));
   expect(referralCodeSelector(store.getState(), first.address)).toBe("");
   expect(referralLevelsSelector(store.getState())).toHaveLength(4);
-}, 30_000);
+});
 
 test("a friend's code is kept while the service is out of order", async () => {
   const { first, store, infoOf } = await openApp();
@@ -46,13 +46,13 @@ test("a friend's code is kept while the service is out of order", async () => {
   await new Promise((done) => setTimeout(done, 1000));
   expect(infoOf(first)).toBeUndefined();
   await world.weather();
-  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true), 10_000);
-}, 30_000);
+  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true));
+});
 
 test("a login that has run out is renewed, and a figure that does not come keeps its value", async () => {
   const { first, store, actions, infoOf } = await openApp();
   store.dispatch(applyReferral("SANDY"));
-  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true), 10_000);
+  await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true));
   const before = infoOf(first);
 
   store.dispatch(fetchTokenVYNScanSuccess("expired", first.address));
@@ -60,8 +60,8 @@ test("a login that has run out is renewed, and a figure that does not come keeps
   const after = new Promise<void>((done) => store.subscribe(done));
   store.dispatch(fetchReferralInfo());
   await after;
-  await vi.waitFor(() => expect(store.getState().auth.tokenVYNScan[first.address]).not.toBe("expired"), 10_000);
+  await vi.waitFor(() => expect(store.getState().auth.tokenVYNScan[first.address]).not.toBe("expired"));
   await new Promise((done) => setTimeout(done, 1000));
   expect(infoOf(first)).toEqual(before);
   expect(actions.filter(({ type }) => type === fetchR7QToken().type)).toHaveLength(1);
-}, 30_000);
+});

@@ -31,7 +31,7 @@ async function steer(game: string, functionName: "turnClock" | "decide", ...args
   await world.node(BSC, "anvil_setBalance", operator, "0xde0b6b3a7640000");
   const data = encodeFunctionData({ abi: steering, functionName, args } as Parameters<typeof encodeFunctionData>[0]);
   const hash = await world.node(BSC, "eth_sendTransaction", { from: operator, to: game, data });
-  await vi.waitFor(async () => expect(await world.node(BSC, "eth_getTransactionReceipt", hash)).toBeTruthy(), 5000);
+  await vi.waitFor(async () => expect(await world.node(BSC, "eth_getTransactionReceipt", hash)).toBeTruthy());
 }
 
 let time = Math.floor(Date.now() / 1000);
@@ -130,7 +130,7 @@ test("an order that is still open when the app ends is not placed again", async 
   await world.pauseBlocks(BSC);
   await world.weather({ path: "rpc/56", containing: "eth_sendRawTransaction", how: "lost" });
   bet(first, epoch);
-  await vi.waitFor(async () => expect(await sentBy(info)).toBe(1), 10_000);
+  await vi.waitFor(async () => expect(await sentBy(info)).toBe(1));
 
   await world.weather();
   const second = await startApp(info);
@@ -220,7 +220,7 @@ test("nothing is claimed that costs more than it brings", async () => {
   const { updateClaimStatus } = await import("~/store/autobet/actions");
   store.dispatch(updateClaimStatus({ roundId: won, claimable: true, status: "win" }, info.address));
   await coins.claimEarlierRounds(BSC, info.address);
-  await vi.waitFor(() => expect(store.getState().autobet.claimStatus.claimable).toBe(false), 10_000);
+  await vi.waitFor(() => expect(store.getState().autobet.claimStatus.claimable).toBe(false));
   expect(await sentBy(info)).toBe(1);
 });
 
@@ -253,10 +253,10 @@ test("wins and refunds arrive, also when the oracle is late", async () => {
 
   const claimed = () =>
     Promise.all(epochs.map(async (epoch) => (await app.coins.getUserInfo(info.address, epoch, BSC)).claimed));
-  await vi.waitFor(async () => expect(await claimed()).toEqual([true, false, true, false]), 10_000);
+  await vi.waitFor(async () => expect(await claimed()).toEqual([true, false, true, false]));
   await turnClock(COIN_GAME, time + 60);
   await app.coins.claimEarlierRounds(BSC, info.address);
-  await vi.waitFor(async () => expect(await claimed()).toEqual([true, false, true, true]), 10_000);
+  await vi.waitFor(async () => expect(await claimed()).toEqual([true, false, true, true]));
   expect(await sentBy(info)).toBe(4 + 3);
 });
 

@@ -51,7 +51,7 @@ function open<Value>(useValue: () => Value) {
   return screen;
 }
 
-const eventually = (check: () => void) => vi.waitFor(check, { timeout: 10_000, interval: 50 });
+const eventually = (check: () => void) => vi.waitFor(check, { interval: 50 });
 
 test("a coin is wrapped and unwrapped to the last digit", async () => {
   const { holds } = await openWallet();
