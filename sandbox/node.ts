@@ -14,7 +14,7 @@ process.on("exit", () => {
 /** An EVM node with a chain of its own. As long as it is not paused, it has a new block every second. */
 export async function startNode(chainId: number) {
   // It takes a port itself: one that we had found free could be another node's by now, and two worlds would share it.
-  const options = { "--chain-id": chainId, "--port": 0, "--prune-history": 64, "--accounts": 0 };
+  const options = { "--chain-id": chainId, "--port": 0, "--prune-history": 128, "--accounts": 0 };
   const program = fileURLToPath(import.meta.resolve("@foundry-rs/anvil/bin.mjs"));
   const node = spawn(process.execPath, [program, "--no-mining", ...Object.entries(options).flat().map(String)], {
     stdio: ["ignore", "pipe", "inherit"],

@@ -1,7 +1,7 @@
-import { type Hex, parseGwei, toHex } from "viem";
+import { type Hex, parseGwei, parseTransaction, toHex } from "viem";
 import type { Chain } from "../chain";
-import { answerLate } from "../lag";
-import { hasGifts, LATE } from "../weather";
+import { answerLate, answerStopped } from "../lag";
+import { DEAR, hasGifts, LATE, STOPPED } from "../weather";
 
 interface Question {
   id?: unknown;
@@ -27,7 +27,14 @@ function accountsIn({ method = "", params }: Question) {
  */
 async function priceGas(chain: Chain) {
   const [block] = await chain.ask(["eth_getBlockByNumber", "latest", false]);
-  return toHex(BigInt(Object(block).baseFeePerGas) + parseGwei("1"));
+  return BigInt(Object(block).baseFeePerGas) + parseGwei("1");
+}
+
+/** Nodes choose for themselves what a transaction has to offer. */
+function refuseCheap(raw: Hex, least: bigint) {
+  const { gasPrice = 0n, maxPriorityFeePerGas: tip = gasPrice } = parseTransaction(raw);
+  if (tip >= least) return undefined;
+  return { code: -32000, message: `transaction underpriced: gas tip cap ${tip}, minimum needed ${least}` };
 }
 
 /** JSON-RPC for every chain at its own address. A chain that is not simulated is a node that is down. */
@@ -45,8 +52,15 @@ export const rpc = (chains: Map<string, Chain>) => async (request: Request, path
   if (hasGifts(request)) await Promise.all(questions.flatMap(accountsIn).map(chain.welcome));
   const late = Number(request.headers.get(LATE));
   if (late) return answerLate(chain, body, late);
-  const [{ id, method } = {}, ...others] = questions;
+  const stopped = Number(request.headers.get(STOPPED));
+  if (stopped) return answerStopped(chain, body, path, stopped);
+  const times = BigInt(request.headers.get(DEAR) ?? 1);
+  const [{ id, method, params } = {}, ...others] = questions;
   if (method === "eth_gasPrice" && !others.length)
-    return Response.json({ jsonrpc: "2.0", id, result: await priceGas(chain) });
+    return Response.json({ jsonrpc: "2.0", id, result: toHex((await priceGas(chain)) * times) });
+  if (method === "eth_sendRawTransaction" && times > 1n) {
+    const error = refuseCheap(params?.[0] as Hex, parseGwei("1") * times);
+    if (error) return Response.json({ jsonrpc: "2.0", id, error });
+  }
   return chain.forward(body);
 };
