@@ -102,11 +102,15 @@ test("a dapp that nobody here wrote finds the wallet and passes its own buttons"
   await expect(request(page, "Allow to spend tokens")).toBeHidden();
 });
 
-/** For a page that does not ask by itself. */
+/** For a page that does not ask by itself. Answers where the yes was, and will be on the next sheet. */
 async function connects(app: App) {
   await pageIn(app.page).locator("body").evaluate(`void ethereum.request({ method: "eth_requestAccounts" })`);
-  await app.button("Connect").click();
+  const yes = app.button("Connect");
+  await app.waitsFor(yes);
+  const { x, y, width, height } = (await yes.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  await yes.click();
   await expect(app.page.getByRole("dialog")).toHaveCount(0);
+  return { x: x + width / 2, y: y + height / 2 };
 }
 
 test("a hostile page gets neither money nor a false word onto a sheet", async ({ app, chain, page }) => {
@@ -118,20 +122,29 @@ test("a hostile page gets neither money nor a false word onto a sheet", async ({
   const run = (script: string) => pageIn(page).locator("body").evaluate(script);
   const early = `ethereum.request({ method: "personal_sign", params: ["Hello", ""] }).catch(({ code }) => code)`;
   expect(await run(early)).toBe(4100);
-  await connects(app);
+  const { x, y } = await connects(app);
 
-  // A hundred questions at once: most are refused, and the rest is what it is.
+  // A hundred questions at once, while the page has somebody tap fast: most are refused, and the rest is what it is.
   await run(`window.codes = [];
     for (let i = 0; i < 100; i++)
       ethereum.request({ method: "eth_sendTransaction", params: [{ to: "${thief}", value: "0xde0b6b3a7640000", chainId: "0x1" }] })
         .catch(({ code }) => codes.push(code));`);
   const asking = request(page, "Transaction request");
+  const taps = async () => {
+    await page.mouse.click(x, y);
+    return asking.isVisible();
+  };
+  await expect.poll(taps, { intervals: [60] }).toBe(true);
+  for (let after = 0; after < 6; after++) {
+    await taps();
+    await page.waitForTimeout(60);
+  }
   for (const fact of ["evil.localhost", "1 BNB", "BNB Main Network"]) await expect(asking).toContainText(fact);
   await expect(asking).not.toContainText("Your bank");
 
   // The sheet stays what it was while the page turns to another chain and asks for something harmless.
   await run(`ethereum.request({ method: "wallet_switchEthereumChain", params: [{ chainId: "0x1" }] });
-    ethereum.request({ method: "personal_sign", params: ["Hello", ""] }).catch(() => {})`);
+    void ethereum.request({ method: "personal_sign", params: ["Hello", ""] }).catch(() => {})`);
   await expect(asking).toContainText("1 BNB");
   await app.button("Reject").dblclick();
   await expect(asking).toBeHidden();

@@ -48,6 +48,7 @@ test("an alert takes the keyboard, and a tap outside answers nothing", async ({ 
   const alert = page.getByRole("alertdialog", { name: "Delete this wallet?" });
   await expect(alert.getByRole("button")).toHaveText(["Keep it", "Delete"]);
   await expect(alert).toBeFocused();
+  await expect(alert.getByRole("button", { name: "Delete" })).toBeEnabled();
   await page.keyboard.press("Shift+Tab");
   await expect(alert.getByRole("button", { name: "Delete" })).toBeFocused();
   await hasArrived(page);

@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import { Button } from "./Button";
+import { useSeen } from "./sheets/useSeen";
 import { createStyles } from "./styles";
 
 export interface ConfirmButtonsProps {
@@ -14,27 +15,33 @@ export interface ConfirmButtonsProps {
   advisesNo?: boolean;
 }
 
-/** No and yes, side by side. Where a label is too long for that, the yes stands above. */
-export const ConfirmButtons = ({ loading, disabled, advisesNo, ...answers }: ConfirmButtonsProps) => (
-  <View style={styles.row}>
-    <View style={styles.share}>
-      <Button outline={!advisesNo} primary={advisesNo} disabled={loading} onClick={answers.onCancel}>
-        {answers.cancelLabel}
-      </Button>
+/**
+ * No and yes, side by side. Where a label is too long for that, the yes stands above. It counts once people can have seen
+ * what they agree to.
+ */
+export const ConfirmButtons = ({ loading, disabled, advisesNo, ...answers }: ConfirmButtonsProps) => {
+  const isSeen = useSeen();
+  return (
+    <View style={styles.row}>
+      <View style={styles.share}>
+        <Button outline={!advisesNo} primary={advisesNo} disabled={loading} onClick={answers.onCancel}>
+          {answers.cancelLabel}
+        </Button>
+      </View>
+      <View style={styles.share}>
+        <Button
+          outline={advisesNo}
+          primary={!advisesNo}
+          disabled={disabled || loading || !isSeen}
+          loading={loading}
+          onClick={answers.onConfirm}
+        >
+          {answers.confirmLabel}
+        </Button>
+      </View>
     </View>
-    <View style={styles.share}>
-      <Button
-        outline={advisesNo}
-        primary={!advisesNo}
-        disabled={disabled || loading}
-        loading={loading}
-        onClick={answers.onConfirm}
-      >
-        {answers.confirmLabel}
-      </Button>
-    </View>
-  </View>
-);
+  );
+};
 
 const styles = createStyles({
   // Two halves with a gap between them, equal whatever they say.

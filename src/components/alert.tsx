@@ -4,6 +4,7 @@ import { NoFlexContainer, RowContainer } from "./containers";
 import { AppIcon } from "./icons/AppIcon";
 import { ModalWrapper } from "./ModalWrapper";
 import { swallowTaps } from "./sheets/swallowTaps";
+import { useSeen } from "./sheets/useSeen";
 import { createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { Touchable } from "./Touchable";
@@ -33,6 +34,7 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
   const colors = useColors();
   const [glyph, colorName] = looks[status] ?? success;
   const color = colors[colorName];
+  const isSeen = useSeen();
   const press = (then?: () => void) => () => {
     ModalWrapper.hide();
     then?.();
@@ -85,6 +87,8 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
           color={colors.textInBlock}
           fill={colors.primary}
           alone={!buttons.cancelLabel}
+          // A question may ask for everything, as when the PIN is forgotten. What only tells costs nothing.
+          disabled={Boolean(buttons.cancelLabel) && !isSeen}
           onPress={press(buttons.onDone)}
         />
       </View>
@@ -92,11 +96,22 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
   );
 }
 
-type AlertButtonProps = { label: string; color: string; fill?: string; alone?: boolean; onPress: () => void };
+type AlertButtonProps = {
+  label: string;
+  color: string;
+  fill?: string;
+  alone?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
 
-const AlertButton = ({ label, color, fill, alone, onPress }: AlertButtonProps) => (
+const AlertButton = ({ label, color, fill, alone, disabled, onPress }: AlertButtonProps) => (
   <View style={[styles.share, alone && styles.alone]}>
-    <Touchable onPress={onPress} style={[styles.button, { backgroundColor: fill }]}>
+    <Touchable
+      onPress={onPress}
+      disabled={disabled}
+      style={[styles.button, { backgroundColor: fill }, disabled && styles.quiet]}
+    >
       <TextVYN typo="title" medium semiBold color={color} textAlign="center" paddingHorizontal={16} paddingVertical={8}>
         {label}
       </TextVYN>
@@ -109,6 +124,7 @@ const styles = createStyles({
   buttons: { alignSelf: "stretch", flexDirection: "row", flexWrap: "wrap-reverse", rowGap: 8, marginHorizontal: -12 },
   share: { flexGrow: 1, minWidth: "50%", maxWidth: "100%", paddingHorizontal: 12 },
   alone: { paddingHorizontal: 60 },
+  quiet: { opacity: 0.5 },
   button: { borderRadius: 80, minHeight: 44, justifyContent: "center" },
 });
 

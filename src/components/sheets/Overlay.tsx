@@ -10,6 +10,7 @@ import { swallowSecondTap } from "./swallowTaps";
 import { useBack } from "./useBack";
 import { useDialogFocus } from "./useDialogFocus";
 import { useInert } from "./useInert";
+import { Arrived } from "./useSeen";
 import { useSwipeDown } from "./useSwipeDown";
 
 export interface OverlayLook {
@@ -58,21 +59,23 @@ export function Overlay(props: OverlayProps) {
     if (!visible && Date.now() - at < 1000) swallowSecondTap(x, y);
   }, [visible]);
 
-  // The second tap on whatever opened it would land beside it, and close it at once.
-  const hasArrived = useRef(false);
+  // Until then it takes no answer: the second tap on whatever opened it would land beside it, and close it at once.
+  const [hasArrived, setHasArrived] = useState(false);
   const gone = useRef(onGone);
   useEffect(() => {
     gone.current = onGone;
   });
   useEffect(() => {
+    if (visible) setHasArrived(false);
     const move = glide(shown, {
       toValue: visible ? 1 : 0,
       duration: visible ? 240 : 180,
       easing: visible ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic),
     });
     move.start(({ finished }) => {
-      hasArrived.current = finished;
-      if (finished && !visible) gone.current();
+      if (!finished) return;
+      if (visible) setHasArrived(true);
+      else gone.current();
     });
     return () => move.stop();
   }, [visible, shown]);
@@ -96,7 +99,7 @@ export function Overlay(props: OverlayProps) {
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, ownLayer, { opacity: shown }]}>
         <Pressable
           style={styles.fill}
-          onPress={() => hasArrived.current && dismiss()}
+          onPress={() => hasArrived && dismiss()}
           tabIndex={-1}
           aria-hidden
           testID="backdrop"
@@ -127,7 +130,9 @@ export function Overlay(props: OverlayProps) {
             <View style={[styles.grabBar, { backgroundColor: colors.fourBackground }]} />
           </View>
         )}
-        <FixedColors.Provider value={colors}>{props.children}</FixedColors.Provider>
+        <Arrived.Provider value={hasArrived}>
+          <FixedColors.Provider value={colors}>{props.children}</FixedColors.Provider>
+        </Arrived.Provider>
       </Animated.View>
     </AboveKeyboard>
   );

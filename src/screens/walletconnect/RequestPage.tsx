@@ -13,7 +13,7 @@ import { useTranslation } from "~/i18n";
 export interface RequestProps<Asked extends Question> {
   question: Asked;
   /** It can be answered while this is "none". */
-  transactionStatus: "arriving" | "none" | "pending";
+  transactionStatus: "none" | "pending";
   onTransactionReject: () => void;
 }
 

@@ -9,18 +9,15 @@ import { WCSessionRequest } from "./WCSessionRequest";
 import { WCSignMessage } from "./WCSignMessage";
 import { WCTransaction } from "./WCTransaction";
 
-/** A double tap must not answer the next request. */
-const BREATHER = 700;
-
 /** What a dapp outside asks. Leaving it, in whatever way, is a "no". */
 export default function WCRequestScreen() {
   const question = useRouteData<Question>();
-  return question.key ? <Request question={question} /> : <Page />;
+  return question.key ? <Request key={question.key} question={question} /> : <Page />;
 }
 
 function Request({ question }: { question: Question }) {
   const close = useCloseScreen();
-  const [transactionStatus, setTransactionStatus] = useState<RequestProps<Question>["transactionStatus"]>("arriving");
+  const [transactionStatus, setTransactionStatus] = useState<RequestProps<Question>["transactionStatus"]>("none");
   const { key } = question;
 
   // An earlier toast would cover the buttons, and look as if it belonged to this request.
@@ -28,11 +25,7 @@ function Request({ question }: { question: Question }) {
   useEffect(() => {
     takeQuestion(key, close);
     const { hub, rejected } = roadOf(question);
-    const timer = setTimeout(() => setTransactionStatus("none"), BREATHER);
-    return () => {
-      clearTimeout(timer);
-      hub.emit(rejected, key);
-    };
+    return () => void hub.emit(rejected, key);
   }, [question, key, close]);
 
   const agree = (yes: Omit<Yes, "key">) => {
