@@ -33,5 +33,5 @@ export async function withReferralLogin<Answer>(
   const answer = await ask(referralApi(token));
   if (answer.status !== 403) return answer;
   const fresh = await renewLogin(wallet);
-  return fresh ? ask(referralApi(fresh)) : answer;
+  return fresh ? ask(referralApi(fresh)) : { ok: false };
 }

@@ -1,12 +1,15 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
+import { pendingReferral } from "~/services/pendingReferral";
 import { readState, staticDispatch } from "~/store/access";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { createTestStore } from "~/store/testStore";
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
+import { storeKeys } from "~/wallet/keyJournal";
 import { connectByUri } from "../walletconnect/connectByUri";
+import { dropUnfinishedWallet } from "../wallets/dropUnfinishedWallet";
 import { DeepLinkManager } from "./deepLinks";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -63,17 +66,25 @@ test("a referral code counts at once, or for the first wallet to come", async ()
   DeepLinkManager.parse("dazizuriv://r?c=");
   DeepLinkManager.parse("dazizuriv:///r?c=first");
   expect(referrals()).toEqual([]);
+  await storeKeys("0xA", "{}");
   staticDispatch(setInfoWallet({ address: "0xA" } as WalletInfo));
   await DeepLinkManager.handlePendings();
   expect(referrals()).toEqual(["first"]);
 
+  // Given up before it has a PIN, the wallet leaves its friend to the next one.
+  await pendingReferral.keep("first", "0xA");
+  await dropUnfinishedWallet();
+  staticDispatch(setInfoWallet({ address: "0xB" } as WalletInfo));
+  await DeepLinkManager.handlePendings();
+  expect(referrals()).toEqual(["first", "first"]);
+
   DeepLinkManager.parse(`https://${HOST}/r?c=second`);
-  expect(referrals()).toEqual(["first", "second"]);
+  expect(referrals()).toEqual(["first", "first", "second"]);
 
   // A page may have led there by itself.
   const navigate = vi.spyOn(NavigationService, "navigate").mockImplementation(() => {});
   DeepLinkManager.parse("dazizuriv://r?c=third", { isFromPage: true });
   await vi.advanceTimersByTimeAsync(1000);
-  expect(referrals()).toEqual(["first", "second"]);
+  expect(referrals()).toEqual(["first", "first", "second"]);
   expect(navigate).toHaveBeenLastCalledWith("Referral", expect.objectContaining({ code: "third" }));
 });

@@ -110,7 +110,7 @@ export const DeepLinkManager = {
 
   /** Once the first wallet is there. */
   async handlePendings() {
-    const code = await pendingReferral.read();
-    if (code && canApplyReferral()) staticDispatch(applyReferral(code));
+    const kept = await pendingReferral.read();
+    if (kept?.wallet === "" && canApplyReferral()) staticDispatch(applyReferral(kept.code));
   },
 };

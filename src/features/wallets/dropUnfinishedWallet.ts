@@ -1,3 +1,4 @@
+import { pendingReferral } from "~/services/pendingReferral";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { deleteInfoWallet } from "~/store/wallet/actions";
 import { areUnfinished, erase, noteErasing, PIN } from "~/wallet/keyJournal";
@@ -12,6 +13,10 @@ export async function dropUnfinishedWallet(): Promise<boolean> {
   const ids = [...addresses, PIN];
   await noteErasing(ids);
   staticDispatch(deleteInfoWallet());
-  saveState().then((isSaved) => isSaved && erase(ids));
+  // Before its wallet leaves the stored list, or the next start would forget a friend's code.
+  pendingReferral
+    .release()
+    .then(saveState)
+    .then((isSaved) => isSaved && erase(ids));
   return true;
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { secureStore } from "~/platform/secureStore";
 import { storage } from "~/platform/storage";
+import { pendingReferral } from "~/services/pendingReferral";
 import { configureStoreVYN } from "~/store/configureStore";
 import { SCHEMA_VERSION } from "~/store/migrations";
 import { STATE_KEY } from "~/store/stateKey";
@@ -48,6 +49,7 @@ async function openUsedApp() {
   await storage.set(`1_${address}`, '{"domain":"savings.eth"}');
   await storage.set("1_savings.eth", JSON.stringify({ address: address.toLowerCase() }));
   await journal.add({ kind: "payment", id: "0x1", transaction: transfer } as never);
+  await pendingReferral.keep("FRIEND", address);
   const { store, persistor } = configureStoreVYN();
   expect(await persistor.restored).toBe("found");
   return store;
@@ -58,7 +60,7 @@ test("after a wipe nothing names a wallet, while language, theme and what was fe
   await Promise.all([wipe(), wipe()]);
   await vi.waitFor(async () => expect(await everyText()).not.toContain(address.toLowerCase()));
   const texts = await everyText();
-  for (const trace of [addressSolana.toLowerCase(), "savings", "0x02f8"]) expect(texts).not.toContain(trace);
+  for (const trace of [addressSolana.toLowerCase(), "savings", "0x02f8", "friend"]) expect(texts).not.toContain(trace);
   expect([await hasKeys(), await storage.get("journal")]).toEqual([false, "[]"]);
   expect(store.getState()).toMatchObject({
     config: { theme: "dark", language: "vi" },

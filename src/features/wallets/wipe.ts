@@ -2,6 +2,7 @@ import { sleeper, timeoutPromise, withTimeout } from "~/core/async";
 import { restart } from "~/platform/restart";
 import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
+import { pendingReferral } from "~/services/pendingReferral";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { resetWallet, setIsAppUnlocked } from "~/store/auth/actions";
@@ -37,7 +38,7 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
     withTimeout(TIMEOUT_MS, Promise.all(wallets.map(prepareToEndPushes)), []),
     timeoutPromise(forgetDapps(), TIMEOUT_MS),
   ]);
-  const doomed = [...new Set([...listed, ...others, ...mentions, PIN, BIOMETRIC_KEY])];
+  const doomed = [...new Set([...listed, ...others, ...mentions, PIN, BIOMETRIC_KEY, ...pendingReferral.entries])];
   await timeoutPromise(noteWipe(doomed), TIMEOUT_MS);
   staticDispatch(resetWallet());
   // As at the first start: a link must not lead past the PIN that the next wallet still needs.

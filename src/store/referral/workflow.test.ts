@@ -1,6 +1,8 @@
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { buildConfig } from "~/platform/config";
+import { storage } from "~/platform/storage";
 import { configApiVYNScan } from "~/services/gatewayApi";
+import { withReferralLogin } from "~/wallet/withReferralLogin";
 import { fetchR7QToken, fetchTokenVYNScanSuccess } from "../auth/actions";
 import { createTestStore } from "../testStore";
 import { chooseMainWallet } from "../wallet/actions";
@@ -39,14 +41,38 @@ test("what is begun for a wallet stays with it, whichever is the main one by the
   expect(referralLevelsSelector(store.getState())).toHaveLength(4);
 });
 
-test("a friend's code is kept while the service is out of order", async () => {
+test.each([
+  ["the service", "gateway/referral/api/v1/3/referral-node"],
+  ["the login, which has run out,", "gateway/auth-service/"],
+])("a friend's code is kept while %s is out of order", async (_, path) => {
   const { first, store, infoOf } = await openApp();
-  await world.weather({ path: "gateway/referral/api/v1/3/referral-node", how: "down" });
+  store.dispatch(fetchTokenVYNScanSuccess("expired", first.address));
+  await world.weather({ path, how: "down" });
   store.dispatch(applyReferral("SANDY"));
   await new Promise((done) => setTimeout(done, 1000));
   expect(infoOf(first)).toBeUndefined();
   await world.weather();
   await vi.waitFor(() => expect(infoOf(first)?.nodeCreated).toBe(true));
+});
+
+test.each([
+  ["the wallet that it was opened for, though another one is the main one", 1, 1],
+  ["none where that wallet was deleted", 3, undefined],
+  ["the first one where there was none yet", undefined, 0],
+])("after a restart a friend's code that waited goes to %s", async (_, meant, gets) => {
+  configApiVYNScan("", buildConfig.API_VYN_CHAIN);
+  const all = await Promise.all([0, 1, 2, 3].map(world.newWallet));
+  const listWallet = all.slice(0, 3);
+  await storage.set("referral", "SANDY");
+  if (meant === undefined) await storage.remove("referralWallet");
+  else await storage.set("referralWallet", all[meant]?.address ?? "");
+
+  const state = { wallet: { info: all[2], listWallet, isSetupPincode: true } };
+  await createTestStore({ state, workflows: [referralSagas] });
+  await vi.waitFor(async () => expect(await storage.keys()).not.toContain("referral"));
+  const asked = listWallet.map((wallet) => withReferralLogin(wallet, (api) => api.getReferralInfo()));
+  const found = (await Promise.all(asked)).flatMap(({ ok }, at) => (ok ? at : []));
+  expect(found).toEqual(gets === undefined ? [] : [gets]);
 });
 
 test("a login that has run out is renewed, and a figure that does not come keeps its value", async () => {

@@ -4,12 +4,13 @@ import type { ApiResponse } from "~/services/http";
 import { pendingReferral } from "~/services/pendingReferral";
 import type { Paged, ReferralApi } from "~/services/referralApi";
 import { withReferralLogin } from "~/wallet/withReferralLogin";
+import { readState } from "../access";
 import type { RootState } from "../types";
-import { mainWallet } from "../wallet/selectors";
+import { getListWallet, hasWallet, mainWallet } from "../wallet/selectors";
 import type { WalletInfo } from "../wallet/state";
 import {
   APPLY_REFERRAL,
-  applyReferral,
+  type applyReferral,
   applyReferralSuccess,
   FETCH_REFERRAL_CODE,
   FETCH_REFERRAL_INFO,
@@ -88,33 +89,44 @@ function* fetchReferralInfo() {
 /** In seconds: the pauses between tries when a friend's code cannot be applied for want of an answer. */
 const PAUSES = [2, 5, 10, 20, 40];
 
-/** Not by a service that is out of order. */
-const isDecided = ({ status = 500 }: ApiResponse<unknown>) => status < 500;
+/** Not by a service that is out of order, or too busy. */
+const isDecided = ({ status = 500 }: ApiResponse<unknown>) => status < 500 && status !== 429;
 
-/** Applies a friend's code to the wallet that is the main one now, also when another one takes its place meanwhile. */
-function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
-  const { code } = payload.data;
-  const wallet: WalletInfo | undefined = yield select(mainWallet);
-  if (!wallet) return;
+/** Applies a friend's code to a wallet, also when another one is the main one by then. */
+function* applyCodeTo(wallet: WalletInfo, code: string) {
   // Or it would be lost with the app, which may end while the code waits for its answer.
-  yield call(pendingReferral.keep, code);
+  yield call(pendingReferral.keep, code, wallet.address);
+  const isListed = () => hasWallet(readState(), wallet.address);
   const ask = call(withReferralLogin, wallet, (api) => api.applyReferralCode(code));
   let answer: Answer<"applyReferralCode"> = yield ask;
   for (const pause of PAUSES) {
     if (isDecided(answer)) break;
     yield delay(pause * 1000);
+    if (!isListed()) break;
     answer = yield ask;
   }
-  if (isDecided(answer)) yield call(pendingReferral.forget);
+  // A first wallet without a PIN may yet be given up for another one, which the friend has invited just as well.
+  const isOver = isDecided(answer) && readState().wallet.isSetupPincode;
+  if (isOver || !isListed()) yield call(pendingReferral.forget, code, wallet.address);
+  if (!isListed()) return;
   // The service may have heard an earlier try, and refuse the second: it knows.
   yield call(fetchInfoOf, wallet);
   if (answer.ok) yield put(applyReferralSuccess());
 }
 
-/** Goes on with the code that waited when the app ended. */
+function* applyCode({ payload }: ReturnType<typeof applyReferral>) {
+  const wallet: WalletInfo | undefined = yield select(mainWallet);
+  if (wallet) yield call(applyCodeTo, wallet, payload.data.code);
+}
+
+/** Goes on with the code that waited when the app ended. One that came before there was a wallet is for the first. */
 function* applyKeptCode() {
-  const code: string | null | undefined = yield call(pendingReferral.read);
-  if (code) yield put(applyReferral(code));
+  const kept: Awaited<ReturnType<typeof pendingReferral.read>> = yield call(pendingReferral.read);
+  const wallets: WalletInfo[] = yield select(getListWallet);
+  if (!kept || !wallets.length) return;
+  const owner = kept.wallet ? wallets.find(({ address }) => address === kept.wallet) : wallets[0];
+  if (owner) yield call(applyCodeTo, owner, kept.code);
+  else yield call(pendingReferral.forget, kept.code, kept.wallet);
 }
 
 export function* referralSagas() {
