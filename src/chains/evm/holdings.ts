@@ -1,17 +1,8 @@
-import {
-  type Address,
-  type ContractFunctionParameters,
-  decodeFunctionResult,
-  encodeFunctionData,
-  type Hex,
-  hexToString,
-  type PublicClient,
-  size,
-} from "viem";
+import type { Address, ContractFunctionParameters } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { getTypeError } from "~/core/errors";
-import { attempt } from "~/platform/attempt";
 import { clientOf } from "./client";
+import { factCalls, keepFacts, knownFacts, type TokenFacts } from "./tokenFacts";
 import type { Endpoint } from "./types";
 
 const view = { type: "function", stateMutability: "view", outputs: [{ type: "uint256" }] } as const;
@@ -20,28 +11,19 @@ const multicallAbi = [
   { ...view, name: "getEthBalance", inputs: [{ type: "address" }] },
 ] as const;
 
-interface TokenFacts {
-  /** Empty where only the decimals were understood. */
-  symbol: string;
-  decimals: number;
-}
-
 /** In base units. A token whose contract did not answer is missing. */
 interface Holdings {
   coin: bigint;
   tokens: Map<string, TokenFacts & { units: bigint }>;
 }
 
-/** Symbol and decimals do not change, so each token is asked once. */
-const facts = new Map<string, TokenFacts>();
+/** Endpoints without a multicall contract that answers. */
 const without = new Set<string>();
-const factsKey = (chainId: number, token: string) => `${chainId} ${token.toLowerCase()}`;
 
 /** An account's coin and tokens on a chain, with a single request. */
 export async function readHoldings(provider: Endpoint, owner: string, tokens: string[]): Promise<Holdings> {
   const { chainId, url } = provider;
-  const keyOf = (token: string) => factsKey(chainId, token);
-  const unknown = tokens.filter((token) => !facts.has(keyOf(token)));
+  const unknown = tokens.filter((token) => !knownFacts(chainId, token));
   const calls: ContractFunctionParameters[] = [
     ...tokens.map((token) => ({
       address: token as Address,
@@ -49,9 +31,7 @@ export async function readHoldings(provider: Endpoint, owner: string, tokens: st
       functionName: "balanceOf",
       args: [owner],
     })),
-    ...unknown.flatMap((token) =>
-      ["decimals", "symbol"].map((functionName) => ({ address: token as Address, abi: abiERC20, functionName })),
-    ),
+    ...unknown.flatMap(factCalls),
   ];
 
   const { coin, answers } = without.has(url)
@@ -59,11 +39,10 @@ export async function readHoldings(provider: Endpoint, owner: string, tokens: st
     : await askTogether(provider, owner, calls);
 
   for (const [at, token] of unknown.entries()) {
-    const [decimals, symbol] = answers.slice(tokens.length + 2 * at);
-    if (typeof decimals === "number") facts.set(keyOf(token), { decimals, symbol: String(symbol ?? "") });
+    keepFacts(chainId, token, answers.slice(tokens.length + 2 * at));
   }
   const held = tokens.flatMap((token, at) => {
-    const [known, units] = [facts.get(keyOf(token)), answers[at]];
+    const [known, units] = [knownFacts(chainId, token), answers[at]];
     return known && typeof units === "bigint" ? [[token, { ...known, units }] as const] : [];
   });
   return { coin, tokens: new Map(held) };
@@ -100,57 +79,4 @@ async function askOneByOne(provider: Endpoint, owner: string, calls: ContractFun
   ]);
   provider.check(networkId);
   return { coin, answers: others };
-}
-
-const symbolCall = { abi: abiERC20, functionName: "symbol" } as const;
-
-/** Some of the first tokens answer with 32 bytes, not with a text. */
-const readSymbol = (data: Hex) =>
-  size(data) === 32 ? hexToString(data, { size: 32 }) : decodeFunctionResult({ ...symbolCall, data });
-
-/** A token's symbol and decimals. Throws when the contract does not give them. */
-export async function readFacts(provider: Endpoint, token: string): Promise<TokenFacts> {
-  const key = factsKey(provider.chainId, token);
-  const known = facts.get(key);
-  if (known?.symbol) return known;
-  const client = await provider.client();
-  const [{ data = "0x" }, decimals] = await Promise.all([
-    client.call({ to: token as Address, data: encodeFunctionData(symbolCall) }),
-    readDecimals(client, token),
-  ]);
-  const read = { symbol: readSymbol(data), decimals };
-  facts.set(key, read);
-  return read;
-}
-
-const readDecimals = (client: PublicClient, token: string): Promise<number> =>
-  client.readContract({ address: token as Address, abi: abiERC20, functionName: "decimals" });
-
-/**
- * A token's decimals, for a payment. The token list may be wrong, and so may a node: when they differ, the chain's
- * other endpoints decide. Throws when those disagree, or when none answers. Where no list knows the token, nobody has to.
- */
-export async function readSureDecimals(
-  provider: Endpoint,
-  token: string,
-  listed: number | undefined,
-  findOthers: () => Promise<PublicClient[]>,
-): Promise<number> {
-  const key = factsKey(provider.chainId, token);
-  const known = facts.get(key) ?? { symbol: "", decimals: await readDecimals(await provider.client(), token) };
-  facts.set(key, known);
-  const { decimals } = known;
-  if (listed === decimals) return decimals;
-  const others = await findOthers();
-  const answers = await Promise.all(others.map((client) => attempt(() => readDecimals(client, token))));
-  const opinions = new Set(answers.filter((answer) => answer !== undefined));
-  if (listed === undefined && !opinions.size) return decimals;
-  const [agreed = -1] = opinions;
-  if (opinions.size !== 1 || ![listed, decimals].includes(agreed)) {
-    // Another endpoint may be asked next, and must not repeat this one's word.
-    facts.delete(key);
-    throw new Error("A token's decimals are uncertain");
-  }
-  facts.set(key, { ...known, decimals: agreed });
-  return agreed;
 }

@@ -1,12 +1,13 @@
 import { callOf, decodeSigned, findGasLimit, quoteTransaction, signWithin } from "./buildTransaction";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
-import { readFacts, readHoldings, readSureDecimals } from "./holdings";
+import { readHoldings } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
 import { lookUpTransaction } from "./receipt";
 import { rebroadcast, sendRaw } from "./sendRaw";
 import { COIN, cannotSimulate, simulate } from "./simulation";
+import { readFacts, readSureDecimals } from "./tokenFacts";
 import { hashTypedText } from "./typedText";
 
 /** Everything that needs the EVM library; see `loadTools`. */
