@@ -5,6 +5,14 @@ const SAND = "0x0100000000000000000000000000000000000002";
 test("a token is switched off and on, and added by its address after a warning", async ({ app, chain, page }) => {
   await app.createsWallet();
   await app.taps("Add token");
+  // Whoever switches the wrong one off still has it under the finger.
+  const topmost = page.getByRole("switch").first();
+  const name = (await topmost.textContent()) ?? "";
+  for (const checked of [false, true]) {
+    await topmost.click();
+    await expect(topmost).toBeChecked({ checked });
+    await expect(topmost).toHaveText(name);
+  }
   await page.getByPlaceholder("Enter asset name").fill("busd");
   const token = page.getByRole("switch", { name: /BUSD BEP20/ });
   await token.click();

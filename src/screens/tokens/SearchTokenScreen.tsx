@@ -7,6 +7,7 @@ import { List } from "~/components/List";
 import { Notice } from "~/components/Notice";
 import { SearchInputProps } from "~/components/SearchInput";
 import { SkeletonRows } from "~/components/SkeletonRows";
+import { COLUMN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
@@ -27,7 +28,7 @@ const openImport = () => NavigationService.navigate(Screen_Name.AddNewToken);
 export default function SearchTokenScreen() {
   const { t } = useTranslation();
   const colors = useColors();
-  const shown = useShownTokens();
+  const { shown, arrange } = useShownTokens();
   const search = useTokenSearch();
 
   const rows = useMemo(() => {
@@ -37,6 +38,11 @@ export default function SearchTokenScreen() {
     for (const { id } of own) all.delete(id);
     return [...own, ...all.values()];
   }, [shown, search.found, search.query]);
+
+  const type = (text: string) => {
+    arrange();
+    search.type(text);
+  };
 
   return (
     <FlexContainer>
@@ -49,8 +55,8 @@ export default function SearchTokenScreen() {
         }
       />
       <SSafeAreaView marginBottom={0}>
-        <NoFlexContainer alignItems="stretch" paddingHorizontal={16} paddingTop={8} gap={16}>
-          <SearchInputProps placeholder={t("searchTokenScreen.placeHolderText")} onChangeText={search.type} />
+        <NoFlexContainer {...COLUMN} alignItems="stretch" paddingHorizontal={16} paddingTop={8} gap={16}>
+          <SearchInputProps placeholder={t("searchTokenScreen.placeHolderText")} onChangeText={type} />
           <TextVYN typo="body" semiBold sub paddingBottom={4}>
             {t(
               search.query && !rows.length && !search.isWaiting && !search.hasFailed
