@@ -172,8 +172,8 @@ export class App {
     await this.sees("Total wallet value");
   }
 
-  /** From the Wallet tab and back to it, with more chains on it. */
-  async switchesOn(...chains: string[]) {
+  /** From the Wallet tab and back to it, with these chains on it, or off if they were on. */
+  async switchesChains(...chains: string[]) {
     await this.taps("Settings");
     await this.taps("Network Appearance");
     for (const name of chains) await this.page.getByRole("switch", { name }).click();

@@ -80,7 +80,7 @@ async function begins(app: App, phrase: string, { name, isOnTestNetwork }: Pick<
   await app.importsWallet(phrase);
   await app.finishesSetup();
   if (isOnTestNetwork) await app.turnsToTestNetwork();
-  await app.switchesOn(name);
+  await app.switchesChains(name);
 }
 
 for (const family of families) {
