@@ -5,6 +5,7 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { abiERC721, abiERC1155 } from "~/core/abis";
 import { ed25519 } from "~/wallet/curves";
 import { collections } from "../sandbox/collectibles";
+import { SANDY } from "../sandbox/names";
 import type { App } from "./app";
 import type { Chain } from "./chain";
 import { expect, test } from "./fixtures";
@@ -198,7 +199,8 @@ test("one that nobody lists is brought in by hand; a failing node takes nothing 
   // The Wallet tab does not know yet that the coins are gone.
   await chain.owns(own, "0", 56);
   await opensSending(app, "Tide Marks", "Tide Mark");
-  await receiverField(app).fill(newFriend());
+  await receiverField(app).fill("sandy.bnb");
   await app.tapsOn(app.button("Send"));
+  await app.sees(`sandy.bnb (${SANDY})`);
   await app.sees("Not sufficient BNB balance for fee");
 });

@@ -4,13 +4,13 @@ import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { Button } from "~/components/Button";
 import { DetailRow } from "~/components/DetailRow";
-import { FullAddress } from "~/components/FullAddress";
 import { Page } from "~/components/Page";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { FeeNotice } from "~/features/fees/FeeNotice";
+import { ReceiverFacts } from "~/features/send/ReceiverFacts";
 import { NewStatusTransactionPopup } from "~/features/send/SendingPopup";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
@@ -25,6 +25,10 @@ import { useNFTSending } from "./useNFTSending";
 export interface OpenedTransfer {
   nftId: string;
   receiverAddress: string;
+  /** The receiver's name, if it was that which was entered. */
+  enteredName?: string;
+  /** The name that an entered address goes by. */
+  domain?: string;
   /** A whole number. */
   amount: string;
 }
@@ -40,10 +44,11 @@ function freeze({ nftId, receiverAddress, amount }: OpenedTransfer): NFTOrder {
 export default function NFTSendConfirmScreen() {
   const { t } = useTranslation();
   const { seperator } = useColors();
-  const opened = useRouteData<OpenedTransfer>();
+  const [opened] = useState(useRouteData<OpenedTransfer>());
   const [order] = useState(() => freeze(opened));
   const { press, isBusy, fee, proof, popup } = useNFTSending(order);
   const { nft, to, amount } = order;
+  const { enteredName, domain } = opened;
   const nativeSymbol = NATIVE_CURRENCY_BY_CHAIN_ID[nft.chainId]?.symbol.toUpperCase() ?? "";
   const text = (key: TextIn<"nftSendScreen">) => t(`nftSendScreen.${key}`);
 
@@ -59,9 +64,7 @@ export default function NFTSendConfirmScreen() {
       <NFTPortrait nft={nft} />
       <View style={[styles.facts, { borderColor: seperator }]}>
         <View style={[styles.receiver, { borderColor: seperator }]}>
-          <FullAddress label={text("to")} bold>
-            {to}
-          </FullAddress>
+          <ReceiverFacts receiveAddress={enteredName ?? to} ensResolveAddres={enteredName && to} domain={domain} />
         </View>
         {amount !== "1" && (
           <DetailRow line label={text("amount")}>

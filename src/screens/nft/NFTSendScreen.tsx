@@ -39,7 +39,13 @@ export default function NFTSendScreen() {
 
   const go = async () => {
     if (!address || !nft.id || !(await receiver.isStillRight())) return;
-    const data: OpenedTransfer = { nftId: nft.id, receiverAddress: address, amount: BigInt(amount).toString() };
+    const data: OpenedTransfer = {
+      nftId: nft.id,
+      receiverAddress: address,
+      enteredName: receiver.resolvedAddress && receiver.text,
+      domain: receiver.domain,
+      amount: BigInt(amount).toString(),
+    };
     NavigationService.navigate(Screen_Name.NFTSendConfirm, { data });
   };
 

@@ -11,17 +11,12 @@ import { useColors } from "~/components/useColors";
 import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
 import { isProofWanted } from "~/features/proof/proofForPayments";
 import { useProof } from "~/features/proof/useProof";
+import { type NamedReceiver, ReceiverFacts } from "~/features/send/ReceiverFacts";
 import { useTranslation } from "~/i18n";
 
-interface Transfer {
+interface Transfer extends NamedReceiver {
   /** The account that pays, on the chain of the transfer. */
   sendAddress: string;
-  /** As it was entered: an address or a name. */
-  receiveAddress: string;
-  /** The address of the entered name. */
-  ensResolveAddres?: string;
-  /** The name that the address goes by. */
-  domain?: string;
   amount: string;
   /** In the chain's own coin. */
   fee: string;
@@ -103,16 +98,13 @@ export function ConfirmSendTractionRef({ ref, ...given }: Transfer & { ref?: Ref
   );
 }
 
-function Parties({ sendAddress, receiveAddress, ensResolveAddres, domain }: Transfer) {
+function Parties({ sendAddress, ...receiver }: Transfer) {
   const { t } = useTranslation();
   const colors = useColors();
-  const names = [ensResolveAddres, domain].filter(Boolean).map((name) => `\n(${name})`);
   return (
     <View style={[styles.parties, { backgroundColor: colors.setting_item_color }]}>
       <FullAddress label={t("sendTokenScreen.from")}>{sendAddress}</FullAddress>
-      <FullAddress label={t("sendTokenScreen.to")} bold>
-        {[receiveAddress, ...names].join("")}
-      </FullAddress>
+      <ReceiverFacts {...receiver} />
     </View>
   );
 }
