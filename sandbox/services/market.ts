@@ -1,6 +1,7 @@
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+import { ChainId } from "~/core/chainIds";
 import { dollars } from "../prices";
 import { soldTokens } from "../tokens";
 
@@ -36,12 +37,13 @@ const assets: Asset[] = [
     symbol: chain.symbol,
     name: chain.name,
   })),
-  ...WhiteListContractMainet.map(({ address, token_id, symbol, name, logo }) => ({
+  ...WhiteListContractMainet.map(({ address, chainId, token_id, symbol, name, logo }) => ({
     address,
     symbol,
     name,
     logo,
-    coin: Number.parseInt(token_id.slice(1), 10),
+    // Base shares Optimism's number: its tokens go by the chain's own id.
+    coin: chainId === ChainId.BASE ? chainId : Number.parseInt(token_id.slice(1), 10),
   })),
 ];
 
@@ -64,6 +66,19 @@ function price(asset: Asset | undefined, currency: string | null) {
   return value && rate && value * rate;
 }
 
+/** Since yesterday, in percent. */
+const changeOf = (id: string) => (id.length % 7) - 2.5;
+
+/** From yesterday's price to today's over three low hills, so that the lowest price is one of the two. */
+function curve(price: number, change: number, count: number) {
+  const before = price / (1 + change / 100);
+  return Array.from({ length: count }, (_, point) => {
+    const way = point / Math.max(1, count - 1);
+    const hill = 0.002 * price * (1 - Math.cos(6 * Math.PI * way));
+    return { price: before + (price - before) * way + hill };
+  });
+}
+
 export async function market(request: Request, path: string) {
   const query = new URL(request.url).searchParams;
   const [what, id = ""] = path.split("/");
@@ -72,7 +87,7 @@ export async function market(request: Request, path: string) {
     const { currency, assets: ids }: { currency: string; assets: string[] } = await request.json();
     const tickers = ids.flatMap((wanted) => {
       const value = price(find(wanted), currency);
-      return value ? [{ id: wanted, price: value, change_24h: (wanted.length % 7) - 2.5 }] : [];
+      return value ? [{ id: wanted, price: value, change_24h: changeOf(wanted) }] : [];
     });
     return Response.json({ currency, tickers });
   }
@@ -106,9 +121,7 @@ export async function market(request: Request, path: string) {
   }
   if (what === "charts") {
     const count = Number(query.get("max_items") ?? 30);
-    // A gentle wave that ends at today's price.
-    const wave = (point: number) => 1 + 0.06 * Math.sin((count - 1 - point) / 4);
-    return Response.json({ prices: Array.from({ length: count }, (_, point) => ({ price: value * wave(point) })) });
+    return Response.json({ prices: curve(value, changeOf(decodeURIComponent(id)), count) });
   }
   return new Response("Not found", { status: 404 });
 }
