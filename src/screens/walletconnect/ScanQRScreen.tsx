@@ -16,7 +16,8 @@ export default function ScanQRScreen() {
     if (DeepLinkManager.parse(text, { ignoreRedirect: true })) return;
     const isAddress = checkIsAddressMultichain2(parseAddressFromQR(text.trim()));
     const text2 = t(`wcSessionScreen.${isAddress ? "isAddress" : "noLink"}`);
-    showToast({ type: "error", position: "bottom", text2, visibilityTime: 5000 });
+    // Above the buttons of the screen that the scanner was opened from.
+    showToast({ type: "error", bottomOffset: 152, text2, visibilityTime: 5000 });
   };
   const { dark } = themeColorSets;
   return (
