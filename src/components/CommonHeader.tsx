@@ -13,13 +13,24 @@ export interface CommonHeaderProps {
   right?: ReactNode;
   hideBack?: boolean;
   transparent?: boolean;
+  /** Over a web page, which is as wide as the screen. */
+  isWide?: boolean;
   /** Runs before the header leaves the screen; it does not replace that. */
   onLeftAction?: () => void;
   shouldResetToDashboard?: boolean;
 }
 
 /** The header of a screen. Its back button leaves the screen by itself. */
-export function CommonHeader({ title, textLeft, left, right, hideBack, transparent, ...back }: CommonHeaderProps) {
+export function CommonHeader({
+  title,
+  textLeft,
+  left,
+  right,
+  hideBack,
+  transparent,
+  isWide,
+  ...back
+}: CommonHeaderProps) {
   const colors = useColors();
 
   const goBack = () => {
@@ -30,6 +41,7 @@ export function CommonHeader({ title, textLeft, left, right, hideBack, transpare
 
   return (
     <HeaderBar
+      isWide={isWide}
       backgroundColor={transparent ? undefined : colors.mainBackground}
       left={
         !hideBack && (

@@ -5,6 +5,7 @@ import { OS } from "~/platform/device/os";
 import { AppIcon } from "./icons/AppIcon";
 import { StatusBarVYN } from "./StatusBarVYN";
 import { pressOnce } from "./sheets/swallowTaps";
+import { COLUMN } from "./styles";
 import { AroundTouchable, Touchable } from "./Touchable";
 import { useColors } from "./useColors";
 
@@ -13,13 +14,15 @@ type HeaderBarProps = {
   left: ReactNode;
   title: ReactNode;
   right: ReactNode;
+  /** Over a web page, which is as wide as the screen. */
+  isWide?: boolean;
 };
 
 /** The frame of both headers: three cells. With a title, the outer two are equally wide, which keeps it in the middle. */
-export const HeaderBar = ({ backgroundColor, left, title, right }: HeaderBarProps) => (
+export const HeaderBar = ({ backgroundColor, left, title, right, isWide }: HeaderBarProps) => (
   <View style={[styles.bar, { backgroundColor }]}>
     <StatusBarVYN />
-    <View style={styles.row}>
+    <View style={[styles.row, !isWide && COLUMN]}>
       <View style={[styles.side, title !== undefined && (right ? styles.wide : styles.narrow), styles.left]}>
         {left}
       </View>

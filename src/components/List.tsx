@@ -2,6 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from "@shopify/flas
 import { type Ref, useLayoutEffect, useRef } from "react";
 import { ActivityIndicator, StyleSheet, View, type ViewProps } from "react-native";
 import type { RefreshProps } from "./refresh";
+import { COLUMN } from "./styles";
 import { useColors } from "./useColors";
 import { useRefresh } from "./useRefresh";
 import { listRow, useRowOrder } from "./useRowOrder";
@@ -47,6 +48,7 @@ export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...pro
         onEndReachedThreshold={0.5}
         CellRendererComponent={Cell}
         {...props}
+        contentContainerStyle={[COLUMN, props.contentContainerStyle]}
         // Right after many rows have gone, the list still asks about the places where they were.
         keyExtractor={keyExtractor && ((item: T, at) => (item === undefined ? `gone-${at}` : keyExtractor(item, at)))}
         getItemType={getItemType && ((item: T, at) => (item === undefined ? "gone" : getItemType(item, at)))}

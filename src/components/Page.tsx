@@ -45,6 +45,6 @@ export function Page({ children, footer, fills, waiting = false, ...header }: Pa
 
 const styles = createStyles({
   fill: { flex: 1 },
-  body: { ...COLUMN, flexGrow: 1, paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 24 },
+  body: { flexGrow: 1, paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 24 },
   footer: { ...COLUMN, paddingHorizontal: MARGIN, paddingTop: 12, gap: 8 },
 });

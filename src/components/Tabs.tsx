@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
-import { createStyles } from "./styles";
+import { COLUMN, createStyles } from "./styles";
 import { TextVYN } from "./TextVYN";
 import { Touchable } from "./Touchable";
 import { useColors } from "./useColors";
@@ -38,7 +38,7 @@ export function Tabs<Key extends string>({ tabs, active, onChange }: TabsProps<K
 }
 
 const styles = createStyles({
-  row: { flexDirection: "row", paddingHorizontal: 16 },
+  row: { ...COLUMN, flexDirection: "row", paddingHorizontal: 16 },
   // A longer label may have more of the width.
   tab: {
     flexGrow: 1,

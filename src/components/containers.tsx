@@ -4,6 +4,7 @@ import { OS } from "~/platform/device/os";
 import { type LayoutProps, splitLayout } from "./layoutProps";
 import type { RefreshProps } from "./refresh";
 import { SafeArea, type SafeAreaProps } from "./SafeArea";
+import { COLUMN } from "./styles";
 import { useColors } from "./useColors";
 import { useRefresh } from "./useRefresh";
 
@@ -70,12 +71,19 @@ export function SSafeAreaView({ style, ...props }: SafeAreaProps & LayoutProps) 
 
 type SScrollViewProps = ScrollViewProps & LayoutProps & RefreshProps & { ref?: Ref<ScrollView> };
 
-/** Scrolls a screen; with `onRefresh`, pulling it down refreshes. */
-export function SScrollView({ style, onRefresh, refreshing, ...props }: SScrollViewProps) {
+/** Scrolls a screen, at its very edge too; with `onRefresh`, pulling it down refreshes. */
+export function SScrollView({ style, contentContainerStyle, onRefresh, refreshing, ...props }: SScrollViewProps) {
   const { mainBackground } = useColors();
   const { refreshControl, around } = useRefresh({ onRefresh, refreshing });
   const { rest, layout } = splitLayout(props, { flex: 1, backgroundColor: mainBackground });
-  return around(<ScrollView refreshControl={refreshControl} {...rest} style={[layout, style]} />);
+  return around(
+    <ScrollView
+      refreshControl={refreshControl}
+      {...rest}
+      contentContainerStyle={[COLUMN, contentContainerStyle]}
+      style={[layout, style]}
+    />,
+  );
 }
 
 /** Holds the buttons at the foot of a screen. */

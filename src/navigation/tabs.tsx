@@ -5,7 +5,7 @@ import { useSelector } from "react-redux";
 import { AboveTabBar } from "~/components/aboveTabBar";
 import { barColor, quietInk } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
-import { createStyles } from "~/components/styles";
+import { COLUMN, createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
@@ -63,40 +63,42 @@ export const BottomTabBarComponent = memo(function BottomTabBarComponent({ state
   return (
     <View style={{ backgroundColor: colors.mainBackground }}>
       <View role="navigation" style={[styles.bar, { backgroundColor: barColor(colors) }]}>
-        {state.routes.map((route, index) => {
-          const isFocused = index === state.index;
-          const color = isFocused ? colors.primary : quietInk(colors);
-          const { icon, label } = getImageByRoute(route.name);
-          const options = descriptors[route.key]?.options;
+        <View style={styles.items}>
+          {state.routes.map((route, index) => {
+            const isFocused = index === state.index;
+            const color = isFocused ? colors.primary : quietInk(colors);
+            const { icon, label } = getImageByRoute(route.name);
+            const options = descriptors[route.key]?.options;
 
-          const press = () => {
-            const event = navigation.emit({ type: "tabPress", target: route.key, canPreventDefault: true });
-            if (!isFocused && !event.defaultPrevented) navigation.navigate(route.name);
-          };
+            const press = () => {
+              const event = navigation.emit({ type: "tabPress", target: route.key, canPreventDefault: true });
+              if (!isFocused && !event.defaultPrevented) navigation.navigate(route.name);
+            };
 
-          return (
-            <Touchable
-              key={route.key}
-              aria-selected={isFocused}
-              // The browser's word for it.
-              aria-current={isFocused && "page"}
-              aria-label={options?.tabBarAccessibilityLabel}
-              testID={options?.tabBarButtonTestID}
-              fade={0.7}
-              onPress={press}
-              onLongPress={() => navigation.emit({ type: "tabLongPress", target: route.key })}
-              style={styles.item}
-            >
-              <View>
-                <AppIcon name={icon} size={24} color={color} />
-                {route.name === "Setting" && <SecurityBadge />}
-              </View>
-              <TextVYN fontSize={12} lineHeight={18} color={color} numberOfLines={1}>
-                {t(label)}
-              </TextVYN>
-            </Touchable>
-          );
-        })}
+            return (
+              <Touchable
+                key={route.key}
+                aria-selected={isFocused}
+                // The browser's word for it.
+                aria-current={isFocused && "page"}
+                aria-label={options?.tabBarAccessibilityLabel}
+                testID={options?.tabBarButtonTestID}
+                fade={0.7}
+                onPress={press}
+                onLongPress={() => navigation.emit({ type: "tabLongPress", target: route.key })}
+                style={styles.item}
+              >
+                <View>
+                  <AppIcon name={icon} size={24} color={color} />
+                  {route.name === "Setting" && <SecurityBadge />}
+                </View>
+                <TextVYN fontSize={12} lineHeight={18} color={color} numberOfLines={1}>
+                  {t(label)}
+                </TextVYN>
+              </Touchable>
+            );
+          })}
+        </View>
       </View>
     </View>
   );
@@ -104,13 +106,12 @@ export const BottomTabBarComponent = memo(function BottomTabBarComponent({ state
 
 const styles = createStyles({
   bar: {
-    flexDirection: "row",
-    justifyContent: "space-evenly",
     borderTopLeftRadius: 24,
     borderTopRightRadius: 24,
     paddingTop: 9,
     paddingBottom: OS.HAS_NOTCH ? 24 : 14,
   },
+  items: { ...COLUMN, flexDirection: "row", justifyContent: "space-evenly" },
   // Four touch targets of 100 are wider than the design's own screen: they share the row.
   item: { maxWidth: 100, flexGrow: 1, flexShrink: 1, flexBasis: 0, alignItems: "center" },
 });

@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
     paddingBottom: OS.HAS_NOTCH ? 24 : 8,
   },
   square: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
-  centerPanel: {},
+  centerPanel: COLUMN,
   anchoredPanel: StyleSheet.absoluteFill,
   fullPanel: { flex: 1 },
   grip: { height: 29, alignItems: "center", justifyContent: "center" },

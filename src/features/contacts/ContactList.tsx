@@ -1,7 +1,7 @@
 import type { ReactElement } from "react";
 import { SectionList, View } from "react-native";
 import { RowContainer } from "~/components/containers";
-import { createStyles } from "~/components/styles";
+import { COLUMN, createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
@@ -58,7 +58,7 @@ function ContactRow({ contact, onPress }: { contact: ContactEntry; onPress: () =
 }
 
 const styles = createStyles({
-  list: { flexGrow: 1, paddingHorizontal: 16, paddingBottom: 24 },
+  list: { ...COLUMN, flexGrow: 1, paddingHorizontal: 16, paddingBottom: 24 },
   line: { flex: 1, height: 1 },
   row: { flexDirection: "row", alignItems: "center", gap: 12, paddingVertical: 8 },
   words: { flex: 1 },

@@ -8,7 +8,7 @@ import {
   type SwipeableRowHandle,
   type SwipeableRowProps,
 } from "~/components/SwipeableRowContainerRef";
-import { createStyles } from "~/components/styles";
+import { COLUMN, createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
@@ -186,7 +186,7 @@ function WalletRow({ wallet, isMain, onPress, onSettings }: RowProps) {
 const GAP = 16;
 
 const styles = createStyles({
-  list: { gap: GAP, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 48 },
+  list: { ...COLUMN, gap: GAP, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 48 },
   card: { borderRadius: 16, overflow: "hidden" },
   row: { flexDirection: "row", alignItems: "center", minHeight: 64 },
   other: { opacity: 0.7 },

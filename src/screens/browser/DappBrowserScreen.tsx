@@ -6,7 +6,7 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { createStyles, MARGIN } from "~/components/styles";
+import { COLUMN, createStyles, MARGIN } from "~/components/styles";
 import { Tabs as Segments } from "~/components/Tabs";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
@@ -50,12 +50,14 @@ export default function DappBrowserScreen() {
       <SScrollView ref={screen} stickyHeaderIndices={[1]} contentContainerStyle={styles.body}>
         <View>
           <VYNImage source={theme.style.dapp?.background ?? AppImages.dappBackground3} style={styles.picture} />
-          <Touchable onPress={openSearch} style={[styles.search, { backgroundColor: colors.secondBackground }]}>
-            <AppIcon name="search-round" size={20} color={colors.textSub} />
-            <TextVYN sub numberOfLines={1} flexShrink={1}>
-              {t("DappBrowserSCreen.placeHolderSearch")}
-            </TextVYN>
-          </Touchable>
+          <View style={styles.column}>
+            <Touchable onPress={openSearch} style={[styles.search, { backgroundColor: colors.secondBackground }]}>
+              <AppIcon name="search-round" size={20} color={colors.textSub} />
+              <TextVYN sub numberOfLines={1} flexShrink={1}>
+                {t("DappBrowserSCreen.placeHolderSearch")}
+              </TextVYN>
+            </Touchable>
+          </View>
         </View>
         <View style={{ backgroundColor: colors.mainBackground }}>
           <Segments
@@ -68,9 +70,11 @@ export default function DappBrowserScreen() {
             ]}
           />
         </View>
-        {segment === "favorite" && <Favorites onSeeMore={openSearch} />}
-        {segment === "tabs" && <Tabs shortContent onActiveTab={openBrowser} onFocusItem={showActiveTab} />}
-        {segment === "history" && <History />}
+        <View style={[styles.column, styles.segment]}>
+          {segment === "favorite" && <Favorites onSeeMore={openSearch} />}
+          {segment === "tabs" && <Tabs shortContent onActiveTab={openBrowser} onFocusItem={showActiveTab} />}
+          {segment === "history" && <History />}
+        </View>
       </SScrollView>
     </View>
   );
@@ -78,7 +82,10 @@ export default function DappBrowserScreen() {
 
 const styles = createStyles({
   screen: { flex: 1 },
-  body: { flexGrow: 1, paddingBottom: 24 },
+  // The picture is as wide as the screen.
+  body: { maxWidth: "100%", flexGrow: 1, paddingBottom: 24 },
+  column: COLUMN,
+  segment: { flexGrow: 1 },
   picture: { width: "100%", height: 147 },
   search: {
     flexDirection: "row",

@@ -11,7 +11,7 @@ export default function WebviewScreen() {
   const [uri] = useState((params as { uri?: string } | undefined)?.uri ?? "");
   return (
     <FlexContainer>
-      <CommonHeader title={getHostName(uri)} />
+      <CommonHeader isWide title={getHostName(uri)} />
       {isWebAddress(uri) && <WebPage url={uri} />}
     </FlexContainer>
   );

@@ -54,7 +54,7 @@ export default function VenderScreen() {
   return (
     <LightLook>
       <FlexContainer>
-        <CommonHeader title={getHostName(url)} onLeftAction={leave} />
+        <CommonHeader isWide title={getHostName(url)} onLeftAction={leave} />
         <BrowserProgressBar progress={progress} />
         <LivePage
           ref={page}

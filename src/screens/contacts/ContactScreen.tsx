@@ -7,7 +7,7 @@ import { AppImages } from "~/components/images/appImages";
 import { Page } from "~/components/Page";
 import { SearchInputProps } from "~/components/SearchInput";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { createStyles, MARGIN } from "~/components/styles";
+import { COLUMN, createStyles, MARGIN } from "~/components/styles";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { ContactList } from "~/features/contacts/ContactList";
@@ -60,4 +60,4 @@ export default function ContactScreen() {
   );
 }
 
-const styles = createStyles({ search: { paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 8 } });
+const styles = createStyles({ search: { ...COLUMN, paddingHorizontal: MARGIN, paddingTop: 8, paddingBottom: 8 } });

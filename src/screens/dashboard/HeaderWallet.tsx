@@ -4,7 +4,7 @@ import { useSelector } from "react-redux";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { RoundButton } from "~/components/RoundButton";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
-import { createStyles } from "~/components/styles";
+import { COLUMN, createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
@@ -123,6 +123,7 @@ function HeaderButton({ color, ...button }: HeaderButtonProps) {
 
 const styles = createStyles({
   header: {
+    ...COLUMN,
     flexDirection: "row",
     alignItems: "center",
     gap: 8,

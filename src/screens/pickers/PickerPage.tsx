@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { NoFlexContainer } from "~/components/containers";
 import { Page } from "~/components/Page";
 import { SearchInputProps } from "~/components/SearchInput";
-import { MARGIN } from "~/components/styles";
+import { COLUMN, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useTranslation } from "~/i18n";
 
@@ -13,7 +13,7 @@ export function PickerPage({ title, label, onSearch, children }: PickerPageProps
   const { t } = useTranslation();
   return (
     <Page fills title={title}>
-      <NoFlexContainer alignItems="stretch" paddingHorizontal={MARGIN} paddingTop={8} gap={16}>
+      <NoFlexContainer {...COLUMN} alignItems="stretch" paddingHorizontal={MARGIN} paddingTop={8} gap={16}>
         <SearchInputProps placeholder={t("searchTokenScreen.placeHolderText")} onChangeText={onSearch} />
         <TextVYN typo="body" semiBold sub paddingBottom={4}>
           {label}

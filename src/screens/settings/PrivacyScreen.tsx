@@ -13,7 +13,7 @@ export default function PrivacyScreen() {
   const language = useSelector(languageSelector);
   return (
     <FlexContainer>
-      <CommonHeader title="Privacy" />
+      <CommonHeader isWide title="Privacy" />
       {buildConfig.WEBSITE_URL ? (
         <WebPage url={`${buildConfig.WEBSITE_URL}/${language}/privacy`} />
       ) : (

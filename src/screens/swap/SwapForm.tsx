@@ -4,7 +4,7 @@ import { Button } from "~/components/Button";
 import { CircleTimer } from "~/components/CircleTimer";
 import { RowContainer, SScrollView } from "~/components/containers";
 import type { SheetHandle } from "~/components/sheets/Sheet";
-import { COLUMN, createStyles, MARGIN } from "~/components/styles";
+import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useHideModal } from "~/components/useHideModal";
@@ -167,7 +167,7 @@ export function AggreagtorSwapScreen() {
 }
 
 const styles = createStyles({
-  body: { ...COLUMN, flexGrow: 1, gap: 16, paddingHorizontal: MARGIN, paddingTop: 16, paddingBottom: 24 },
+  body: { flexGrow: 1, gap: 16, paddingHorizontal: MARGIN, paddingTop: 16, paddingBottom: 24 },
   cards: { gap: 8 },
   // Around the ring its picture is empty. With that the card would grow, and move the button, when the first rate arrives.
   timer: { margin: -5 },
