@@ -17,6 +17,19 @@ export const firstAnswer = <T>(operations: Promise<T | undefined>[]): Promise<T 
   });
 
 /**
+ * The first answer to one of the questions. The next one is asked when the last has no answer, or none after `ms` milliseconds:
+ * a late one still counts. The questions must not fail.
+ */
+export async function askInTurn<T>(
+  ms: number,
+  [ask, ...rest]: (() => Promise<T | undefined>)[],
+): Promise<T | undefined> {
+  if (!ask) return undefined;
+  const asking = ask();
+  return (await withTimeout(ms, asking, undefined)) ?? firstAnswer([asking, askInTurn(ms, rest)]);
+}
+
+/**
  * The answers that there are when the time is up, as soon as all have answered, or when it is `enough`. The operations must not
  * fail.
  */

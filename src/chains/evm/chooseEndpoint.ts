@@ -1,6 +1,6 @@
 import type { PublicClient } from "viem";
 import { LIST_RPC_ROUND_ROBIN, nodesFor } from "~/chains/catalogue/endpoints";
-import { sleeper } from "~/core/async";
+import { askInTurn, firstAnswer, sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { loadTools } from "./loadTools";
 import { NODE_TIMEOUT } from "./nodeTimeout";
@@ -19,7 +19,7 @@ export async function isAnswering(provider: EvmProvider, ms: number): Promise<bo
   try {
     // Before the clock starts: the time that our own code takes to load is not the endpoint's.
     await loadTools();
-    const asking = provider.client().then((client) => client.getBlockNumber({ cacheTime: 0 }));
+    const asking = provider.ask((client) => client.getBlockNumber({ cacheTime: 0 }));
     return (await Promise.race([asking, sleeper(ms)])) !== undefined;
   } catch {
     return false;
@@ -33,17 +33,33 @@ export async function rateEndpoint(chainId: number, url: string): Promise<RatedE
   return { status, duration: status ? Date.now() - start : 0, rpcUrl: url, provider };
 }
 
-/** The one that answers first. */
-export async function findFastest(chainId: number, urls: string[]): Promise<RatedEndpoint | undefined> {
-  const rated = await Promise.all(urls.map((url) => rateEndpoint(chainId, url)));
-  return rated.filter(({ status }) => status).sort((a, b) => a.duration - b.duration)[0];
+/** So long only the preferred endpoints are asked. */
+const PREFERRED_MS = 3000;
+
+/**
+ * The endpoint that answers first. Of several groups the first one is preferred: the next is asked when none of it answers
+ * soon. One that is stuck counts only when there is no other.
+ */
+export async function findFastest(chainId: number, ...groups: string[][]): Promise<RatedEndpoint | undefined> {
+  const stuck: RatedEndpoint[] = [];
+  const rate = async (url: string) => {
+    const rated = await rateEndpoint(chainId, url);
+    if (!rated.status) return undefined;
+    if (!(await rated.provider.isStuck())) return rated;
+    stuck.push(rated);
+    return undefined;
+  };
+  const questions = groups.map((urls) => () => firstAnswer(urls.map(rate)));
+  return (await askInTurn(PREFERRED_MS, questions)) ?? stuck[0];
 }
 
-/** Public ones only when there is no other private one. */
-export function endpointsToSwitchTo(chainId: number, current = ""): string[] {
+/** All the chain's endpoints but the current one. Preferred are the private ones, or the public ones where there is no other. */
+export function endpointsToSwitchTo(chainId: number, current = ""): { preferred: string[]; rest: string[] } {
   const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
-  const others = privateRPC.filter((url) => url !== current);
-  return others.length ? others : publicRPC.filter((url) => url !== current);
+  const others = nodesFor(chainId).filter((url) => url !== current);
+  const own = others.filter((url) => privateRPC.includes(url));
+  const preferred = own.length ? own : others.filter((url) => publicRPC.includes(url));
+  return { preferred, rest: others.filter((url) => !preferred.includes(url)) };
 }
 
 const known = new Map<string, EvmProvider>();
@@ -58,7 +74,8 @@ export function otherProviders(chainId: number, current = ""): EvmProvider[] {
   });
 }
 
-const MOST_OPINIONS = 3;
+/** So many other endpoints are asked for a second opinion. */
+export const MOST_OPINIONS = 3;
 
 /**
  * For a second opinion on answers that involve several chains: each set has another endpoint for every chain that has

@@ -36,7 +36,8 @@ export class Failover {
   }
 
   private async findEndpoint(chainId: number): Promise<boolean> {
-    const fastest = await findFastest(chainId, endpointsToSwitchTo(chainId, this.service.providers[chainId]?.url));
+    const { preferred, rest } = endpointsToSwitchTo(chainId, this.service.providers[chainId]?.url);
+    const fastest = await findFastest(chainId, preferred, rest);
     if (!fastest) return false;
     this.service.providers[chainId] = fastest.provider;
     this.onSwitched(chainId);

@@ -1,5 +1,8 @@
 import type { PublicClient } from "viem";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
+import { withTimeout } from "~/core/async";
+import { ShortCache } from "~/core/shortCache";
+import { attempt } from "~/platform/attempt";
 import { loadTools } from "./loadTools";
 import type { Endpoint } from "./types";
 
@@ -8,9 +11,15 @@ class WrongChain extends Error {
   readonly code = "NETWORK_ERROR";
 }
 
+/** An endpoint whose newest block is older is stuck. */
+const STUCK_MS = 10 * 60_000;
+const CHECKING_MS = 3000;
+
 /** One endpoint of an EVM chain. It connects with the first question. */
 export class EvmProvider implements Endpoint {
   private isChecked = false;
+  /** Kept for a minute. Not the verdict: the device's clock may be set meanwhile. */
+  private readonly blockTimes = new ShortCache<number>(60_000);
 
   constructor(
     /** The wallet's own id of the chain. */
@@ -25,6 +34,26 @@ export class EvmProvider implements Endpoint {
     const client = await this.uncheckedClient();
     if (!this.isChecked) this.check(await client.getChainId());
     return client;
+  }
+
+  /** Asks the endpoint something, and checks it at the same time. */
+  async ask<Answer>(question: (client: PublicClient) => Promise<Answer>): Promise<Answer> {
+    const client = await this.uncheckedClient();
+    const checking = this.isChecked ? undefined : client.getChainId();
+    const [answer, networkId] = await Promise.all([question(client), checking]);
+    if (networkId !== undefined) this.check(networkId);
+    return answer;
+  }
+
+  /** Whether it seems to be stuck, so that what it says is out of date. The device's clock may be wrong: see `withoutStuck`. */
+  async isStuck(): Promise<boolean> {
+    const reading = this.blockTimes.get("newest", async () => {
+      const { timestamp } = await this.ask((client) => client.getBlock());
+      return Number(timestamp) * 1000;
+    });
+    const asking = attempt(() => reading);
+    const time = await withTimeout(CHECKING_MS, asking, undefined);
+    return time !== undefined && Math.abs(Date.now() - time) > STUCK_MS;
   }
 
   /** Without that check, for a request that also reads the chain id: pass that to `check` before using the rest. */

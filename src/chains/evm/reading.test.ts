@@ -3,13 +3,14 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTestStore } from "~/store/testStore";
 import { DisputedName } from "~/wallet/knownNames";
 import { giveName, SANDY } from "../../../sandbox/names";
+import type { Trouble } from "../../../sandbox/weather";
 import { SAND, TICKET, USDT } from "./testWorld";
 import { IAppContract } from "./token";
 import { IAppWallet } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
-const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld());
+const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld([1, 56, 8453]));
 afterAll(world.stop);
 afterEach(() => {
   vi.restoreAllMocks();
@@ -89,6 +90,28 @@ test("a failing endpoint is replaced by one that serves the same chain", async (
   await world.weather();
   wallet.clearBalanceCache(56);
   expect(amounts(await wallet.readBalances(56, []))).toEqual(["10"]);
+});
+
+test("when no preferred endpoint answers, any other one does, and one that is stuck when there is no other", async () => {
+  const moved = async (chainId: number, ...troubles: Trouble[]) => {
+    wallet.initProviders();
+    await world.weather({ path: `rpc/${chainId}`, alone: true, how: "down" }, ...troubles);
+    expect(await wallet.connectToNewRpc(chainId)).toBe(true);
+    return wallet.providers[chainId]?.url.split("~")[1];
+  };
+  const isDown = (name: string): Trouble => ({ path: `rpc/1~${name}`, how: "down" });
+  const block = { number: "0x1", timestamp: "0x1", transactions: [] };
+  const isStuck: Trouble = {
+    path: "rpc/1~second",
+    containing: "eth_getBlockByNumber",
+    how: "lies",
+    answer: { result: block },
+  };
+  expect(await moved(1)).toBe("second");
+  expect(await moved(1, isDown("second"))).toBe("public");
+  expect(await moved(8453)).toBe("public");
+  expect(await moved(1, isStuck)).toBe("public");
+  expect(await moved(1, isStuck, isDown("public"))).toBe("second");
 });
 
 test("an unknown token tells about itself; anything else is none", async () => {

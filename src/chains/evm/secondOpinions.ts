@@ -1,0 +1,84 @@
+import type { PublicClient } from "viem";
+import { answersWithin, askInTurn } from "~/core/async";
+import { attempt } from "~/platform/attempt";
+import { MOST_OPINIONS, otherProviders } from "./chooseEndpoint";
+import type { EvmProvider } from "./provider";
+
+// Who else is asked where the word of the wallet's own endpoint is not enough. What could call a payment failed or lost is asked of
+// all endpoints instead: see `transactionOutcome.ts`.
+
+/** What an endpoint has answered. */
+export interface Opinion<Answer> {
+  provider: EvmProvider;
+  answer: Answer;
+}
+
+const CHECKING_MS = 3000;
+
+/** An endpoint that takes longer counts as silent: another one is asked as well. Its answer still counts when it comes first. */
+const SILENT_MS = 800;
+
+/**
+ * Asks three other endpoints of the chain, and the next one for each that fails, is silent or is stuck. Every promise is
+ * one opinion; undefined when no endpoint is left for it.
+ */
+export function askOthers<Answer>(
+  { chainId, url }: EvmProvider,
+  question: (client: PublicClient) => Promise<Answer>,
+): Promise<Opinion<Answer> | undefined>[] {
+  const next = otherProviders(chainId, url);
+  const stuck: Opinion<Answer>[] = [];
+  const askNext = async (): Promise<Opinion<Answer> | undefined> => {
+    const provider = next.shift();
+    if (!provider) return undefined;
+    const asking = attempt(async () => ({ provider, answer: await provider.ask(question) }));
+    const [opinion, isOld] = await Promise.all([asking, provider.isStuck()]);
+    if (opinion && isOld) stuck.push(opinion);
+    return isOld ? undefined : opinion;
+  };
+  const seats = Array.from({ length: MOST_OPINIONS }, () =>
+    askInTurn(
+      SILENT_MS,
+      next.map(() => askNext),
+    ),
+  );
+  // When all seem to be stuck, `withoutStuck` decides.
+  return seats.map(
+    async (seat) => (await seat) ?? ((await Promise.all(seats)).some(Boolean) ? undefined : stuck.shift()),
+  );
+}
+
+/**
+ * Leaves out what stuck endpoints say: it is out of date. When all seem to be stuck, the device's clock is wrong, or the
+ * chain has stopped: then all count.
+ */
+export async function withoutStuck<Asked extends { provider: EvmProvider }>(opinions: Asked[]): Promise<Asked[]> {
+  const areStuck = await Promise.all(opinions.map(({ provider }) => provider.isStuck()));
+  return areStuck.every(Boolean) ? opinions : opinions.filter((_, at) => !areStuck[at]);
+}
+
+class Stuck extends Error {
+  /** Treated like an endpoint that is down: the callers switch to another one. */
+  readonly code = "NETWORK_ERROR";
+}
+
+async function checkUpToDate(provider: EvmProvider) {
+  // No other endpoint does what a protected one does.
+  if (provider.isProtected || !(await provider.isStuck())) return;
+  const others = await answersWithin(
+    CHECKING_MS,
+    askOthers(provider, async () => true),
+  );
+  const upToDate = await withoutStuck([{ provider }, ...others]);
+  if (!upToDate.some((one) => one.provider === provider)) throw new Stuck("The endpoint is stuck");
+}
+
+/**
+ * What `asking` finds out at this endpoint. Throws when it is stuck: it would judge a payment by an old balance, and keep it
+ * to itself.
+ */
+export function unlessStuck<Answer>(provider: EvmProvider, asking: Promise<Answer>): Promise<Answer> {
+  const checking = checkUpToDate(provider);
+  checking.catch(() => {});
+  return asking.finally(() => checking);
+}
