@@ -3,22 +3,42 @@ import { attempt } from "~/platform/attempt";
 import { Refusal } from "~/wallet/refusal";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
+import { isPriceRefused } from "./nodeErrors";
 import type { EvmProvider } from "./provider";
 import type { SignedTransaction } from "./types";
+
+type Signed = Pick<SignedTransaction, "hash" | "raw">;
 
 /**
  * Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason and no endpoint has the
  * transaction.
  */
-export async function broadcastTo(provider: EvmProvider, { hash, raw }: Pick<SignedTransaction, "hash" | "raw">) {
+export async function broadcastTo(provider: EvmProvider, signed: Signed) {
   const { sendRaw } = await loadTools();
   const client = await provider.client();
   try {
-    await sendRaw(client, raw, provider.isProtected);
+    await sendRaw(client, signed.raw, provider.isProtected);
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
-    if (!(await isKnownSomewhere(provider, hash))) throw error;
+    const mayOffer = isPriceRefused(error) && !provider.isProtected;
+    if (mayOffer && (await isTakenElsewhere(provider, signed))) return;
+    if (!(await isKnownSomewhere(provider, signed))) throw error;
   }
+}
+
+/** Long enough for slow nodes: the first question checks which chain they serve. */
+const OFFERING_MS = 6000;
+
+/**
+ * Each node has a least price of its own, so the others are offered what one finds too low. They are the same bytes, which can
+ * arrive only once. Silence does not count as an answer.
+ */
+async function isTakenElsewhere({ chainId, url }: EvmProvider, { raw }: Signed): Promise<boolean> {
+  const { sendRaw } = await loadTools();
+  const offers = otherProviders(chainId, url).map((other) =>
+    attempt(async () => (await sendRaw(await other.client(), raw)) === "taken" || undefined),
+  );
+  return (await withTimeout(OFFERING_MS, firstAnswer(offers), undefined)) ?? false;
 }
 
 /** By then, what one node has taken has reached the others. */
@@ -26,7 +46,7 @@ const SPREADING_MS = 1000;
 const TIMEOUT_MS = 3000;
 
 /** Several nodes may stand behind one address: one refuses a transaction that another has taken. */
-async function isKnownSomewhere(provider: EvmProvider, hash: SignedTransaction["hash"]): Promise<boolean> {
+async function isKnownSomewhere(provider: EvmProvider, { hash }: Signed): Promise<boolean> {
   const { lookUpTransaction } = await loadTools();
   await sleeper(SPREADING_MS);
   const looks = [provider, ...otherProviders(provider.chainId, provider.url)].map((asked) =>

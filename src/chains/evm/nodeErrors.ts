@@ -5,9 +5,12 @@ import { Refusal } from "~/wallet/refusal";
 const KNOWN =
   /already known|known transaction|already imported|already in (the )?(mem)?pool|already exists|ALREADY_EXISTS/i;
 
-/** The transaction can never be mined as it is: funds, gas or price. */
-const NAMED =
-  /insufficient (funds|balance)|exceeds (the )?(configured )?(block )?(gas limit|cap)|intrinsic gas|gas limit (is )?(too (low|high)|reached)|underpriced|fee ?cap|max ?fee ?per ?gas|base ?fee|gas ?price (is )?(too low|below)|fee too low|tip (too low|above|higher)/i;
+/** The transaction can never be mined as it is. */
+const POOR = /insufficient (funds|balance)/i;
+const GAS =
+  /exceeds (the )?(configured )?(block )?(gas limit|cap)|intrinsic gas|gas limit (is )?(too (low|high)|reached)/i;
+const PRICE =
+  /underpriced|fee ?cap|max ?fee ?per ?gas|base ?fee|gas ?price (is )?(too low|below)|fee too low|tip (too low|above|higher)|tx fee .*exceeds/i;
 
 /** The nonce is used already, perhaps by this very transaction. */
 const PLACE_TAKEN = /nonce (is )?too low|nonce has already been used|old nonce|invalid nonce/i;
@@ -21,6 +24,10 @@ const wordsOf = (error: unknown) => {
 /** Another transaction with the same nonce waits in the node's pool, and this one offers too little to replace it. */
 export const isReplacementRefused = ({ message }: Refusal) => /replac|same nonce/i.test(message);
 
+/** The node does not like the price or the fee. Another one may: the limits are their own. */
+export const isPriceRefused = (refusal: Refusal) =>
+  PRICE.test(refusal.message) && !POOR.test(refusal.message) && !isReplacementRefused(refusal);
+
 /**
  * What an error after a broadcast means. "taken": the node has the transaction. "used": its nonce is used, perhaps by
  * itself. `Refusal`: it can never be mined. "unknown": any other error, such as a lost connection.
@@ -31,7 +38,7 @@ export function readRefusal(error: unknown, isProtected = false): "taken" | "use
   const text = wordsOf(error);
   if (KNOWN.test(text)) return "taken";
   if (PLACE_TAKEN.test(text)) return "used";
-  const isRefused = NAMED.test(text) || (isProtected && /revert/i.test(text));
+  const isRefused = [POOR, GAS, PRICE].some((named) => named.test(text)) || (isProtected && /revert/i.test(text));
   return isRefused ? new Refusal(text.slice(0, 300)) : "unknown";
 }
 
