@@ -158,9 +158,13 @@ test("a payment that was called refused and got too high a nonce arrives once", 
   await world.weather(...refusing, { path: "rpc/1", containing: "eth_getTransactionCount", how: "lies", answer: one });
   expect(await app.pay(friend, "1")).toBe("");
   // One endpoint alone says that it has failed in a block.
-  const receipt = { status: "0x0", blockNumber: "0x1", gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
-  const answer = { result: receipt };
-  await world.weather({ path: "rpc/1", alone: true, containing: "eth_getTransactionReceipt", how: "lies", answer });
+  const receipt = { status: "0x0", blockNumber: "0xffffff", gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
+  const block = { number: receipt.blockNumber, timestamp: "0x7fffffff", transactions: [] };
+  const lie = { path: "rpc/1", alone: true, how: "lies" } as const;
+  await world.weather(
+    { ...lie, containing: "eth_getTransactionReceipt", answer: { result: receipt } },
+    { ...lie, containing: receipt.blockNumber, answer: { result: block } },
+  );
   const again = app.pay(friend, "1").catch(({ reason }) => reason.message);
   await pause(1000);
   later(1);

@@ -1,17 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { otherProviders } from "./chooseEndpoint";
-import { readGasPrice } from "./gasPrice";
+import { confirmGasPrice, readGasPrice } from "./gasPrice";
 import type { EvmProvider } from "./provider";
 
-vi.mock("./chooseEndpoint", () => ({ otherProviders: vi.fn() }));
+vi.mock("./chooseEndpoint", () => ({ otherProviders: vi.fn(), MOST_OPINIONS: 3 }));
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 /** An endpoint that names this price after so many milliseconds. */
 function endpoint(price: bigint, ms = 0, baseFeePerGas: bigint | null = 80n) {
   const getGasPrice = () => new Promise((done) => setTimeout(done, ms, price));
-  const client = async () => ({ getGasPrice, getBlock: async () => ({ baseFeePerGas }) });
-  return { chainId: 1, url: `${Math.random()}`, client } as unknown as EvmProvider;
+  const client = { getGasPrice, getBlock: async () => ({ baseFeePerGas }) };
+  const ask = (question: (asked: typeof client) => unknown) => question(client);
+  const isStuck = async () => false;
+  return { chainId: 1, url: `${Math.random()}`, client: async () => client, ask, isStuck } as unknown as EvmProvider;
 }
 
 const NEVER = 10 ** 9;
@@ -29,10 +31,27 @@ test.each([
   ["nor is the wallet's own endpoint", endpoint(1n), [endpoint(88n)], 90n, 0],
   ["no single block makes it dear", endpoint(88n, 0, 10n ** 9n), [endpoint(88n)], 99n, 0],
   ["one of two cannot make it dear", endpoint(10n ** 9n), [endpoint(88n)], 176n, 0],
+  ["nothing is added where blocks have no price", endpoint(88n, 0, 0n), [endpoint(88n)], 88n, 0],
 ])("of the prices that endpoints name, %s", async (_, own, others, offered, ms) => {
   vi.mocked(otherProviders).mockReturnValue(others);
   const start = Date.now();
   const reading = readGasPrice(own).then((price) => [price, Date.now() - start]);
   await vi.advanceTimersByTimeAsync(3000);
   expect(await reading).toEqual([offered, ms]);
+});
+
+test.each([
+  ["the own one counts, and nobody else is asked, up to double the shown one", 170n, [88n, 88n, 88n], 191n, 0],
+  ["the same down to half of it", 50n, [88n, 88n, 88n], 56n, 0],
+  ["beyond that the middle one counts", 880n, [88n, 80n, 88n], 99n, 3],
+  ["of two middle ones, the one that was shown", 880n, [88n, 880n, 88n], 99n, 3],
+  ["what has risen everywhere has risen", 880n, [900n, 880n, 860n], 990n, 3],
+])("of the prices at signing, when 99 was shown: %s", async (_, own, named, offered, asked) => {
+  const others = named.map((price) => endpoint(price));
+  const asking = others.map((other) => vi.spyOn(other, "ask"));
+  vi.mocked(otherProviders).mockReturnValue([...others]);
+  const provider = endpoint(own);
+  const price = confirmGasPrice(provider, 99n);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([await price, asking.filter(({ mock }) => mock.calls.length).length]).toEqual([offered, asked]);
 });

@@ -1,43 +1,89 @@
+import type { PublicClient } from "viem";
 import { largest } from "~/core/amounts";
 import { answersWithin, firstAnswer, withTimeout } from "~/core/async";
 import { ShortCache } from "~/core/shortCache";
-import { attempt } from "~/platform/attempt";
-import { otherProviders } from "./chooseEndpoint";
 import type { EvmProvider } from "./provider";
+import { askOthers, type Opinion, withoutStuck } from "./secondOpinions";
 
-/** How long a payment waits for the prices of other endpoints: for one of them, or for all when the first two disagree. */
+// The price to offer for each unit of gas, in wei. A single endpoint must not drive it up, nor keep payments waiting with too low a
+// one. But honest endpoints differ, too: each has a least price of its own, and on some chains one is ten times the other.
+
+/** How long a payment waits for the prices of other endpoints, once its own has answered: for one of them, or for all. */
 const OTHER_OPINIONS_MS = 1500;
+
+/** How long the rest of them may take once one agrees. */
+const MORE_OPINIONS_MS = 200;
+
+const isNear = (price: bigint, other: bigint) => price <= 2n * other && other <= 2n * price;
+
+const ask = (client: PublicClient) => client.getGasPrice();
+
+/** What the own endpoint says: its price, and that of its newest block. On chains without a fee market a block has none. */
+interface Offer {
+  price: bigint;
+  blockPrice: bigint;
+}
+
+const offers = new ShortCache<Offer>();
+
+/** Cached for two seconds: signing asks for it while it asks everything else. */
+export const readOffer = (provider: EvmProvider): Promise<Offer> =>
+  offers.get(provider.url, async () => {
+    const client = await provider.client();
+    const [price, { baseFeePerGas }] = await Promise.all([ask(client), client.getBlock()]);
+    return { price, blockPrice: baseFeePerGas ?? 0n };
+  });
+
+/** An eighth more, since the next block may be dearer. Where blocks have no price, nothing can rise. */
+const withMargin = (price: bigint, { blockPrice }: Offer) => (blockPrice ? price + price / 8n : price);
 
 const prices = new ShortCache<bigint>();
 
-/**
- * The price to offer for each unit of gas, in wei. On chains with a fee market it is an eighth above the node's price, since the
- * next block may be dearer.
- *
- * A single endpoint must not drive the price up, nor keep payments waiting with too low a one. So where the first two differ by more
- * than double, the middle price of all endpoints counts. If only two answer, the node's price counts, but at most twice the other
- * one's, and never less than the next block may ask for.
- */
-export function readGasPrice(provider: EvmProvider): Promise<bigint> {
-  return prices.get(provider.url, async () => {
-    const client = await provider.client();
-    const asked = otherProviders(provider.chainId, provider.url).map((other) =>
-      attempt(async () => (await other.client()).getGasPrice()),
-    );
-    const allInTime = answersWithin(OTHER_OPINIONS_MS, asked);
-    const [price, { baseFeePerGas: blockPrice }, second = price] = await Promise.all([
-      client.getGasPrice(),
-      client.getBlock(),
-      withTimeout(OTHER_OPINIONS_MS, firstAnswer(asked), undefined),
-    ]);
-    const withMargin = (known: bigint) => (blockPrice == null ? known : known + known / 8n);
-    const isDisputed = price > 2n * second || second > 2n * price;
-    if (!isDisputed) return withMargin(price);
-
-    const all = [price, ...(await allInTime)].sort((a, b) => (a < b ? -1 : 1));
-    if (all.length > 2) return withMargin(all[all.length >> 1] as bigint);
-    const offered = withMargin(price);
-    const limited = second > 0n && offered > 2n * second ? 2n * second : offered;
-    return largest(limited, withMargin(blockPrice ?? 0n));
+/** The price of a transaction that is about to be shown. */
+export const readGasPrice = (provider: EvmProvider): Promise<bigint> =>
+  prices.get(provider.url, async () => {
+    const asked = askOthers(provider, ask);
+    return agree(provider, await readOffer(provider), asked);
   });
+
+/**
+ * The price of a transaction that is about to be signed. While that of the own endpoint lies between half and double of the
+ * `shown` one, it counts, and nobody else is asked: another endpoint's price may be too low for this one.
+ */
+export async function confirmGasPrice(provider: EvmProvider, shown?: bigint): Promise<bigint> {
+  const offer = await readOffer(provider);
+  const price = withMargin(offer.price, offer);
+  if (shown !== undefined && isNear(price, shown)) return price;
+  return agree(provider, offer, askOthers(provider, ask), shown);
+}
+
+/**
+ * The endpoint's own price, as long as the first other one is near it. Otherwise it has to be near the middle one of all, which
+ * counts in its place. If only two answer, the own price counts, but at most twice the other one's, and never less than the
+ * next block may ask for.
+ */
+async function agree(
+  provider: EvmProvider,
+  offer: Offer,
+  asked: Promise<Opinion<bigint> | undefined>[],
+  shown?: bigint,
+): Promise<bigint> {
+  const allInTime = answersWithin(OTHER_OPINIONS_MS, asked);
+  const named = withMargin(offer.price, offer);
+  const second = await withTimeout(OTHER_OPINIONS_MS, firstAnswer(asked), undefined);
+  if (!second) return named;
+  const isAgreed = isNear(offer.price, second.answer);
+  if (isAgreed && shown === undefined) return named;
+
+  // Far from what was shown, the first to answer does not decide alone: it may be another one than before.
+  const others = await (isAgreed ? answersWithin(MORE_OPINIONS_MS, asked) : allInTime);
+  const opinions = await withoutStuck([{ provider, answer: offer.price }, ...others]);
+  const all = opinions.map(({ answer }) => answer).sort((a, b) => (a < b ? -1 : 1));
+  if (all.length === 2) {
+    const limit = 2n * second.answer;
+    return largest(limit && named > limit ? limit : named, withMargin(offer.blockPrice, offer));
+  }
+  const [lower, upper] = [all[(all.length - 1) >> 1] as bigint, all[all.length >> 1] as bigint];
+  const middle = shown !== undefined && shown * shown < lower * upper ? lower : upper;
+  return isNear(offer.price, middle) ? named : withMargin(middle, offer);
 }

@@ -2,6 +2,7 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { Trouble } from "../../../sandbox/weather";
 import { startApp } from "./testApp";
+import { anything } from "./testWorld";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -74,12 +75,20 @@ const lie = (containing: string, result: unknown, how: "lies" | "pretends" = "li
 });
 /** Leaves the chain a single endpoint, as some chains have. */
 const noOthers = ["second", "third", "hanging"].map((name): Trouble => ({ path: `rpc/1~${name}`, how: "down" }));
-const receipt = { blockNumber: "0x1", gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
-const failed = lie("eth_getTransactionReceipt", { ...receipt, status: "0x0" });
+/** It names a block to come, which no other endpoint has reached. */
+const receiptOf = (status: string) => {
+  const [blockNumber, timestamp] = ["0xffffff", `0x${Math.floor(Date.now() / 1000).toString(16)}`];
+  const receipt = { status, blockNumber, gasUsed: "0x5208", effectiveGasPrice: "0x1", logs: [] };
+  return [
+    lie("eth_getTransactionReceipt", receipt),
+    lie(blockNumber, { number: blockNumber, timestamp, transactions: [] }),
+  ];
+};
+const failed = receiptOf("0x0");
 
 test("a payment that one endpoint alone calls failed has arrived", async () => {
   const app = await begin();
-  await world.weather(failed);
+  await world.weather(...failed);
   await world.pauseBlocks(1);
   await app.pay(app.friend, "1");
   await new Promise((done) => setTimeout(done, 2000));
@@ -93,19 +102,16 @@ test("a payment that one endpoint alone calls failed has arrived", async () => {
 
 test("a payment that the only endpoint calls failed has arrived, as the explorer knows", async () => {
   const app = await begin();
-  await world.weather(failed, ...noOthers, { path: "explorer/1", how: "down" });
+  await world.weather(...failed, ...noOthers, { path: "explorer/1", how: "down" });
   await app.pay(app.friend, "1");
   await vi.waitFor(async () => expect(await app.received()).toBe(1));
   await new Promise((done) => setTimeout(done, 2500));
   expect(app.statuses()).toEqual(["1 pending"]);
-  await world.weather(failed, ...noOthers);
+  await world.weather(...failed, ...noOthers);
   await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
 });
 
-const swallowed = [
-  lie("eth_sendRawTransaction", `0x${"0".repeat(64)}`, "pretends"),
-  lie("eth_getTransactionReceipt", { ...receipt, status: "0x1" }),
-];
+const swallowed = [lie("eth_sendRawTransaction", `0x${"0".repeat(64)}`, "pretends"), ...receiptOf("0x1")];
 
 test("what the only endpoint has swallowed and calls successful stays pending while the explorer lacks it", async () => {
   const app = await begin();
@@ -180,18 +186,27 @@ test("a payment after a refused one does not replace what another device has pai
   await expectBothPaid(app, shop);
 });
 
+/** An endpoint that has stopped before all that happens here. */
+const stuckAt = (path: string) =>
+  [
+    lie("eth_getTransactionCount", "0x0"),
+    lie("eth_getTransactionByHash", null),
+    lie("eth_getTransactionReceipt", null),
+    lie("eth_getBlockByNumber", { number: "0x1", timestamp: "0x1", transactions: [] }),
+    lie("eth_getBalance", "0x0"),
+    lie("eth_sendRawTransaction", `0x${"0".repeat(64)}`, "pretends"),
+  ].map((trouble) => ({ ...trouble, path }));
+
 test("a wallet that has paid elsewhere can pay, although one of two endpoints is stuck at a time before that", async () => {
   const app = await begin();
   await app.pay(app.friend, "1");
   await vi.waitFor(async () => expect(await app.received()).toBe(1));
   const { journal } = await import("~/wallet/journal");
   await journal.replace();
-  const stuck = [
-    lie("eth_getTransactionCount", "0x0"),
-    lie("eth_getBlockByNumber", { number: "0x1", timestamp: "0x1", transactions: [] }),
-  ].map((trouble) => ({ ...trouble, path: "rpc/1~second" }));
-  await world.weather(...stuck, { path: "rpc/1~third", how: "down" }, { path: "rpc/1~hanging", how: "down" });
-  await app.pay(app.friend, "2");
+  await world.weather(...stuckAt("rpc/1~second"), ...noOthers.slice(1));
+  // The next run of the app: this one knows for a minute that the endpoint was up to date.
+  const next = await startApp(app.info, () => import("~/store/reactiveTransaction/historyWorkflow"));
+  await next.pay(app.friend, "2");
   await vi.waitFor(async () => expect(await app.received()).toBe(3));
 });
 
@@ -206,4 +221,56 @@ test("nobody pays for the places before a refused payment that a single endpoint
   await app.pay(app.friend, "1");
   await vi.waitFor(async () => expect(await app.received()).toBe(1));
   expect(await world.node(1, "eth_getTransactionCount", app.info.address, "latest")).toBe("0x1");
+});
+
+const noExplorer = { path: "explorer/1", how: "down" } as const;
+
+test("what is in a block ends, though the only other endpoint has stopped long ago and nobody serves the history", async () => {
+  const app = await begin();
+  await world.weather(...stuckAt("rpc/1~second"), ...noOthers.slice(1), noExplorer);
+  await app.pay(app.friend, "1");
+  const approved = await app.send({ to: app.friend, value: 5n });
+  expect(await app.wallet.waitFor(approved)).toMatchObject({ status: "successful" });
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
+});
+
+test("a payment goes out at once and ends, though the wallet's own endpoint has stopped long ago", async () => {
+  const app = await begin();
+  await world.weather(...stuckAt("rpc/1"), noExplorer);
+  await app.pay(app.friend, "1");
+  await vi.waitFor(async () => expect(await app.received()).toBe(1));
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
+});
+
+const refuses = (message: string) => ({
+  ...lie("eth_sendRawTransaction", "", "pretends"),
+  answer: { error: { code: -32000, message } },
+});
+const tooCheap = refuses("transaction underpriced: gas tip cap 100000000, minimum needed 1000000000");
+
+test("what the own endpoint finds too cheap goes out through the others, and so does what comes after it", async () => {
+  const app = await begin();
+  await world.weather(tooCheap);
+  await app.pay(app.friend, "1");
+  const called = await app.send({ to: app.friend, value: 10n ** 18n });
+  await app.pay(app.friend, "3");
+  expect(await app.wallet.waitFor(called)).toMatchObject({ status: "successful" });
+  await vi.waitFor(() => expect(app.statuses().toSorted()).toEqual(["1 successful", "3 successful"]));
+  expect(await app.received()).toBe(5);
+});
+
+test.each([
+  ["what takes another one's place", refuses("replacement transaction underpriced"), false],
+  ["what the account cannot pay", refuses("insufficient funds for gas * price + value"), false],
+  ["what only a protected endpoint may see", { ...tooCheap, path: "rpc/1~protected" }, true],
+])("no other endpoint is offered %s", async (_, refusal, isProtected) => {
+  const app = await begin();
+  const { EvmProvider } = await import("./provider");
+  const own = app.wallet.signerFor(1);
+  const signer = isProtected ? own?.connect(new EvmProvider(1, `${own.provider.url}~protected`, true)) : own;
+  await world.weather(refusal);
+  const sending = signer?.sendTransaction({ to: app.friend, value: 10n ** 18n }, anything(app.info.address));
+  await expect(sending).rejects.toThrow(refusal.answer.error.message);
+  await new Promise((done) => setTimeout(done, 2000));
+  expect(await app.received()).toBe(0);
 });

@@ -1,17 +1,19 @@
 import { hex } from "@scure/base";
-import type { Hex } from "viem";
+import type { Hex, PublicClient } from "viem";
 import { largest } from "~/core/amounts";
 import { enqueue } from "~/core/enqueue";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { evmAddress } from "~/wallet/derivation/evm";
+import { shownFeeFor } from "~/wallet/feeLimit";
 import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import type { Agreement } from "./agreement";
 import { broadcastTo } from "./broadcast";
-import { readGasPrice } from "./gasPrice";
+import { confirmGasPrice, readGasPrice, readOffer } from "./gasPrice";
 import { loadTools } from "./loadTools";
 import { changedNote, isTimeOver, sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
+import { unlessStuck } from "./secondOpinions";
 import { signDigest, signPersonalMessage } from "./signature";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
@@ -57,7 +59,7 @@ export class EvmSigner {
     const { provider, address } = this;
     const [client, { findGasLimit, quoteTransaction }] = await Promise.all([provider.client(), loadTools()]);
     const [gasLimit, price, leastPrice] = await Promise.all([
-      findGasLimit(client, address, request),
+      unlessStuck(provider, findGasLimit(client, address, request)),
       request.gasPrice ?? readGasPrice(provider),
       findLeastPrice(provider, address),
     ]);
@@ -73,17 +75,29 @@ export class EvmSigner {
     const { provider, address } = this;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
     const [client, { findGasLimit, signWithin }] = await Promise.all([provider.client(), loadTools()]);
-    const [gasLimit, price, { nonce, leastPrice }] = await Promise.all([
-      findGasLimit(client, address, request),
-      request.gasPrice ?? readGasPrice(provider),
+    const [gasLimit, { nonce, leastPrice }] = await Promise.all([
+      unlessStuck(provider, findGasLimit(client, address, request)),
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
+      request.gasPrice ?? readOffer(provider),
     ]);
+    const price = request.gasPrice ?? (await this.findPrice(client, { ...request, gasLimit }, agreement));
     const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
     // The same account, in the letter case that the journal uses.
     const signed = await signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
     // Last of all: each step before may have taken long.
     if (isTimeOver(request)) throw new Refusal("The time for this transaction is over");
     return request.expiresAt ? { ...signed, expiresAt: request.expiresAt } : signed;
+  }
+
+  /** The price to sign with, as near to the shown one as the chain allows. */
+  private async findPrice(client: PublicClient, request: EvmRequest & { gasLimit: bigint }, { maxFee }: Agreement) {
+    const { provider, address } = this;
+    const { shownPrice, gasLimit } = request;
+    if (shownPrice || maxFee === undefined || !gasLimit) return confirmGasPrice(provider, shownPrice);
+    const { quoteTransaction } = await loadTools();
+    // For free gas, all that remains of a fee is what a rollup takes for the data.
+    const ofData = await quoteTransaction(client, provider.chainId, address, { ...request, gasPrice: 0n });
+    return confirmGasPrice(provider, (shownFeeFor(maxFee) - ofData.fee) / gasLimit);
   }
 
   /**

@@ -1,13 +1,12 @@
-import type { Address, Hex } from "viem";
+import type { Address, Hex, PublicClient } from "viem";
 import { largest } from "~/core/amounts";
-import { answersWithin, firstAnswer, sleeper, withTimeout } from "~/core/async";
-import { attempt } from "~/platform/attempt";
-import { otherProviders } from "./chooseEndpoint";
+import { answersWithin, firstAnswer, sleeper } from "~/core/async";
 import { loadTools } from "./loadTools";
 import { isInPool } from "./lostOutcome";
 import { agreedCount } from "./minedCounts";
 import { forgetSettled, markOutrun, nextNonce, recallNonces, type SentNote } from "./nonces";
 import type { EvmProvider } from "./provider";
+import { askOthers, type Opinion, withoutStuck } from "./secondOpinions";
 
 /**
  * The nonce of an account's next transaction. With one that is too high the transaction would hang, and could still
@@ -45,7 +44,7 @@ export async function findLeastPrice(provider: EvmProvider, from: string): Promi
   return sent.some(({ isLost }) => isLost) ? (await suggestNonce(provider, from)).leastPrice : 0n;
 }
 
-/** How long a payment waits for the counts of other endpoints. */
+/** How long a payment waits for the counts of other endpoints, once its own has answered. */
 const SECOND_OPINION_MS = 1500;
 /** How long the rest of them may take once one counts the same as the chain's own. */
 const MORE_OPINIONS_MS = 200;
@@ -55,50 +54,36 @@ const MORE_OPINIONS_MS = 200;
  * this device has found in blocks.
  */
 async function readCounts(provider: EvmProvider, from: string, seen: number) {
-  const counting = count(provider, from);
-  const others = otherProviders(provider.chainId, provider.url).map((other) => attempt(() => count(other, from)));
-  const enough = soonAfterOneAgrees(counting, others);
-  const [own, seconds] = await Promise.all([counting, answersWithin(SECOND_OPINION_MS, others, enough)]);
-  const isDisputed = seconds.some(({ mined }) => mined !== own.mined);
-  const counts = isDisputed ? await withoutStuck([own, ...seconds]) : [own, ...seconds];
+  const others = askOthers(provider, (client) => count(client, from));
+  const answer = await provider.ask((client) => count(client, from));
+  const seconds = await answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees(answer, others));
+  const isDisputed = seconds.some((second) => second.answer.mined !== answer.mined);
+  const opinions = [{ provider, answer }, ...seconds];
+  const counts = (isDisputed ? await withoutStuck(opinions) : opinions).map((opinion) => opinion.answer);
   const agree = (figures: number[]) => agreedCount(figures, seen) ?? 0;
   return { mined: agree(counts.map(({ mined }) => mined)), all: agree(counts.map(({ all }) => all)) };
 }
 
 type Count = Awaited<ReturnType<typeof count>>;
 
-async function count(provider: EvmProvider, from: string) {
-  const client = await provider.client();
+async function count(client: PublicClient, from: string) {
   const [mined, pending] = await Promise.all(
     (["latest", "pending"] as const).map((blockTag) =>
       client.getTransactionCount({ address: from as Address, blockTag }),
     ),
   );
-  return { client, mined: mined ?? 0, all: Math.max(mined ?? 0, pending ?? 0) };
+  return { mined: mined ?? 0, all: Math.max(mined ?? 0, pending ?? 0) };
 }
 
 /** Resolves once one of the others has counted the same, and the rest have had a moment to contradict. */
-async function soonAfterOneAgrees(counting: Promise<Count>, others: Promise<Count | undefined>[]) {
-  const agreeing = others.map((other) =>
-    attempt(async () => {
-      const [own, second] = await Promise.all([counting, other]);
-      // Undefined, not false: `firstAnswer` waits for the first that agrees.
-      return (own.mined === second?.mined && own.all === second.all) || undefined;
-    }),
-  );
+async function soonAfterOneAgrees(own: Count, others: Promise<Opinion<Count> | undefined>[]) {
+  const agreeing = others.map(async (other) => {
+    const second = (await other)?.answer;
+    // Undefined, not false: `firstAnswer` waits for the first that agrees.
+    return (own.mined === second?.mined && own.all === second.all) || undefined;
+  });
   await firstAnswer(agreeing);
   await sleeper(MORE_OPINIONS_MS);
-}
-
-/** An endpoint whose newest block is older is stuck, and counts too few. */
-const STUCK_MS = 10 * 60_000;
-
-/** When all seem to be stuck, the device's clock is wrong, or the chain has stopped: then all of them count. */
-async function withoutStuck(counts: Count[]): Promise<Count[]> {
-  const blocks = counts.map(({ client }) => attempt(() => client.getBlock()));
-  const found = await Promise.all(blocks.map((block) => withTimeout(SECOND_OPINION_MS, block, undefined)));
-  const isStuck = found.map((block) => block && Math.abs(Date.now() - Number(block.timestamp) * 1000) > STUCK_MS);
-  return isStuck.every(Boolean) ? counts : counts.filter((_, at) => !isStuck[at]);
 }
 
 /**

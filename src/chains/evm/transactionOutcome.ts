@@ -7,13 +7,14 @@ import { loadTools } from "./loadTools";
 import { agreedCount, countMined } from "./minedCounts";
 import { findSent, isTimeOver, minedBetween, nonceOf } from "./nonces";
 import { EvmProvider } from "./provider";
+import { askOthers, type Opinion, withoutStuck } from "./secondOpinions";
 import type { EvmService } from "./service";
 
 /** For so long, "pending" from a single node is believed without asking the others. */
 const YOUNG_MS = 60_000;
 
-/** A success waits no longer than this for another endpoint to confirm it. */
-const CONFIRMING_MS = 3000;
+/** A success waits no longer than this for another endpoint to confirm it. Slow ones need that long for two questions. */
+const CONFIRMING_MS = 6000;
 
 /** Nodes lag and forget: a transaction that all of them lack has failed only after this long. */
 const GIVE_UP_MS = 3 * 60_000;
@@ -39,21 +40,31 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
   // The app runs on the other network now.
   if (!service.providers[chainId]) return undefined;
   const [note, { lookUpTransaction }] = await Promise.all([findSent(id), loadTools()]);
-  const connect = async () => service.providers[chainId]?.client();
-  const lookUp: LookUp = async (client) => client && lookUpTransaction(client, id as Hex);
+  const lookUp: LookUp = (client) => lookUpTransaction(client, id as Hex);
 
-  const ownAnswer = await attempt(() => service.withFailover(chainId, async () => lookUp(await connect())));
+  const ownAnswer = await attempt(() =>
+    service.withFailover(chainId, async () => service.providers[chainId]?.client().then(lookUp)),
+  );
+  // By now it may be another one.
+  const provider = service.providers[chainId];
+  if (!provider) return undefined;
+  const own = { provider, answer: ownAnswer };
   const protectedNode = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
-  const protectedAnswer = await attempt(async () => lookUp(await protectedNode?.client()));
+  const protectedAnswer = await attempt(async () => protectedNode?.ask(lookUp));
+  const first = [own, ...(protectedNode ? [{ provider: protectedNode, answer: protectedAnswer }] : [])];
   const age = msSince(createdTime);
-  if ([ownAnswer, protectedAnswer].includes("pending") && age < YOUNG_MS) return undefined;
+  if (first.some(({ answer }) => answer === "pending") && age < YOUNG_MS) return undefined;
 
-  const others = await askOthers(lookUp, chainId, service.providers[chainId]?.url, hasSucceeded(ownAnswer));
-  const end = findEndIn([ownAnswer, protectedAnswer, ...others.map(({ answer }) => answer)]);
+  if (hasSucceeded(ownAnswer)) {
+    const confirmed = await findEndIn([...first, ...(await askWitnesses(provider, lookUp))]);
+    if (confirmed !== "unclear") return confirmed;
+  }
+  const others = await askAllOthers(provider, lookUp);
+  const end = await findEndIn([...first, ...others]);
   if (end && end !== "unclear") return end;
 
-  const own = await attempt(connect);
-  const asked = [...(own ? [{ client: own, answer: ownAnswer }] : []), ...others];
+  const client = await attempt(() => provider.client());
+  const asked = [...(client ? [{ client, answer: ownAnswer }] : []), ...others];
   const isPending =
     asked.some(({ answer }) => answer === "pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
   if (isPending) service.fillGap(chainId, from);
@@ -74,36 +85,41 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
 
 /** What an endpoint knows of a transaction; undefined when it does not answer. */
 type Answer = Outcome | "pending" | "unknown" | undefined;
-type LookUp = (client?: PublicClient) => Promise<Answer>;
+type LookUp = (client: PublicClient) => Promise<Answer>;
 
 const hasSucceeded = (answer: Answer): answer is Outcome =>
   typeof answer === "object" && answer.status === "successful";
 
-/** Nodes disagree, lag and forget, so the chain's other endpoints are asked as well. `isQuick`: one that confirms is enough. */
-async function askOthers(lookUp: LookUp, chainId: number, url: string | undefined, isQuick: boolean) {
+/** For a success a few are enough, and one that confirms it. */
+function askWitnesses(own: EvmProvider, lookUp: LookUp) {
+  const asking = askOthers(own, lookUp);
+  const confirming = asking.map(async (witness) => hasSucceeded((await witness)?.answer) || undefined);
+  return answersWithin(CONFIRMING_MS, asking, firstAnswer(confirming));
+}
+
+/** Nodes disagree, lag and forget: the only one that has a transaction may be the last. */
+async function askAllOthers({ chainId, url }: EvmProvider, lookUp: LookUp) {
   const asking = otherProviders(chainId, url).map((provider) =>
     attempt(async () => {
       const client = await provider.client();
-      return { client, answer: await attempt(() => lookUp(client)) };
+      return { provider, client, answer: await attempt(() => lookUp(client)) };
     }),
   );
-  if (!isQuick) return (await Promise.all(asking)).filter((other) => other !== undefined);
-  const confirming = asking.map(async (other) => hasSucceeded((await other)?.answer) || undefined);
-  return answersWithin(CONFIRMING_MS, asking, firstAnswer(confirming));
+  return (await Promise.all(asking)).filter((other) => other !== undefined);
 }
 
 /**
  * How a transaction has ended in a block, if some endpoint has it in one. Two that agree are believed. One alone may lie: it
- * counts only while nobody denies it.
+ * counts only while nobody denies it. One that lags denies it, too, since the witness may name any block; but not one that is
+ * stuck, or the transaction would stay open for ever.
  */
-function findEndIn(answers: Answer[]): Finding {
-  const [end, ...ends] = answers.filter((answer) => typeof answer === "object");
+async function findEndIn(opinions: Opinion<Answer>[]): Promise<Finding> {
+  const [end, ...ends] = opinions.map(({ answer }) => answer).filter((answer) => typeof answer === "object");
   if (!end) return undefined;
-  const isAgreed = ends.length > 0 && ends.every(({ status }) => status === end.status);
-  if (isAgreed) return end;
-  const isDenied = ends.length > 0 || answers.some((answer) => typeof answer === "string");
-  if (isDenied) return "unclear";
-  return { unconfirmed: end };
+  if (ends.length) return ends.every(({ status }) => status === end.status) ? end : "unclear";
+  const heard = opinions.filter(({ answer }) => answer !== undefined);
+  const isDenied = heard.length > 1 && (await withoutStuck(heard)).some(({ answer }) => typeof answer === "string");
+  return isDenied ? "unclear" : { unconfirmed: end };
 }
 
 interface Knowledge {

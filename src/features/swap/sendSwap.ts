@@ -46,13 +46,14 @@ export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: No
   const allowance = await findMissingAllowance(service, order, gas !== undefined);
   // Of each `shownFee` up to twice may be spent: see `feeLimit.ts`. Without a simulation the total is not known, and each
   // signature asks by itself.
-  const { shownFee, wasAsked } = gas
+  const { shownFee, shownPrice, wasAsked } = gas
     ? await agreeOnTotal(service, order, requestsOf(order, allowance, gas))
     : { shownFee: feeOnSheet(order), wasAsked: false };
-  if (!allowance) return send(service, order, { shownFee, mustSimulateAgain: wasAsked }, noteOf);
-  const feeLeft = await approveInTime(service, order, allowance, shownFee);
+  if (!allowance) return send(service, order, { shownFee, shownPrice, mustSimulateAgain: wasAsked }, noteOf);
+  const feeLeft = await approveInTime(service, order, allowance, { shownFee, shownPrice });
   try {
-    return await send(service, order, { shownFee: feeLeft, mustSimulateAgain: true, allowance }, noteOf);
+    const options = { shownFee: feeLeft, shownPrice, mustSimulateAgain: true, allowance };
+    return await send(service, order, options, noteOf);
   } catch (error) {
     throw new AllowanceStands(error);
   }
@@ -109,6 +110,12 @@ function requestsOf(order: SwapOrder, allowance: NewAllowance | undefined, gas: 
   return [{ ...approval(allowance, allowance.amount), gasLimit: calculateEtherGasMargin(gas.allowing) }, swap];
 }
 
+/** `shownPrice` as in `EvmRequest`. */
+interface ShownCosts {
+  shownFee: string | undefined;
+  shownPrice?: bigint;
+}
+
 /**
  * Asks the user again, before anything is signed, when the total is much higher than what they were shown. Returns the fee that
  * they were shown last.
@@ -117,27 +124,30 @@ async function agreeOnTotal(
   service: IAppWallet,
   order: SwapOrder,
   requests: EvmRequest[],
-): Promise<{ shownFee: string | undefined; wasAsked: boolean }> {
+): Promise<ShownCosts & { wasAsked: boolean }> {
   const { chainId, wallet } = order;
   const shownFee = feeOnSheet(order);
   const quotes = await Promise.all(requests.map((request) => service.quote(chainId, request, wallet)));
   const total = quotes.reduce((sum, { fee }) => sum + fee, 0n);
-  if (isFeeAgreed(total, shownFee === undefined ? undefined : toUnits(shownFee))) return { shownFee, wasAsked: false };
+  const shownPrice = quotes[0]?.gasPrice;
+  if (isFeeAgreed(total, shownFee === undefined ? undefined : toUnits(shownFee)))
+    return { shownFee, shownPrice, wasAsked: false };
   const risen = new FeeHasRisen(formatBigNumber(total));
-  return { shownFee: await agreeOnNewFee(chainId, risen, shownFee), wasAsked: true };
+  return { shownFee: await agreeOnNewFee(chainId, risen, shownFee), shownPrice, wasAsked: true };
 }
 
 /** Makes the allowance and waits for it. Returns what is left of the fee: the `shownFee` for the swap itself. */
-async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, shownFee?: string) {
-  const approving = approve(service, allowance, allowance.amount, shownFee, order.expiresAt);
-  const approved = await withTimeout(order.expiresAt - Date.now(), approving, undefined);
+async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, shown: ShownCosts) {
+  const { expiresAt } = order;
+  const { shownFee, shownPrice } = shown;
+  const approving = approve(service, allowance, allowance.amount, shownFee, { expiresAt, shownPrice });
+  const approved = await withTimeout(expiresAt - Date.now(), approving, undefined);
   // It may still come.
   if (!approved) throw new AllowanceStands("The allowance has taken too long");
   return approved.feeLeft;
 }
 
-interface SendOptions {
-  shownFee: string | undefined;
+interface SendOptions extends ShownCosts {
   /** Contracts can change their mind while a user reads, or an allowance is on its way. */
   mustSimulateAgain: boolean;
   /** The one that was made for this swap. */
@@ -160,7 +170,8 @@ async function send(
     const estimate = () => signer.estimateGas(request);
     const gas = await (allowance ? estimateAfter(signer.provider, allowance, unitsOf(order), estimate) : estimate());
     checkTime(order);
-    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), expiresAt: order.expiresAt };
+    const { shownPrice } = options;
+    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), shownPrice, expiresAt: order.expiresAt };
     const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
     const noteFor = (signed: SignedTransaction) => noteOf(signed, allowance !== undefined);
     const signed = await signer.sendTransaction(limited, agreement, noteFor);

@@ -3,6 +3,7 @@ import { contractsOf, hasSeparateSpender } from "~/chains/catalogue/swapMarkets"
 import { type Allowance, approval, readAllowance, readStanding, UNLIMITED } from "~/chains/evm/allowance";
 import { isRevert } from "~/chains/evm/nodeErrors";
 import { amountOf } from "~/chains/evm/tokenCalls";
+import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber, largest, toUnits } from "~/core/amounts";
 import { callContract } from "~/features/evm/callContract";
@@ -39,19 +40,19 @@ export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
  * Approves a spender and waits until the chain has decided. Throws when it has failed. The old allowance is revoked
  * first where the token wants that. `shownFee` limits both together; `feeLeft` is to be the `shownFee` of what comes next.
  *
- * `expiresAt`: in milliseconds. Neither of them is sent after it.
+ * `terms`: for both of them.
  */
 export async function approve(
   service: IAppWallet,
   allowance: Allowance,
   amount = UNLIMITED,
   shownFee?: string,
-  expiresAt?: number,
+  terms: Pick<EvmRequest, "expiresAt" | "shownPrice"> = {},
 ): Promise<{ hash: string; feeLeft: string | undefined }> {
   const { chainId, owner: from, token, spender } = allowance;
   const send = async (value: bigint, shown: string | undefined) => {
     const given = { token, spender, amount: amountOf(value) };
-    const request = { ...approval(allowance, value), expiresAt };
+    const request = { ...approval(allowance, value), ...terms };
     const hash = await callContract(service, chainId, request, { from, shownFee: shown }, [given]);
     // Decided by now: only its fee is asked for.
     const { fee } = await service.waitFor({ hash: hash as Hex, chainId, from });

@@ -215,10 +215,11 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     asked: EvmRequest,
     limits: Omit<Agreement, "maxFee">,
   ): Promise<GameRequest> {
-    const { gasLimit, gasPrice } = await signer.quote(asked);
+    const { gasPrice: agreed } = getBotTerms(readState());
+    const { gasLimit, gasPrice } = await signer.quote(agreed ? { ...asked, gasPrice: BigInt(agreed) } : asked);
     staticDispatch(setGasTerms(String(gasPrice)));
     const maxFee = feeLimitOf(gasLimit * BigInt(getBotTerms(readState()).gasPrice));
-    return { ...asked, gasLimit, gasPrice, agreement: { ...limits, maxFee } };
+    return { ...asked, gasLimit, agreement: { ...limits, maxFee } };
   }
 
   /** The bot cannot ask the user. */
