@@ -1,9 +1,10 @@
 import { defineConfig } from "@playwright/test";
+import type { Phone } from "./e2e/fixtures";
 import { findBrowser } from "./scripts/lib/browser.mjs";
 
 const MINUTE = 60_000;
 
-export default defineConfig({
+export default defineConfig<Phone>({
   testDir: "e2e",
   fullyParallel: true,
   // More of them at once are no faster: the cores are the limit.
@@ -16,6 +17,8 @@ export default defineConfig({
   // There a moment of a busy machine must not decide about a change. What needed a second try is named all the same.
   retries: process.env.CI ? 1 : 0,
   outputDir: "test-results",
+  // A few journeys also take the ways that the app has on iOS alone.
+  projects: [{ name: "Android" }, { name: "iOS", grep: /@ios/, use: { platform: "ios" } }],
   use: {
     viewport: { width: 375, height: 812 },
     screenshot: "only-on-failure",

@@ -4,6 +4,16 @@ import { hastenLogo } from "./opening";
 /** Pages in the wallet's browser may have faults of their own. */
 const isDapps = (place = "") => /\.localhost:|webpack-internal:/.test(place);
 
+/** Keeps what the app says in passing: on a busy machine that is over before anybody looks for it. */
+const keepToasts = (page: Page) =>
+  page.addInitScript(() => {
+    const told = new Set<string | null>();
+    Object.assign(window, { told });
+    new MutationObserver(() => {
+      for (const toast of document.querySelectorAll("[role=status]")) told.add(toast.textContent);
+    }).observe(document, { childList: true, characterData: true, subtree: true });
+  });
+
 /** Whether a button lies in reach and has not moved for a moment: what a press leads to has begun by then, and ended. */
 async function isAtRest(button: Element) {
   const place = () => JSON.stringify(button.getBoundingClientRect());
@@ -32,12 +42,12 @@ export class App {
     });
   }
 
-  private isHasty = false;
+  private isPrepared = false;
 
   /** Opens the app, or one of its sample screens, and waits until there is something to tap. */
   async open(screen?: string) {
-    if (!this.isHasty) await hastenLogo(this.page);
-    this.isHasty = true;
+    if (!this.isPrepared) for (const prepare of [hastenLogo, keepToasts]) await prepare(this.page);
+    this.isPrepared = true;
     await this.page.goto(screen ? `/?screen=${screen}` : "/");
     await this.page.getByRole("button").first().waitFor();
   }
@@ -55,6 +65,12 @@ export class App {
       // The runner's own waits look only every half second or second after a while.
       await expect.poll(() => place.count(), { message: `"${text}" is shown`, intervals: [50] }).toBeGreaterThan(0);
     }
+  }
+
+  /** In a toast, since the page was loaded. */
+  async isTold(text: string) {
+    const told = () => this.page.evaluate<string>("[...told].join('\\n')");
+    await expect.poll(told, { message: `"${text}" is told` }).toContain(text);
   }
 
   /** The sheet or alert that lies over all else, or else the screens. */

@@ -26,7 +26,7 @@ test("the bot plays round after round, and each one pays what it owes", async ({
   // Whoever stops still gets what the last round brings.
   await app.taps("Stop bot");
   const after = await game.nextRound();
-  for (const epoch of [late, won, drawn]) await expect.poll(() => game.isPaid(epoch), { timeout: 45_000 }).toBe(true);
+  for (const epoch of [late, won, drawn]) await expect.poll(() => game.isPaid(epoch)).toBe(true);
   expect(await game.tickets(after)).toEqual([0, 0]);
 
   const [reward, base] = await game.share(won);

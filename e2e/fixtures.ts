@@ -7,9 +7,19 @@ export const { expect } = base;
 
 const { APP_URL = "", SANDBOX_URL: sandbox = "" } = process.env;
 
+export interface Phone {
+  platform: "android" | "ios";
+}
+
 /** `app` is the wallet as a person uses it, on a phone of its own; `chain` is the world around it. */
-export const test = base.extend<{ app: App; chain: Chain; journey: string }>({
+export const test = base.extend<Phone & { app: App; chain: Chain; journey: string }>({
   baseURL: APP_URL,
+  platform: ["android", { option: true }],
+
+  context: async ({ context, platform }, use) => {
+    await context.addInitScript((testDevice) => Object.assign(window, { testDevice }), { platform });
+    await use(context);
+  },
 
   // The app looks for the sandbox where every build does; the browser leads it to the one that belongs to this run.
   launchOptions: [

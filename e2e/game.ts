@@ -121,10 +121,10 @@ export class Game {
   sent = (player = this.player) => this.chain.node(BSC).getTransactionCount({ address: player });
 
   /** The next order leaves the phone. */
-  order = () => this.page.waitForRequest(isPayment, { timeout: 90_000 });
+  order = () => this.page.waitForRequest(isPayment);
 
   /** What the bot says of its tickets. An order that did not go out at once is looked after within half a minute. */
   async holds(...tickets: string[]) {
-    for (const text of tickets) await expect(this.page.getByText(text)).toBeVisible({ timeout: 45_000 });
+    for (const text of tickets) await expect(this.page.getByText(text)).toBeVisible();
   }
 }

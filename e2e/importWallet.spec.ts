@@ -3,7 +3,11 @@ import { test } from "./fixtures";
 
 const phrase = `${"abandon ".repeat(11)}about`;
 
-test("a wallet comes back from the cloud after everything on the device was erased", async ({ app, page }) => {
+test("a wallet comes back from the cloud after everything on the device was erased", { tag: "@ios" }, async ({
+  app,
+  page,
+  platform,
+}) => {
   await app.open();
   await app.taps("Get started");
   await app.importsWallet(phrase.replace("about", "abandon"));
@@ -15,7 +19,7 @@ test("a wallet comes back from the cloud after everything on the device was eras
   await app.finishesSetup();
 
   await app.opensWalletSettings("Savings");
-  await app.taps("Google Drive");
+  await app.taps(platform === "ios" ? "Icloud" : "Google Drive");
   await app.typesPin();
   await app.taps("Done");
   const password = page.getByPlaceholder("Password");

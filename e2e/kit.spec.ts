@@ -64,16 +64,19 @@ test("long answers stand below each other, each on one line", async ({ app, page
     const [now, later] = [await boxOf("Sao lưu cụm từ ngay"), await boxOf("Nhắc tôi sau")];
     expect([now?.height, later?.height]).toEqual([44, 44]);
     expect(now?.y).toBeLessThan(later?.y ?? 0);
-  }).toPass({ timeout: 5000 });
+  }).toPass();
 });
 
 test("while something long runs, neither taps nor keys reach what lies below", async ({ page }) => {
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
   const opener = page.getByRole("button", { name: "Waiting" });
   await opener.press("Enter");
   const cover = page.getByRole("progressbar", { name: "Please wait" });
   await expect(cover).toBeFocused();
   for (const key of ["Tab", "Enter", "Shift+Tab", "Enter"]) await page.keyboard.press(key);
   await expect(cover).toBeFocused();
+  await page.clock.resume();
   await expect(cover).toBeHidden();
   await expect(opener).toBeFocused();
   await expect(page.getByRole("dialog")).toHaveCount(0);

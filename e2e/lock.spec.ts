@@ -37,7 +37,10 @@ async function watchFor(page: Page, text: string) {
   return () => page.evaluate<number>("glimpses");
 }
 
-test("locks behind an owner who stays away; only the PIN leads back to where they were", async ({ app, page }) => {
+test("locks behind an owner who stays away; only the PIN leads back to where they were", { tag: "@ios" }, async ({
+  app,
+  page,
+}) => {
   await app.createsWallet();
   await app.taps("Settings");
   await app.taps("Security");

@@ -11,6 +11,6 @@ test("a chain that is down keeps its balances, says so and comes back by itself"
   await tab("Wallet").click();
   await app.sees("last known balances", "10 BNB");
   await chain.weather({});
-  await expect(page.getByText("last known balances")).toBeHidden({ timeout: 20_000 });
+  await expect(page.getByText("last known balances")).toBeHidden();
   await app.sees("10 BNB");
 });

@@ -22,7 +22,7 @@ test("what a dapp was allowed is found, and taken back on the chain with one tap
   await site.getByRole("button", { name: "Ethereum" }).click();
   await site.getByRole("button", { name: "Allow" }).click();
   await app.taps("Approve");
-  await expect(site.getByText("Your tab is open.")).toBeVisible({ timeout: 15_000 });
+  await expect(site.getByText("Your tab is open.")).toBeVisible();
   expect(await allowance()).toBe(10_000_000n);
 
   await app.taps("Close");
@@ -47,7 +47,8 @@ test("what a dapp was allowed is found, and taken back on the chain with one tap
   await app.sees("Limited 10 USDT");
   await expect(app.button("Revoke USDT")).toBeHidden();
   await chain.weather({});
-  await app.sees("Revoked successfully", "No allowances yet");
+  await app.isTold("Revoked successfully");
+  await app.sees("No allowances yet");
   expect(await allowance()).toBe(0n);
   expect(await chain.node().getTransactionCount({ address })).toBe(2);
 

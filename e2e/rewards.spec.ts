@@ -78,6 +78,6 @@ test("a claim that is under way when the app ends is paid for once", async ({ ap
   await app.sees("Claim confirm");
   await app.taps("Confirm");
   await chain.weather({});
-  await app.sees("Successful reward claim");
+  await app.isTold("Successful reward claim");
   expect(await chain.node(56).getTransactionCount({ address })).toBe(1);
 });

@@ -8,7 +8,7 @@ test.use({ permissions: ["clipboard-read", "clipboard-write", "camera"] });
 
 const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
 
-test("a coin and a token are sent, and both settle although the app was closed in between", async ({
+test("a coin and a token are sent, and both settle although the app was closed in between", { tag: "@ios" }, async ({
   app,
   chain,
   page,

@@ -35,7 +35,7 @@ async function swaps(app: App, amount: string) {
 }
 
 async function reads(app: App, outcome: "Complete" | "Failed") {
-  await expect(app.page.getByText(outcome, { exact: true })).toBeVisible({ timeout: 30_000 });
+  await expect(app.page.getByText(outcome, { exact: true })).toBeVisible();
   await app.button("Done").click();
 }
 
@@ -89,7 +89,7 @@ test("a market that is late, wrong or silent is missing from the list, and holds
   ] as const;
   await chain.weather({ troubles: [...troubles] });
   await app.typesAmount("1");
-  await expect(app.button("Swap now")).toBeEnabled({ timeout: 4000 });
+  await expect(app.button("Swap now")).toBeEnabled();
   await page.getByRole("button", { name: /^Provider/ }).click();
   const markets = page.getByRole("dialog", { name: "Provider" }).getByRole("radio");
   await expect(markets).toHaveText([/ParaSwap.*Best route.*639\.04 USDT/, /Chainge Finance.*638\.08 USDT/]);
@@ -142,7 +142,7 @@ test("what is confirmed outlasts a moment out of sight, and the end of the app: 
   // Nobody has to look for it: the next start follows it, and tells how it has ended.
   await app.typesPin();
   const notices = () => page.evaluate<string[]>("(testDevice.inbox ?? []).map(({ title }) => title)");
-  await expect.poll(notices, { timeout: 20_000 }).toEqual(["Successful swap"]);
+  await expect.poll(notices).toEqual(["Successful swap"]);
   await app.taps("1,639.68 USDT");
   await expect(page.getByText("+639.68 USDT")).toHaveCount(1);
 });

@@ -80,7 +80,7 @@ for (const [what, isDown] of [
     release(isDown);
 
     const words = isDown ? "The transfer of 1.5 ETH has failed" : "The transfer of 1.5 ETH has completed";
-    await expect(page.getByText(words)).toBeVisible({ timeout: 30_000 });
+    await app.isTold(words);
     await expect(app.button("Main wallet")).toBeVisible();
     await app.sees("10 ETH");
     expect(await chain.balance(friend)).toBe(isDown ? "0" : "1.5");

@@ -167,7 +167,7 @@ test("a dapp of the first version names no chain, signs, and goes on after the a
   await page.keyboard.press("Escape");
   await expect(page.getByRole("dialog")).toHaveCount(0);
   expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x1" }])).toBeNull();
-  await app.sees("Switching to Ethereum");
+  await app.isTold("Switching to Ethereum");
   expect(await dapp.asks("wallet_switchEthereumChain", [{ chainId: "0x7e4" }])).toContain("Internal");
   await opensConnections(app);
   await app.taps("Old tea house");

@@ -1,5 +1,6 @@
 import { expo } from "../../../app.json";
 import { buildConfig } from "../config";
+import { testDevice } from "../testDevice";
 import type { Device } from "./api";
 
 // The screen is the window, not the monitor: the app may sit in a phone-sized frame. Where nothing is drawn (tests, a
@@ -26,7 +27,7 @@ function ownId() {
 }
 
 export const device: Device = {
-  platform: buildConfig.PLATFORM_ROAD,
+  platform: testDevice().platform ?? buildConfig.PLATFORM_ROAD,
   appVersion: expo.version,
   bundleId: expo.android.package,
   isTablet: Math.min(size.width, size.height) >= TABLET,
