@@ -101,6 +101,7 @@ export const browser: Translation<typeof english, "chainNotDetected"> = {
     newConnect: "新建连接",
     pasteLink: "粘贴链接",
     noLink: "这不是 DApp 的链接。请先在 DApp 中复制",
+    noLinkInCode: "此二维码不含 DApp 的链接。请扫描 DApp 显示的二维码",
     isAddress: "这是一个地址。如需付款，请打开一种币，点按“发送”后再扫描",
   },
   wcSessionDetailScreen: {

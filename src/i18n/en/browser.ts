@@ -102,6 +102,7 @@ export const browser = {
     newConnect: "New connection",
     pasteLink: "Paste link",
     noLink: "This is no link of a DApp. Copy it from there first",
+    noLinkInCode: "This code holds no link of a DApp. Scan the one that the DApp shows",
     isAddress: "This is an address. To pay it, open a coin, tap Send and scan it there",
   },
   wcSessionDetailScreen: {

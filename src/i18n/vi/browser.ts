@@ -104,6 +104,7 @@ export const browser: Translation<typeof english> = {
     newConnect: "Kết nối mới",
     pasteLink: "Dán liên kết",
     noLink: "Đây không phải liên kết của DApp. Hãy sao chép từ DApp trước",
+    noLinkInCode: "Mã này không chứa liên kết của DApp. Hãy quét mã mà DApp hiển thị",
     isAddress: "Đây là một địa chỉ. Để chuyển tiền, hãy mở một đồng coin, chạm Gửi và quét mã tại đó",
   },
   wcSessionDetailScreen: {

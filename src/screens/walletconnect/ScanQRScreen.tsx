@@ -15,7 +15,7 @@ export default function ScanQRScreen() {
   const follow = (text: string) => {
     if (DeepLinkManager.parse(text, { ignoreRedirect: true })) return;
     const isAddress = checkIsAddressMultichain2(parseAddressFromQR(text.trim()));
-    const text2 = t(`wcSessionScreen.${isAddress ? "isAddress" : "noLink"}`);
+    const text2 = t(`wcSessionScreen.${isAddress ? "isAddress" : "noLinkInCode"}`);
     // Above the buttons of the screen that the scanner was opened from.
     showToast({ type: "error", bottomOffset: 152, text2, visibilityTime: 5000 });
   };
