@@ -209,6 +209,29 @@ test("whatever field is damaged, every screen can read the state, and each walle
   expect(faults).toEqual([]);
 });
 
+test("odd rows in what services send again are dropped without a word, and those beside them stay", async () => {
+  const { config, contract, vender, browser } = stored;
+  const moonpay = vender?.info?.moonpay;
+  const odd = {
+    ...entry,
+    config: { ...config, ac: { ...config?.ac, "2": { m: "yes" } }, logCrypto: { ...config?.logCrypto, c1: {} } },
+    contract: { ...contract, price: { ...contract?.price, c1: { id: "c1", price: 1, change_24h: {} }, c2: null } },
+    vender: { ...vender, info: { moonpay: { ...moonpay, crypto: [{ type: "crypto" }, ...(moonpay?.crypto ?? [])] } } },
+    browser: { ...browser, dapps: [{ name: "No address", url: null }, ...(browser?.dapps ?? [])] },
+  };
+  const { store, found, storage } = await start(JSON.stringify(odd));
+  const state = store.getState();
+  expect(found).toBe("found");
+  expect([...storage.entries.keys()].filter((key) => key.includes("damaged"))).toEqual([]);
+  expect([state.config.ac, state.config.logCrypto, state.vender.info, state.browser.dapps]).toEqual([
+    config?.ac,
+    config?.logCrypto,
+    vender?.info,
+    browser?.dapps,
+  ]);
+  expect(state.contract.price.c60).toEqual(contract?.price?.c60);
+});
+
 test("of a text that breaks off anywhere, or has a hole, every wallet comes back", async () => {
   const text = JSON.stringify(entry);
   for (let end = 0; end < text.length; end += 97) {

@@ -4,6 +4,7 @@ import { readBrokenJson, readBrokenList } from "~/core/brokenJson";
 import { listOf, readAs } from "~/core/shapes";
 import { buildConfig } from "~/platform/config";
 import { defaultTokens } from "./contract/defaultTokens";
+import { withCurrentNames } from "./currentNames";
 import { migrateState, SCHEMA_VERSION, type StoredState } from "./migrations";
 import { PERSISTED_SLICES } from "./persistedSlices";
 import { storedShapes, walletShape } from "./storedShapes";
@@ -101,7 +102,9 @@ export async function readStoredState(text: string, readCopy: () => Promise<Wall
     else if (!isWhole) damaged.add(slice);
   }
   const { version, ...stored } = slices;
-  const migrated = migrateState(stored as StoredState, typeof version === "number" ? version : SCHEMA_VERSION);
+  const migrated = withCurrentNames(
+    migrateState(stored as StoredState, typeof version === "number" ? version : SCHEMA_VERSION),
+  );
   const complete = await withAllWallets(migrated, damaged.has("wallet"), readCopy);
   return { stored: damaged.size ? withDefaults(complete) : complete, isWhole: !damaged.size };
 }

@@ -190,6 +190,12 @@ export const nftShape = record<NFTRecord>(
   "chainId",
 );
 
+/** What services send again anyway: entries of it that cannot be read are no loss, and nobody hears of them. */
+const refetched =
+  <Value>(shape: Shape<Value>): Shape<Value> =>
+  (found) =>
+    shape(found, () => {});
+
 const byWallet = mapOf;
 const ids = listOf(text);
 
@@ -198,7 +204,12 @@ export const storedShapes: {
   [Slice in (typeof PERSISTED_SLICES)[number]]: Shape<Partial<RootState[Slice]>>;
 } = {
   security: like(security),
-  auth: looseRecord({ tokenVYNScan: mapOf(text), r7qToken: mapOf(text), isAirdroped: flag, isAppUnlocked: flag }),
+  auth: looseRecord({
+    tokenVYNScan: refetched(mapOf(text)),
+    r7qToken: refetched(mapOf(text)),
+    isAirdroped: flag,
+    isAppUnlocked: flag,
+  }),
   config: looseRecord({
     firstUseApp: flag,
     language: oneOf(...languageCodes),
@@ -207,8 +218,8 @@ export const storedShapes: {
     fcmToken: optional(text),
     unreadCountNotification: number,
     currency: or(text, config.currency),
-    logCrypto: mapOf(text),
-    ac: mapOf(flags),
+    logCrypto: refetched(mapOf(text)),
+    ac: refetched(mapOf(flags)),
     useThirdView: flag,
     avatar: optional(text),
   }),
@@ -249,7 +260,7 @@ export const storedShapes: {
   contract: looseRecord({
     smartContract: mapOf(token),
     newSmartContract: mapOf(token),
-    price: mapOf(ticker),
+    price: refetched(mapOf(ticker)),
     priceCurrency: text,
     unpriced: listOf(text),
     whitelistContracts: listOf(token),
@@ -276,7 +287,7 @@ export const storedShapes: {
   }),
   vender: looseRecord({
     default: text,
-    info: mapOf(record({ id: text, fiat: listOf(venderCurrency), crypto: listOf(venderCurrency) })),
+    info: refetched(mapOf(record({ id: text, fiat: listOf(venderCurrency), crypto: listOf(venderCurrency) }))),
   }),
   evmSwap: looseRecord({ recentSwapPair: optional(record({ from: currency, to: currency }, "from", "to")) }),
   settingAccount: looseRecord({
@@ -288,7 +299,7 @@ export const storedShapes: {
     transactionAuth: byWallet(flag),
   }),
   browser: looseRecord({
-    dapps: listOf(dapp),
+    dapps: refetched(listOf(dapp)),
     bookmarks: listOf(tab),
     history: listOf(tab),
     tabs: ids,
