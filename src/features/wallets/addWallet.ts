@@ -9,6 +9,7 @@ import { clearBalanceChains } from "~/store/chain/actions";
 import { clearBalanceContract } from "~/store/contract/actions";
 import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
 import { disableChain, enableListToken } from "~/store/settingAccount/actions";
+import type { RootState } from "~/store/types";
 import {
   addOtherWallet,
   chooseMainWallet,
@@ -60,6 +61,14 @@ function undoAdding({ address }: WalletInfo, earlier?: WalletInfo) {
   erase([address]);
 }
 
+/** Its number among all wallets. After a deletion another one may have that, and the next free one follows. */
+function nextName({ listWallet }: RootState["wallet"], defaultName: string) {
+  const taken = listWallet.map(({ name }) => name);
+  let number = listWallet.length + 1;
+  while (taken.includes(`${defaultName} ${number}`)) number++;
+  return `${defaultName} ${number}`;
+}
+
 /**
  * Makes a wallet whose keys are in the secure store the main one. It is not connected yet, and the first one still needs a
  * PIN. One that has been in use shows all chains, or some of its money would seem lost. Undefined when this device cannot
@@ -73,7 +82,7 @@ export async function addWallet(wallet: NewWallet, event: string, { isInUse = fa
   const { config, wallet: known } = readState();
   const earlier = known.info;
   const defaultName = getDefaultNameWallet(config.language);
-  const name = wallet.name || (earlier ? `${defaultName} ${known.listWallet.length + 1}` : defaultName);
+  const name = wallet.name || (earlier ? nextName(known, defaultName) : defaultName);
   const record = { ...wallet, name };
 
   list(record, isInUse);

@@ -126,3 +126,14 @@ test.each<[string, wallets: number, (app: App) => Promise<unknown>, before: stri
   // From some instant on it is carried through.
   expect(outcomes.at(-1)).toBe(after.join());
 });
+
+test("a wallet that follows a deletion gets a name of its own", async () => {
+  let app = await startApp();
+  await putBack([new Map(), new Map()]);
+  app = await startApp();
+  for (let made = 0; made < 3; made++) await create(app);
+  await deleteAt(1)(app);
+  await create(app);
+  await create(app);
+  expect(app.names()).toEqual(["Main wallet", "Main wallet 3", "Main wallet 4", "Main wallet 5"]);
+});

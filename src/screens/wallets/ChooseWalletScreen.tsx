@@ -4,6 +4,7 @@ import { Page } from "~/components/Page";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
+import { formatDisplayAddress } from "~/core/addresses";
 import { WalletManagentment } from "~/features/wallets/WalletList";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
@@ -33,7 +34,8 @@ export default function ChooseWalletScreen() {
   };
 
   const lines = [
-    doomed?.name,
+    // Two wallets may have been given the same name.
+    doomed && `${doomed.name}\n${formatDisplayAddress(doomed.address, 8)}`,
     t("editAndSecureWalletScreen.deleteWalletDescription"),
     !doomed?.doneSafeWordPharse && t("editAndSecureWalletScreen.memoHideMessage"),
   ];
