@@ -1,9 +1,10 @@
 import * as Sentry from "@sentry/browser";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { saveLogOnSentry, setupSentry } from "./crashLog";
+import { saveLogOnSentry, sendFeedback, setupSentry } from "./crashLog";
 
 const phrase = "legal winner thank year wave sausage worth useful legal winner thank yellow";
 const sent: string[] = [];
+let answer: () => Response = () => new Response();
 
 // The phone's package hands an event to the same hook before it goes to native code.
 vi.mock("@sentry/react-native", () => {
@@ -27,7 +28,7 @@ vi.mock("@sentry/react-native", () => {
 beforeAll(async () => {
   vi.stubGlobal("fetch", async (_: string, { body }: { body: string }) => {
     sent.push(String(body));
-    return new Response();
+    return answer();
   });
   vi.stubGlobal("addEventListener", () => {});
   vi.useFakeTimers();
@@ -51,6 +52,22 @@ test("reports leave without secrets, whoever caused them", async () => {
   expect(all).toContain('"transaction":"ZezorIzever-Exception"');
   expect(all).toContain('"from":"[url]"');
   expect(all).not.toMatch(/winner|a1b2c3/);
+});
+
+test.each<[string, typeof answer, boolean]>([
+  ["takes it", () => new Response(), true],
+  ["refuses it", () => new Response("", { status: 400 }), false],
+  [
+    "cannot be reached",
+    () => {
+      throw new TypeError("Failed to fetch");
+    },
+    false,
+  ],
+])("feedback is sent when the service %s", async (_, reply, isSent) => {
+  answer = reply;
+  expect(await sendFeedback(`Lovely. ${phrase}`)).toBe(isSent);
+  expect(sent.at(-1)).toContain("Lovely. [words]");
 });
 
 test("so they do on phones", async () => {

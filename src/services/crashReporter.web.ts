@@ -1,4 +1,5 @@
 import * as Sentry from "@sentry/browser";
+import { withTimeout } from "~/core/async";
 import { cleanFeedback, markReport, reportSettings } from "./cleanReports";
 
 export interface WatchedContainer {
@@ -32,9 +33,18 @@ export function report(error: unknown) {
 /** Reports an error that the app has caught. */
 export const reportOwn = (error: Error) => Sentry.captureException(error, markReport);
 
-export function sendFeedback(message: string) {
-  Sentry.captureFeedback(cleanFeedback(message));
-  return Sentry.flush(5000);
+/** True once the service has taken it. The reporter tells its events' answers to nobody else, and never tries again. */
+export async function sendFeedback(message: string) {
+  const id = Sentry.captureFeedback(cleanFeedback(message));
+  let stopListening: (() => void) | undefined;
+  const answer = new Promise<number>((done) => {
+    stopListening = Sentry.getClient()?.on("afterSendEvent", ({ event_id }, { statusCode = 0 }) => {
+      if (event_id === id) done(statusCode);
+    });
+  });
+  const status = await withTimeout(5000, answer, 0);
+  stopListening?.();
+  return status >= 200 && status < 300;
 }
 
 export function followRoutes(container: WatchedContainer) {

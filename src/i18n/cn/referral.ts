@@ -15,6 +15,7 @@ export const referral: Translation<typeof english> = {
     externalShareMessage: "通过此邀请链接加入 Tazmi Wallet {{link}}",
     inviteFriend: "邀请好友",
     toEncourage: "通过以下方式邀请好友使用 Tazmi Wallet",
+    invitationCopied: "邀请已复制到剪贴板",
     linkShare: "分享链接",
     referralCode: "邀请码",
     qrCode: "二维码",

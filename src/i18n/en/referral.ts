@@ -12,6 +12,7 @@ export const referral = {
     externalShareMessage: "Join Tazmi Wallet by this invitation link {{link}}",
     inviteFriend: "Invite friends",
     toEncourage: "Invite your friends using Tazmi Wallet by the following methods",
+    invitationCopied: "Copied the invitation to the clipboard",
     linkShare: "Link sharing",
     referralCode: "Referral code",
     qrCode: "QR code",

@@ -18,6 +18,7 @@ export const referral: Translation<typeof english> & Extra = {
     externalShareMessage: "Tham gia Tazmi Wallet qua liên kết mời này {{link}}",
     inviteFriend: "Mời bạn bè",
     toEncourage: "Mời bạn bè dùng Tazmi Wallet theo các cách sau",
+    invitationCopied: "Đã sao chép lời mời",
     linkShare: "Chia sẻ liên kết",
     referralCode: "Mã giới thiệu",
     qrCode: "Mã QR",

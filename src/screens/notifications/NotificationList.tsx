@@ -10,13 +10,11 @@ import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
-import { DeepLinkManager, isAppLink } from "~/features/links/deepLinks";
 import { useTranslation } from "~/i18n";
-import { links } from "~/platform/links";
 import type { NotificationEntry } from "~/services/gatewayApi";
 import { formatContentWithWallet } from "~/services/messaging/walletNames";
 import { listWalletSelector } from "~/store/wallet/selectors";
-import { bodyOf, mayOpen } from "./newsRules";
+import { bodyOf, mayOpen, openNews } from "./newsRules";
 import { useNotifications } from "./useNotifications";
 
 /** The maker's news for the main wallet. */
@@ -54,7 +52,7 @@ function Entry({ entry }: { entry: NotificationEntry }) {
       role={opens ? "link" : undefined}
       disabled={!opens}
       focusable={opens}
-      onPress={() => (isAppLink(uri) ? DeepLinkManager.parse(uri, { ignoreRedirect: true }) : links.open(uri))}
+      onPress={() => openNews(uri)}
       style={[styles.row, { borderColor: colors.seperator }]}
     >
       <View style={styles.words}>

@@ -34,7 +34,7 @@ export function InviteModal({ ref }: { ref?: Ref<SheetHandle> }) {
       // The system's sheet covers the app, which is no reason to lock it.
       setIgnoreBackgroundState(true);
       const end = await share.text(t("referralScreen.externalShareMessage", { link }));
-      if (end === "copied") showToast({ type: "success", text2: t("receiveTokenScreen.copied") });
+      if (end === "copied") showToast({ type: "success", text2: t("referralScreen.invitationCopied") });
     }, 100);
   };
   const leaveFor = (pause: number, then: () => void) => () => {
