@@ -29,7 +29,7 @@ contract Token {
         return move(msg.sender, to, value);
     }
 
-    function transferFrom(address from, address to, uint256 value) external returns (bool) {
+    function transferFrom(address from, address to, uint256 value) public virtual returns (bool) {
         uint256 allowed = allowance[from][msg.sender];
         require(allowed >= value, "Token: allowance");
         if (allowed != type(uint256).max) allowance[from][msg.sender] = allowed - value;
@@ -66,6 +66,22 @@ contract CallingToken is Token {
         approve(spender, value);
         (bool isDone,) = spender.call(data);
         require(isDone, "Token: call");
+    }
+}
+
+/// Many tokens take several calls in one, and report with every draw what is left of the allowance.
+contract TalkativeToken is Token {
+    function multicall(bytes[] calldata calls) external {
+        for (uint256 at = 0; at < calls.length; at++) {
+            (bool isDone,) = address(this).delegatecall(calls[at]);
+            require(isDone, "Token: multicall");
+        }
+    }
+
+    function transferFrom(address from, address to, uint256 value) public override returns (bool) {
+        super.transferFrom(from, to, value);
+        emit Approval(from, msg.sender, allowance[from][msg.sender]);
+        return true;
     }
 }
 

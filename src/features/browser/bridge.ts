@@ -6,6 +6,7 @@ import { delayUntilInFront } from "~/services/waitForUnlock";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/errors";
+import { withFindings } from "../dapps/estimates";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
 import { bytesOf } from "../dapps/readableText";
 import { type Asker, readRequest } from "../dapps/readRequest";
@@ -184,8 +185,10 @@ export class BackgroundBridge {
     const named = getRequestedAddress(call);
     if (named && named.toLowerCase() !== account.toLowerCase()) throw fault("AddressNotMatch");
     if (!this.admit(page, message)) return;
-    const facts = readRequest(call, context);
-    const quote = call.method.endsWith("Transaction") ? await this.quote(call, chainId) : undefined;
+    const read = readRequest(call, context);
+    const [quote, facts] = call.method.endsWith("Transaction")
+      ? await withFindings(call, read, this.quote(call, chainId))
+      : [undefined, read];
     // Meanwhile the user may have turned to another wallet, or disconnected the page.
     if (!this.accountsFor(page).includes(account)) this.reply(page, message, { isAllowed: false });
     else this.show(page, message, { call, facts, chainId, quote });

@@ -38,9 +38,10 @@ type RequestFactsProps = {
 /** What a dapp's request means: who asks, which account acts on which chain, what it transfers, and its fee. */
 export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
   const { t } = useTranslation();
-  const { asker, chainId, kind, receiver, amount, permissions, transfers, returns, message } = facts;
+  const { asker, chainId, kind, receiver, amount, transfers, returns, found, message } = facts;
+  const permissions = [...facts.permissions, ...(found?.approvals ?? [])];
   // Its address stands there already.
-  const isToToken = [...transfers, ...permissions].some(
+  const isToToken = [...transfers, ...permissions, ...(found?.losses ?? [])].some(
     ({ token }) => token?.toLowerCase() === receiver?.toLowerCase(),
   );
   return (
@@ -49,6 +50,7 @@ export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
       <Warnings facts={facts} />
       {amount !== undefined && <BigAmount amount={inCoins(amount, chainId)} />}
       <Transfers transfers={transfers} returns={returns} chainId={chainId} />
+      <Transfers transfers={found?.losses ?? []} chainId={chainId} label={t("dappRequest.leaves")} />
       <Allowances permissions={permissions} chainId={chainId} />
       <Account address={facts.account} chainId={chainId} />
       {receiver && !isToToken && (
@@ -79,7 +81,7 @@ export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
   );
 }
 
-function Warnings({ facts: { asker, isUnknown, isUnreadable, otherSite } }: { facts: Facts }) {
+function Warnings({ facts: { asker, found, isUnknown, isUnreadable, otherSite } }: { facts: Facts }) {
   const { t } = useTranslation();
   return (
     <>
@@ -87,6 +89,7 @@ function Warnings({ facts: { asker, isUnknown, isUnreadable, otherSite } }: { fa
       {otherSite && <Caution>{t("dappRequest.otherSite", { host: otherSite })}</Caution>}
       {isUnknown && <Caution>{t("dappRequest.unknown")}</Caution>}
       {isUnreadable && <Caution>{t("dappRequest.unreadable")}</Caution>}
+      {found?.exposed && <Caution>{t("dappRequest.exposed", { tokens: found.exposed.join(", ") })}</Caution>}
     </>
   );
 }

@@ -30,17 +30,17 @@ function ListedPart({ part, chainId, receiver }: PartProps & { receiver?: string
   );
 }
 
-type TransfersProps = { transfers: TokenTransfer[]; returns?: TokenPart[]; chainId: number };
+type TransfersProps = { transfers: TokenTransfer[]; returns?: TokenPart[]; chainId: number; label?: string };
 
 /** The tokens that are transferred, and their receivers. For a sale, also what is paid for them. */
-export function Transfers({ transfers, returns, chainId }: TransfersProps) {
+export function Transfers({ transfers, returns, chainId, label }: TransfersProps) {
   const { t } = useTranslation();
   const [first, ...more] = transfers;
   if (!first) return null;
   const { token, owner, receiver } = first;
   return (
     <>
-      <Amount part={first} chainId={chainId} label={returns && t("dappRequest.given")} />
+      <Amount part={first} chainId={chainId} label={returns ? t("dappRequest.given") : label} />
       <Addresses
         chainId={chainId}
         rows={[

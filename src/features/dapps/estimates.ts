@@ -4,9 +4,11 @@ import { loadTools } from "~/chains/evm/loadTools";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
 import type { Quote } from "~/chains/evm/types";
+import { withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./errors";
+import type { Facts } from "./readRequest";
 import { evmRequestOf } from "./transaction";
 
 // Fee and outcome of a transaction, for the sheet that asks the user.
@@ -75,6 +77,16 @@ export async function ethereumMayFail(request: DappCall, chainId?: number): Prom
 /** The fee that is shown and then agreed to. Undefined when the chain would refuse the transaction, or does not answer. */
 export const quoteRequest = (request: DappCall, chainId: number): Promise<Quote | undefined> =>
   attempt(async () => VYNController.getWalletController()?.quote(chainId, evmRequestOf(request)));
+
+/** How much longer people wait for a simulation than for the fee, at most. */
+const PATIENCE_MS = 3000;
+
+/** The answer of an estimate, and the request's facts with what a simulation beside it has found. */
+export async function withFindings<T>(call: DappCall, facts: Facts, estimate: Promise<T>): Promise<[T, Facts]> {
+  const finding = attempt(async () => (await import("./simulateCall")).simulateCall(call, facts, estimate));
+  const answer = await estimate;
+  return [answer, { ...facts, found: await withTimeout(PATIENCE_MS, finding, undefined) }];
+}
 
 // Agreed names that nothing in the app calls
 

@@ -22,6 +22,16 @@ export interface Asker {
 export type RequestKind =
   "connect" | "payment" | "call" | "creation" | "permission" | "transfer" | "order" | "message" | "raw";
 
+/** What a transaction does beyond what its call says. People are told, but the signer is not bound to it. */
+export interface Findings {
+  /** What leaves the account, the most valuable first. */
+  losses: TokenPart[];
+  /** Who may draw more than before. */
+  approvals: Permission[];
+  /** Where nobody could find that out: the tokens that the called contract may draw by earlier approvals. */
+  exposed?: string[];
+}
+
 /** All that a user should know before saying yes. Frozen when it is put on screen. */
 export interface Facts {
   kind: RequestKind;
@@ -38,6 +48,7 @@ export interface Facts {
   transfers: TokenTransfer[];
   /** What comes back for the tokens that are offered. */
   returns?: TokenPart[];
+  found?: Findings;
   /** The whole message or call. */
   message?: string;
   /** The signed content is unreadable: it may be a payment. */

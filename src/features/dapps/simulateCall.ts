@@ -1,0 +1,117 @@
+import { loadTools } from "~/chains/evm/loadTools";
+import { askSimulatingNode } from "~/chains/evm/simulatingNode";
+import type { Approval, Trial } from "~/chains/evm/simulation";
+import { amountOf, type TokenPart } from "~/chains/evm/tokenCalls";
+import type { EvmRequest } from "~/chains/evm/types";
+import type { IAppWallet } from "~/chains/evm/wallet";
+import { formatBigNumber } from "~/core/amounts";
+import { sleeper } from "~/core/async";
+import { constructTokenId } from "~/core/ids";
+import { attempt } from "~/platform/attempt";
+import { readState } from "~/store/access";
+import { figuresOf, findTicker, knownTokens, ZERO } from "~/store/dashboard/assetValues";
+import { VYNController } from "~/wallet/controller";
+import { findDrawable, heldTokens } from "../evm/drawableTokens";
+import type { DappCall } from "./errors";
+import type { Facts, Findings } from "./readRequest";
+import { evmRequestOf } from "./transaction";
+
+/** How long it may take once the estimate is there, and how long with what is read in place of it. */
+const SIMULATING_MS = 2000;
+const ALL_MS = 2900;
+
+/**
+ * Finds out what a dapp's transaction does to the account's money, beyond what its sheet reads from the call itself. Undefined
+ * when there is nothing to add.
+ */
+export async function simulateCall(
+  call: DappCall,
+  facts: Facts,
+  estimate: Promise<unknown>,
+): Promise<Findings | undefined> {
+  const service = VYNController.getWalletController();
+  if (!service) return undefined;
+  const request = evmRequestOf(call);
+  const isEstimated = estimate.catch(() => {});
+  const within = <T>(ms: number, find: () => Promise<T>) =>
+    Promise.race([attempt(find), isEstimated.then(() => sleeper(ms)).then(() => undefined)]);
+
+  const trial = await within(SIMULATING_MS, () => simulateFor(service, facts, request));
+  if (trial) return tellNews(trial, facts, request);
+  const { account, chainId } = facts;
+  const drawable = await within(ALL_MS, () => findDrawable(service, chainId, account, request.to ? [request.to] : []));
+  const exposed = drawable?.flatMap(({ symbol, standing }) => (standing ? symbol : []));
+  return exposed?.length ? { losses: [], approvals: [], exposed } : undefined;
+}
+
+async function simulateFor(service: IAppWallet, { account, chainId }: Facts, request: EvmRequest) {
+  const { to, data = "" } = request;
+  const { simulate } = await loadTools();
+  const question = {
+    steps: [request],
+    // Some tokens report nothing. The called contract may be one, too.
+    tokens: [...heldTokens(chainId), ...(to ? [to] : [])],
+    allowances: to ? addressesIn(data).map((spender) => ({ token: to, spender })) : [],
+  };
+  return askSimulatingNode(service, chainId, null, async (client) => {
+    const trial = await simulate(client, account, question);
+    const { allowed } = trial;
+    // Only the allowances from before tell which of the reported ones are new.
+    return allowed.length ? simulate(client, account, { ...question, allowances: allowed }) : trial;
+  });
+}
+
+const MOST_ADDRESSES = 20;
+
+/** The addresses in a call, and in the calls that it contains: each of those begins with four bytes of its own. */
+const addressesIn = (data: string) =>
+  [10, 18, 26]
+    .flatMap((start) => data.slice(start).match(/.{64}/g) ?? [])
+    .flatMap((word) => (/^0{24}(?!0{8})/.test(word) ? `0x${word.slice(24)}` : []))
+    .slice(0, MOST_ADDRESSES);
+
+const same = (one = "", other = "") => one.toLowerCase() === other.toLowerCase();
+
+/** A page's own contract can report as many as it likes. */
+const MOST_TOKENS = 100;
+
+/** Leaves out what the sheet reads from the call itself. */
+function tellNews({ changes, taken, allowed }: Trial, facts: Facts, { value = 0n }: EvmRequest): Findings | undefined {
+  const { account, chainId, transfers, permissions } = facts;
+  const own = transfers.filter(({ owner = account }) => same(owner, account));
+  const shown = (token?: string, id?: string) => {
+    if (!token) return value;
+    const parts = own.filter((part) => same(part.token, token) && (!id || (part.id ?? part.idOrAmount) === id));
+    return parts.reduce((sum, { amount, idOrAmount }) => sum + (id && idOrAmount ? 1n : BigInt(amount)), 0n);
+  };
+
+  const gone = new Map(taken);
+  const isCollection = (key: string) => [...taken.keys()].some((other) => other.startsWith(`${key} `));
+  for (const [key, change] of changes)
+    if (-change > (gone.get(key) ?? 0n) && !isCollection(key)) gone.set(key, -change);
+  const losses = [...gone].flatMap(([key, amount]): TokenPart[] => {
+    const [token, id] = key.startsWith("0x") ? key.split(" ") : [];
+    const more = amount - shown(token, id);
+    return more > 0n ? [{ token, id, amount: String(more) }] : [];
+  });
+
+  const isShown = ({ token, spender }: Approval) =>
+    permissions.some((one) => same(one.token, token) && same(one.spender, spender) && one.amount !== "0");
+  const approvals = allowed
+    .filter((one) => !isShown(one))
+    .map(({ token, spender, amount, id }) => ({ token, spender, amount: amountOf(amount), id: id?.toString() }));
+  if (!losses.length && !approvals.length) return undefined;
+  return { losses: byWorth(losses, chainId).slice(0, MOST_TOKENS), approvals: approvals.slice(0, MOST_TOKENS) };
+}
+
+/** The most valuable first, as far as the app knows. */
+function byWorth(parts: TokenPart[], chainId: number) {
+  const { contract } = readState();
+  const tokens = knownTokens(contract);
+  const worth = ({ token, amount }: TokenPart) => {
+    const known = token && tokens[constructTokenId(chainId, token)];
+    const ticker = known && findTicker(contract.price, known.coin_id, known.token_id);
+    return ticker ? figuresOf(formatBigNumber(amount, Number(known.decimal)), ticker).cash : ZERO;
+  };
+  return parts.toSorted((one, other) => worth(other).comparedTo(worth(one)) ?? 0);
+}
