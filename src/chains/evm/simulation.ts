@@ -1,4 +1,4 @@
-import { type Address, type Hex, type Log, type PublicClient, slice } from "viem";
+import { type Address, encodeFunctionData, type Hex, type Log, type PublicClient, size, slice } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { callOf } from "./buildTransaction";
 import { listAt } from "./tokenCalls";
@@ -41,6 +41,9 @@ export interface Trial {
   gas: bigint[];
 }
 
+/** Enough for any token. One that wastes more must not end the simulation. */
+const READING_GAS = 500_000n;
+
 interface Question {
   /** The last one must succeed. The others may fail: some tokens refuse to revoke an approval that does not exist. */
   steps: EvmRequest[];
@@ -56,35 +59,39 @@ interface Question {
  */
 export async function simulate(client: PublicClient, from: string, question: Question): Promise<Trial> {
   const { steps, allowances } = question;
-  const owner = from as Address;
+  const owner = from.toLowerCase();
   const coins = client.chain?.contracts?.multicall3 as { address: Address };
-  const tokens = [...new Set(question.tokens.map((token) => token.toLowerCase() as Address))];
+  const tokens = [...new Set(question.tokens.map((token) => token.toLowerCase()))];
+  /** Whoever writes an address in mixed letters may get its checksum wrong. */
+  const read = (contract: string, functionName: string, ...accounts: string[]) => {
+    const [to, ...args] = [contract, ...accounts].map((address) => address.toLowerCase());
+    const data = encodeFunctionData({ abi: [...abiERC20, ...abiCoinBalance], functionName, args } as never);
+    return { to, data, gas: READING_GAS };
+  };
   const reads = [
-    { to: coins.address, abi: abiCoinBalance, functionName: "getEthBalance", args: [owner] },
-    ...tokens.map((to) => ({ to, abi: abiERC20, functionName: "balanceOf", args: [owner] })),
-    ...allowances.map(({ token, spender }) => ({
-      to: token as Address,
-      abi: abiERC20,
-      functionName: "allowance",
-      args: [owner, spender],
-    })),
+    read(coins.address, "getEthBalance", owner),
+    ...tokens.map((token) => read(token, "balanceOf", owner)),
+    ...allowances.map(({ token, spender }) => read(token, "allowance", owner, spender)),
   ];
   const calls = [...reads, ...steps.map((step) => callOf(from, step)), ...reads];
   const [block] = await client.simulateBlocks({ blocks: [{ calls: calls as never }] });
-  const results = (block?.calls ?? []) as { status: string; result: unknown; gasUsed: bigint; logs?: Log[] }[];
-  const before = results.slice(0, reads.length);
+  const results = (block?.calls ?? []) as { status: string; data: Hex; gasUsed: bigint; logs?: Log[] }[];
+  const [before, after] = [results.slice(0, reads.length), results.slice(-reads.length)].map((answers) =>
+    answers.map(({ status, data }) =>
+      status === "success" && size(data) >= 32 ? BigInt(slice(data, 0, 32)) : undefined,
+    ),
+  );
   const acts = results.slice(reads.length, -reads.length);
-  const after = results.slice(-reads.length);
   if (acts.length !== steps.length || acts.at(-1)?.status !== "success") throw new Error("It would fail: revert");
 
   /** Undefined for a contract that is no token. */
   const changeOf = (at: number) => {
-    const [old, now] = [before[at]?.result, after[at]?.result];
-    return typeof old === "bigint" && typeof now === "bigint" ? now - old : undefined;
+    const [old, now] = [before?.[at], after?.[at]];
+    return old === undefined || now === undefined ? undefined : now - old;
   };
   const { changes, taken, approvals } = readEvents(
     acts.flatMap(({ status, logs = [] }) => (status === "success" ? logs : [])),
-    owner.toLowerCase(),
+    owner,
   );
   // What was read counts more than what the events say.
   for (const [at, token] of [COIN, ...tokens].entries()) {
@@ -98,7 +105,7 @@ export async function simulate(client: PublicClient, from: string, question: Que
     if (change === undefined) continue;
     const [token, spender] = [allowance.token.toLowerCase(), allowance.spender.toLowerCase()];
     // Many tokens report the rest of an old approval whenever some of it is drawn.
-    if (change > 0n) approvals.set(`${token} ${spender}`, { token, spender, amount: after[at]?.result as bigint });
+    if (change > 0n) approvals.set(`${token} ${spender}`, { token, spender, amount: after?.[at] ?? 0n });
     else approvals.delete(`${token} ${spender}`);
   }
   const allowed = [...approvals.values()].filter(({ amount }) => amount > 0n);

@@ -2,10 +2,12 @@ import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { TokenPart } from "~/chains/evm/tokenCalls";
 import { formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
+import { constructTokenId } from "~/core/ids";
 import { plainText } from "~/core/plainText";
 import { useTranslation } from "~/i18n";
-import { useCollection } from "./useCollection";
-import { useListedToken, useToken } from "./useToken";
+import { readState } from "~/store/access";
+import { askEverybody, useCollection } from "./useCollection";
+import { askToken, useListedToken, useToken } from "./useToken";
 
 /** An amount in a chain's coin, given in its smallest units. */
 export function inCoins(units: string, chainId: number, places?: number) {
@@ -15,6 +17,20 @@ export function inCoins(units: string, chainId: number, places?: number) {
   const isTiny = text === "0" && units !== "0";
   return `${isTiny ? "< 0.000001" : text} ${symbol.toUpperCase()}`;
 }
+
+/** Asks beforehand for what `usePartText` has to know: a sheet that is on screen should not change any more. */
+export const askAboutParts = (parts: TokenPart[], chainId: number) =>
+  Promise.all(
+    parts.map(async ({ token, id, idOrAmount }) => {
+      if (!token) return;
+      const listed = readState().contract.smartContract[constructTokenId(chainId, token)];
+      if (Number(listed?.decimal) > 0) return;
+      await Promise.all([
+        !listed && id === undefined && askToken(chainId, token),
+        idOrAmount !== undefined && askEverybody(chainId, token),
+      ]);
+    }),
+  );
 
 /** An amount of a token as text. Until its decimals are known, in its smallest units. */
 export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainId: number): string {

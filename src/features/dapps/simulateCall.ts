@@ -12,11 +12,12 @@ import { readState } from "~/store/access";
 import { figuresOf, findTicker, knownTokens, ZERO } from "~/store/dashboard/assetValues";
 import { VYNController } from "~/wallet/controller";
 import { findDrawable, heldTokens } from "../evm/drawableTokens";
+import { askAboutParts } from "./amountText";
 import type { DappCall } from "./errors";
 import type { Facts, Findings } from "./readRequest";
 import { evmRequestOf } from "./transaction";
 
-/** How long it may take once the estimate is there, and how long with what is read in place of it. */
+/** How long after the estimate a simulation may take, and all together. */
 const SIMULATING_MS = 2000;
 const ALL_MS = 2900;
 
@@ -32,16 +33,24 @@ export async function simulateCall(
   const service = VYNController.getWalletController();
   if (!service) return undefined;
   const request = evmRequestOf(call);
-  const isEstimated = estimate.catch(() => {});
-  const within = <T>(ms: number, find: () => Promise<T>) =>
-    Promise.race([attempt(find), isEstimated.then(() => sleeper(ms)).then(() => undefined)]);
+  const after = (ms: number) => estimate.catch(() => {}).then(() => sleeper(ms));
+  const [late, end] = [after(SIMULATING_MS), after(ALL_MS)];
+  const find = async () => {
+    const trial = await Promise.race([attempt(() => simulateFor(service, facts, request)), late]);
+    return trial ? tellNews(trial, facts, request) : findExposed(service, facts, request);
+  };
+  const found = await Promise.race([attempt(find), end]);
+  const { transfers, permissions, chainId } = facts;
+  const parts = [...transfers, ...permissions, ...(found?.losses ?? []), ...(found?.approvals ?? [])];
+  await Promise.race([attempt(() => askAboutParts(parts, chainId)), end]);
+  return found || undefined;
+}
 
-  const trial = await within(SIMULATING_MS, () => simulateFor(service, facts, request));
-  if (trial) return tellNews(trial, facts, request);
-  const { account, chainId } = facts;
-  const drawable = await within(ALL_MS, () => findDrawable(service, chainId, account, request.to ? [request.to] : []));
-  const exposed = drawable?.flatMap(({ symbol, standing }) => (standing ? symbol : []));
-  return exposed?.length ? { losses: [], approvals: [], exposed } : undefined;
+/** What can be said without a simulation. */
+async function findExposed(service: IAppWallet, { account, chainId }: Facts, { to }: EvmRequest) {
+  const drawable = to ? await findDrawable(service, chainId, account, [to]) : [];
+  const exposed = drawable.flatMap(({ symbol, standing }) => (standing ? symbol.slice(0, 12).toUpperCase() : []));
+  return exposed.length ? { losses: [], approvals: [], exposed } : undefined;
 }
 
 async function simulateFor(service: IAppWallet, { account, chainId }: Facts, request: EvmRequest) {

@@ -6,24 +6,34 @@ import { VYNController } from "~/wallet/controller";
 /** After this long without an answer, a contract counts as a token until an endpoint says otherwise. */
 const TIMEOUT_MS = 1500;
 
+const keyOf = (chainId: number, contract?: string) => `${chainId} ${contract}`;
+
+/** The last answers of `askEverybody`. */
+const answers = new Map<string, boolean>();
+
 /** True as soon as one endpoint reports a collection: another one that denies it may lie. */
-async function askEverybody(chainId: number, contract: string, tell: (is: boolean) => void) {
+export async function askEverybody(chainId: number, contract: string, tell = (_is: boolean) => {}) {
   const provider = VYNController.getWalletController()?.providers[chainId];
   const [own, others, { isCollection }] = [provider?.client(), otherClients(chainId, provider?.url), await loadTools()];
+  let is = false;
   const ask = async (client: Parameters<typeof isCollection>[0]) => {
-    if (await isCollection(client, contract)) tell(true);
+    if (!(await isCollection(client, contract))) return;
+    is = true;
+    tell(true);
   };
   const askOthers = async () => Promise.allSettled((await others).map(ask));
   await Promise.allSettled([own?.then(ask), askOthers()]);
-  tell(false);
+  answers.set(keyOf(chainId, contract), is);
+  tell(is);
 }
 
 /** Whether a contract is a collection of NFTs; undefined until that is known, or without a contract. */
 export function useCollection(chainId: number, contract: string | undefined): boolean | undefined {
   const [known, setKnown] = useState<{ id: string; is: boolean }>();
-  const id = `${chainId} ${contract}`;
+  const id = keyOf(chainId, contract);
+  const answer = answers.get(id);
   useEffect(() => {
-    if (!contract) return;
+    if (!contract || answer !== undefined) return;
     let isWanted = true;
     const tell = (is: boolean) => {
       if (isWanted) setKnown((last) => ({ id, is: is || (last?.id === id && last.is) }));
@@ -34,6 +44,6 @@ export function useCollection(chainId: number, contract: string | undefined): bo
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [chainId, contract, id]);
-  return known?.id === id ? known.is : undefined;
+  }, [chainId, contract, id, answer]);
+  return answer ?? (known?.id === id ? known.is : undefined);
 }

@@ -16,6 +16,19 @@ export const useListedToken = (chainId: number, address: string) =>
 /** After this long without an answer, amounts show as the plain numbers that they are. */
 const TIMEOUT_MS = 1500;
 
+/** What contracts have said of themselves, by the token's id. */
+const said = new Map<string, TokenFacts>();
+
+/** Asks a token's contract. Null when that is no token, or does not answer. */
+export async function askToken(chainId: number, address: string): Promise<TokenFacts | null> {
+  const service = VYNController.getContractController();
+  const found = await service?.getInfoContractAddress(address, { chainId, coin_type: "" });
+  if (!found) return null;
+  const facts = { symbol: found.symbol, decimals: Number(found.decimal) };
+  said.set(constructTokenId(chainId, address), facts);
+  return facts;
+}
+
 /**
  * How a token counts: by the app's own list, or else by what its contract says of itself. Undefined until that has
  * answered, null when it is no token.
@@ -24,22 +37,21 @@ export function useToken(chainId: number, address = ""): TokenFacts | null | und
   const [known, setKnown] = useState<{ id: string; facts: TokenFacts | null }>();
   const id = constructTokenId(chainId, address);
   const listed = useListedToken(chainId, address);
-  const isListed = listed !== undefined;
+  const isKnown = listed !== undefined || said.has(id);
   useEffect(() => {
-    if (isListed || !address) return;
+    if (isKnown || !address) return;
     let isWanted = true;
     const tell = (facts: TokenFacts | null) => isWanted && setKnown({ id, facts });
     const timer = setTimeout(tell, TIMEOUT_MS, null);
-    const asking = VYNController.getContractController()?.getInfoContractAddress(address, { chainId, coin_type: "" });
-    Promise.resolve(asking).then((found) => {
+    askToken(chainId, address).then((facts) => {
       clearTimeout(timer);
-      tell(found ? { symbol: found.symbol, decimals: Number(found.decimal) } : null);
+      tell(facts);
     });
     return () => {
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [chainId, address, id, isListed]);
+  }, [chainId, address, id, isKnown]);
   if (listed) return { symbol: listed.symbol, decimals: Number(listed.decimal) };
-  return known?.id === id ? known.facts : undefined;
+  return said.get(id) ?? (known?.id === id ? known.facts : undefined);
 }
