@@ -1,5 +1,5 @@
 import { createContext, runInContext } from "node:vm";
-import { type Hex, parseTransaction, recoverMessageAddress } from "viem";
+import { encodeFunctionData, type Hex, parseAbi, parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Quote } from "~/chains/evm/types";
@@ -10,6 +10,7 @@ import { createTestStore } from "~/store/testStore";
 import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "~/wallet/controller";
+import code from "../../../sandbox/contracts/code.json";
 import { BackgroundBridge } from "./bridge";
 import { inpageWeb3VYNProvider } from "./pageProvider";
 
@@ -189,6 +190,20 @@ test("behind the lock a transaction waits for the owner, and a signature can be 
   await wallet.connectProviderNetwork(info);
   app.store.dispatch(setIsAppUnlocked(true));
   await vi.waitFor(() => expect(bridge.queue.first()).toMatchObject({ quote: {} }));
+  await approve();
+  expect(await sending).toMatch(/^0x/);
+});
+
+test("an approval that no name gives away is shown, and goes through at the first yes", async () => {
+  const page = await connect("https://swap.example/");
+  const token = newFriend();
+  await world.node(56, "anvil_setCode", token, code.TalkativeToken);
+  const abi = parseAbi(["function approve(address spender, uint256 amount)", "function multicall(bytes[] calls)"]);
+  const approval = encodeFunctionData({ abi, functionName: "approve", args: [newFriend(), 5n] });
+  const data = encodeFunctionData({ abi, functionName: "multicall", args: [[approval]] });
+  const sending = page.ask("eth_sendTransaction", { to: token, data });
+  const found = { losses: [], approvals: [{ token: token.toLowerCase(), amount: "5" }] };
+  expect(await pending()).toMatchObject({ facts: { permissions: [], found } });
   await approve();
   expect(await sending).toMatch(/^0x/);
 });

@@ -9,7 +9,7 @@ import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError,
 import { withFindings } from "../dapps/estimates";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
 import { bytesOf } from "../dapps/readableText";
-import { type Asker, readRequest } from "../dapps/readRequest";
+import { type Asker, type Facts, readRequest } from "../dapps/readRequest";
 import { type DappTransaction, evmRequestOf, transactionOf } from "../dapps/transaction";
 import { CallLimits } from "./callLimits";
 import { answeredError, askNode } from "./nodeQuestion";
@@ -186,19 +186,18 @@ export class BackgroundBridge {
     if (named && named.toLowerCase() !== account.toLowerCase()) throw fault("AddressNotMatch");
     if (!this.admit(page, message)) return;
     const read = readRequest(call, context);
-    const [quote, facts] = call.method.endsWith("Transaction")
-      ? await withFindings(call, read, this.quote(call, chainId))
-      : [undefined, read];
+    const [quote, facts] = call.method.endsWith("Transaction") ? await this.forecast(call, read) : [undefined, read];
     // Meanwhile the user may have turned to another wallet, or disconnected the page.
     if (!this.accountsFor(page).includes(account)) this.reply(page, message, { isAllowed: false });
     else this.show(page, message, { call, facts, chainId, quote });
   }
 
-  private async quote(call: DappCall, chainId: number) {
+  /** What a transaction will cost and do. */
+  private async forecast(call: DappCall, facts: Facts) {
     const request = evmRequestOf(call);
     // The lock has taken the wallet's signers away, and a fee from before it would be an old one.
     await delayUntilInFront();
-    return this.walletController.quote(chainId, request);
+    return withFindings(call, facts, this.walletController.quote(facts.chainId, request));
   }
 
   /** The user has declined. What is being carried out cannot be declined any more. */
