@@ -3,6 +3,7 @@ import { coinBalance } from "~/chains/catalogue/priceIds";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsSolanaAddress } from "~/core/addresses";
 import { formatBigNumber } from "~/core/amounts";
+import { decodeBase58 } from "~/core/base58";
 import { NonEVMChainId } from "~/core/chainIds";
 import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
@@ -175,7 +176,7 @@ export class SolanaAccount extends Account {
 
   /** In base 58. "" for another account's request, and for bytes that are a transaction instead of a text. */
   async signMessage({ pubkey, message }: MessageRequest): Promise<string> {
-    const bytes = base58.decode(message);
+    const bytes = decodeBase58(message);
     if (pubkey !== (await this.address()) || isTransactionMessage(bytes)) return "";
     return base58.encode(ed25519.sign(bytes, await this.secretKey()));
   }

@@ -1,4 +1,5 @@
 import { base58 } from "@scure/base";
+import { decodeBase58 } from "~/core/base58";
 import type { AccountUse } from "./instructions";
 import { keyOf } from "./programAddresses";
 import { prepare, type Transaction, withSignature } from "./transaction";
@@ -19,7 +20,7 @@ export interface MessageRequest {
 }
 
 const readData = (data: string | ArrayLike<number> = "") =>
-  typeof data === "string" ? base58.decode(data) : Uint8Array.from(data);
+  typeof data === "string" ? decodeBase58(data) : Uint8Array.from(data);
 
 /** Throws when the request is malformed. */
 export function deserialiseTransaction(request: TransactionRequest): Transaction {

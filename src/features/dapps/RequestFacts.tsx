@@ -7,9 +7,11 @@ import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
 import { DetailRow } from "~/components/DetailRow";
 import { FullAddress } from "~/components/FullAddress";
+import { Notice } from "~/components/Notice";
 import { ScrollBox } from "~/components/ScrollBox";
 import { SiteRow } from "~/components/SiteRow";
 import { TextVYN } from "~/components/TextVYN";
+import { formatNumberic } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { plainText } from "~/core/plainText";
 import { useTranslation } from "~/i18n";
@@ -38,18 +40,20 @@ type RequestFactsProps = {
 /** What a dapp's request means: who asks, which account acts on which chain, what it transfers, and its fee. */
 export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
   const { t } = useTranslation();
-  const { asker, chainId, kind, receiver, amount, transfers, returns, found, message } = facts;
+  const { asker, chainId, kind, receiver, amount, transfers, found, message, length } = facts;
   const permissions = [...facts.permissions, ...(found?.approvals ?? [])];
   // Its address stands there already.
   const isToToken = [...transfers, ...permissions, ...(found?.losses ?? [])].some(
     ({ token }) => token?.toLowerCase() === receiver?.toLowerCase(),
   );
+  // Of a call nobody reads the letters. In a text, something that matters may stand where it is not seen.
+  const Remark = kind === "message" ? Caution : Notice;
   return (
     <>
       <SiteRow icon={asker.icon} name={asker.name && plainText(asker.name)} host={asker.host} />
       <Warnings facts={facts} />
       {amount !== undefined && <BigAmount amount={inCoins(amount, chainId)} />}
-      <Transfers transfers={transfers} returns={returns} chainId={chainId} />
+      <Transfers {...facts} />
       <Transfers transfers={found?.losses ?? []} chainId={chainId} label={t("dappRequest.leaves")} />
       <Allowances permissions={permissions} chainId={chainId} />
       <Account address={facts.account} chainId={chainId} />
@@ -69,6 +73,7 @@ export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
         )}
       </View>
       {children}
+      {length && <Remark>{t("dappRequest.middleLeftOut", { count: formatNumberic(String(length)) })}</Remark>}
       {/* The last, for it may be endless: whatever decides stands above it. */}
       {message && (
         <ScrollBox label={t(kind === "message" ? "browserScreen.message" : "browserScreen.data")}>

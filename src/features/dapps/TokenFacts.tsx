@@ -1,5 +1,6 @@
+import { Fragment } from "react";
 import { View } from "react-native";
-import type { Permission, TokenPart, TokenTransfer } from "~/chains/evm/tokenCalls";
+import type { Permission, TokenPart } from "~/chains/evm/tokenCalls";
 import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
 import { FullAddress } from "~/components/FullAddress";
@@ -9,6 +10,7 @@ import { useColors } from "~/components/useColors";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useTranslation } from "~/i18n";
 import { usePartText } from "./amountText";
+import type { Facts } from "./readRequest";
 
 // What a request does with the account's tokens.
 
@@ -30,10 +32,12 @@ function ListedPart({ part, chainId, receiver }: PartProps & { receiver?: string
   );
 }
 
-type TransfersProps = { transfers: TokenTransfer[]; returns?: TokenPart[]; chainId: number; label?: string };
+type TransfersProps = Pick<Facts, "transfers" | "returns" | "isPricedLater" | "orders" | "chainId"> & {
+  label?: string;
+};
 
 /** The tokens that are transferred, and their receivers. For a sale, also what is paid for them. */
-export function Transfers({ transfers, returns, chainId, label }: TransfersProps) {
+export function Transfers({ transfers, returns, isPricedLater, orders = 0, chainId, label }: TransfersProps) {
   const { t } = useTranslation();
   const [first, ...more] = transfers;
   if (!first) return null;
@@ -62,9 +66,15 @@ export function Transfers({ transfers, returns, chainId, label }: TransfersProps
         </ScrollBox>
       )}
       {returns?.map((part, at) => (
-        <Amount key={at} part={part} chainId={chainId} label={t("dappRequest.returned")} />
+        <Fragment key={at}>
+          <Amount part={part} chainId={chainId} label={t("dappRequest.returned")} />
+          {/* Anybody can make a token and call it "USDT". */}
+          <Addresses chainId={chainId} rows={[[t("dappRequest.token"), part.token]]} />
+        </Fragment>
       ))}
-      {returns?.length === 0 && <Caution>{t("dappRequest.nothingReturned")}</Caution>}
+      {isPricedLater && <Caution>{t("dappRequest.pricedLater")}</Caution>}
+      {returns?.length === 0 && !isPricedLater && <Caution>{t("dappRequest.nothingReturned")}</Caution>}
+      {orders > 1 && <Caution>{t("dappRequest.severalOrders", { count: String(orders) })}</Caution>}
     </>
   );
 }

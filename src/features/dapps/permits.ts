@@ -8,6 +8,12 @@ export interface Gifts {
   transfers: TokenTransfer[];
   /** What the account gets for it; only where tokens are offered for others. */
   returns?: TokenPart[];
+  /** A contract will say what the account gets, and the page may have chosen it. */
+  isPricedLater?: boolean;
+  /** How many orders there are: each can be taken without the others. */
+  orders: number;
+  /** Something may be given away beyond all this. */
+  isUnknown: boolean;
 }
 
 export const isRecord = (value: unknown): value is Values => typeof value === "object" && value !== null;
@@ -41,9 +47,19 @@ const sides = {
   returned: { token: ["takerToken", "takerAsset", "buyToken"], amount: ["takerAmount", "takingAmount", "buyAmount"] },
 };
 
-function sideOf(order: Values, { token, amount }: (typeof sides)["given"]): TokenPart[] {
+function sideOf(order: Values, { token, amount }: (typeof sides)["given"], fee = 0n): TokenPart[] {
   const [contract, units] = [text(first(order, token)), numberIn(first(order, amount))];
-  return contract && units !== undefined ? [{ token: contract, amount: amountOf(units) }] : [];
+  return contract && units !== undefined ? [{ token: contract, amount: amountOf(units + fee) }] : [];
+}
+
+/** Whether a contract works out the price when the order is taken. The signed amounts are no more than where it begins. */
+function isPricedLater(order: Values): boolean {
+  // By a flag, for what comes with 1inch's orders and is signed only as a hash.
+  const hasExtension = ((numberIn(order.makerTraits) ?? 0n) >> 249n) % 2n === 1n;
+  // Its older orders list where each of their calls ends. The third and the fourth are about the price: a call is longer than
+  // the single letters that can stand there, too.
+  const endOf = (call: bigint) => ((numberIn(order.offsets) ?? 0n) >> (32n * (call - 1n))) % 2n ** 32n;
+  return hasExtension || endOf(4n) - endOf(2n) > 2n;
 }
 
 /** One thing in a marketplace's order. Kinds: 0 coins, 1 tokens, 2 and 3 collectibles, from 4 on any of a collection. */
@@ -58,6 +74,18 @@ function itemOf(item: Values, end: "most" | "least"): TokenPart {
   return { token, amount, ...(kind > 1 && { id: String(numberIn(item.identifierOrCriteria) ?? 0n) }) };
 }
 
+/** What a signed call can name without paying anybody. */
+const FREE = /^(from|to|data|nonce|deadline|validUntil(Time)?|gas|safeTxGas|baseGas|gasToken|refundReceiver)$/;
+
+/**
+ * Whether nothing but the call itself costs anything. Coins that go along, a refund to the one who sends it, another way to
+ * run it: each wallet has its own names for these, and they all count unless they are zero.
+ */
+const isFree = (value: unknown, account: string, name = ""): boolean =>
+  isRecord(value)
+    ? Object.entries(value).every(([field, one]) => isFree(one, account, field))
+    : FREE.test(name) || !value || numberIn(value) === 0n || isSame(value, account);
+
 const listIn = (value: unknown): Values[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 /**
@@ -65,9 +93,10 @@ const listIn = (value: unknown): Values[] => (Array.isArray(value) ? value.filte
  * signed transfers, signed calls and orders. `account` is the signer, `contract` the one that verifies the message.
  */
 export function findGifts(message: Values, account: string, contract: string): Gifts {
-  const found: Gifts = { permissions: [], transfers: [] };
+  const found: Gifts = { permissions: [], transfers: [], orders: 0, isUnknown: false };
   const returned = (parts: TokenPart[]) => {
     found.returns = [...(found.returns ?? []), ...parts];
+    found.orders++;
   };
 
   function visit(record: Values, spenderAbove: string) {
@@ -76,11 +105,17 @@ export function findGifts(message: Values, account: string, contract: string): G
     const receiver = text(first(record, ["to", "receiver", "recipient"]));
     const data = text(record.data);
     const part = partIn(record, text(record.token) || (record === message || ownSpender ? contract : ""));
-    const given = sideOf(record, sides.given);
+    // Some orders are signed by both parties: the taker gives what the maker gets. Who sells and buys is clear by itself.
+    const isTaker = isSame(record.taker, account) && !isSame(record.maker, account) && record.sellToken === undefined;
+    const [out, back] = isTaker ? [sides.returned, sides.given] : [sides.given, sides.returned];
+    // Some draw a fee of the sold token on top.
+    const given = sideOf(record, out, numberIn(record.feeAmount));
 
     if (given.length) {
       found.transfers.push(...given);
-      returned(isNullAddress(receiver) || isSame(receiver, account) ? sideOf(record, sides.returned) : []);
+      const isOwn = isNullAddress(receiver) || isSame(receiver, account);
+      found.isPricedLater ||= isOwn && isPricedLater(record);
+      returned(isOwn && !isPricedLater(record) ? sideOf(record, back) : []);
     } else if (Array.isArray(record.offer) && Array.isArray(record.consideration)) {
       const offer = listIn(record.offer);
       found.transfers.push(...offer.map((item) => itemOf(item, "most")));
@@ -92,6 +127,7 @@ export function findGifts(message: Values, account: string, contract: string): G
       const { permission, transfers = [] } = readTokenCall(receiver, data);
       if (permission) found.permissions.push(permission);
       found.transfers.push(...transfers);
+      found.isUnknown ||= !isFree(message, account);
     } else if (part && (ownSpender || (spender && !receiver))) found.permissions.push({ ...part, spender });
     else if (part && text(record.from) && receiver)
       found.transfers.push({ ...part, owner: text(record.from), receiver });
@@ -100,5 +136,6 @@ export function findGifts(message: Values, account: string, contract: string): G
   }
 
   visit(message, "");
+  found.isUnknown ||= !found.permissions.length && !found.transfers.length;
   return found;
 }

@@ -150,6 +150,16 @@ const item = (itemType: number, of: string, id: string, least: string, most = le
   endAmount: most,
 });
 
+const limitOrder = {
+  maker: account,
+  receiver: coin,
+  makerAsset: token,
+  takerAsset: friend,
+  makingAmount: "999",
+  takingAmount: "5000",
+};
+const sendSeven = `0xa9059cbb${word(friend)}${word("7")}`;
+
 test.each<[string, Partial<Facts>, Record<string, unknown>]>([
   [
     "a signed transfer",
@@ -202,10 +212,60 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
     { sellToken: token, buyToken: friend, receiver: friend, sellAmount: "8", buyAmount: "9", validTo: deadline },
   ],
   [
-    "a transfer that somebody else sends in the account's name",
-    { kind: "transfer", transfers: [{ token: friend, receiver: friend, amount: "7" }] },
-    { from: account, to: friend, value: "0", gas: "1", data: `0xa9059cbb${word(friend)}${word("7")}` },
+    "tokens on sale, with a fee on top",
+    { kind: "order", transfers: [{ token, amount: "8" }], returns: [{ token: friend, amount: "9" }] },
+    { sellToken: token, buyToken: friend, receiver: coin, sellAmount: "5", buyAmount: "9", feeAmount: "3" },
   ],
+  [
+    "an offer of somebody else's that the account takes",
+    { kind: "order", transfers: [{ token, amount: "999" }], returns: [{ token: friend, amount: "1" }] },
+    {
+      order: [
+        { makerToken: friend, takerToken: token, makerAmount: "1", takerAmount: "999", maker: friend, taker: account },
+      ],
+    },
+  ],
+  [
+    "an offer whose price comes with it",
+    { kind: "order", transfers: [{ token, amount: "999" }], returns: [], isPricedLater: true },
+    { ...limitOrder, makerTraits: String((1n << 249n) + 7n) },
+  ],
+  [
+    "an older offer whose price a contract works out",
+    { returns: [], isPricedLater: true },
+    { ...limitOrder, offsets: String(60n << 96n), interactions: `0x${"ab".repeat(60)}` },
+  ],
+  [
+    "older offers at their price, each of which can be taken alone",
+    {
+      returns: [
+        { token: friend, amount: "5000" },
+        { token: friend, amount: "1" },
+      ],
+      isPricedLater: false,
+      orders: 2,
+    },
+    {
+      tree: [
+        { ...limitOrder, offsets: String((22n << 128n) + (2n << 96n) + (1n << 64n)) },
+        { ...limitOrder, offsets: "0", takingAmount: "1" },
+      ],
+    },
+  ],
+  [
+    "a transfer that somebody else sends in the account's name",
+    { kind: "transfer", transfers: [{ token: friend, receiver: friend, amount: "7" }], isUnknown: false },
+    { from: account, to: friend, value: "0", gas: "1", data: sendSeven },
+  ],
+  ...[
+    { gasPrice: "1000", gasToken: token, refundReceiver: friend, value: "0", operation: "0" },
+    { gasPrice: "0", value: "1000", operation: "0" },
+    { gasPrice: "0", value: "0", operation: "1" },
+  ].map((more): [string, Partial<Facts>, Record<string, unknown>] => [
+    `a transfer that may cost more, as ${JSON.stringify(more)}`,
+    { kind: "transfer", transfers: [{ token: friend, receiver: friend, amount: "7" }], isUnknown: true },
+    { to: friend, data: sendSeven, safeTxGas: "9", baseGas: "9", nonce: "3", ...more },
+  ]),
   ["something that nobody knows", { kind: "message", isUnknown: true }, { cups: "2" }],
 ])("a structured message reads as %s", (_name, facts, message) => {
   expect(read("eth_signTypedData_v4", account, structured(message))).toMatchObject(facts);
@@ -221,6 +281,12 @@ test("a message is shown whole, with its hidden signs, and bytes that nobody can
     [signIn.replace("swap", "bank"), { otherSite: "bank.example" }],
   ];
   for (const [message, facts] of messages) expect(read("personal_sign", message, account)).toMatchObject(facts);
+  // Each hidden sign is written out with six letters.
+  const long = `${signIn.replace("swap", "bank")}${"\u200b".repeat(100_000)}Pay`;
+  const facts = read("personal_sign", inHex(long), account);
+  expect(facts).toMatchObject({ otherSite: "bank.example", length: long.length });
+  expect(facts.message).toMatch(/^bank\.example wants .*….*Pay$/s);
+  expect(facts.message?.length).toBeLessThan(11_000);
   // Letters, and still a digest: over WalletConnect it is signed as it is.
   expect(read("eth_sign", account, inHex("abcdefghijklmnopqrstuvwxyz012345"))).toMatchObject({ isUnreadable: true });
 });

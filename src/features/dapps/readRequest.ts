@@ -1,10 +1,11 @@
-import { base58, hex } from "@scure/base";
+import { hex } from "@scure/base";
 import { fromNetworkId } from "~/chains/catalogue/networkIds";
 import { type Permission, readTokenCall, type TokenPart, type TokenTransfer } from "~/chains/evm/tokenCalls";
+import { decodeBase58 } from "~/core/base58";
 import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";
 import { type DappCall, paramsOf, textOf } from "./errors";
-import { bytesOf, textIn } from "./readableText";
+import { bytesOf, shownText, textIn } from "./readableText";
 import { evmRequestOf } from "./transaction";
 import { readTypedData } from "./typedData";
 
@@ -48,12 +49,18 @@ export interface Facts {
   transfers: TokenTransfer[];
   /** What comes back for the tokens that are offered. */
   returns?: TokenPart[];
+  /** What comes back is decided when somebody takes the offer. */
+  isPricedLater?: boolean;
+  /** How many offers there are. Each can be taken alone. */
+  orders?: number;
   found?: Findings;
-  /** The whole message or call. */
+  /** The message or call; both ends of a very long one. */
   message?: string;
+  /** How long the message is, where its middle is left out. All of it is signed. */
+  length?: number;
   /** The signed content is unreadable: it may be a payment. */
   isUnreadable?: boolean;
-  /** A structured message of an unknown type: it may give something away. */
+  /** A structured message that may give something away beyond what was read. */
   isUnknown?: boolean;
   /** The message signs the account in at this host, which is not the one that asks. */
   otherSite?: string;
@@ -82,7 +89,7 @@ function readMessage(message: string | Uint8Array, host: string): Reading {
   const isOwn = getDomain(`https://${site}`) === getDomain(`https://${host}`);
   // The dapp chooses this text, so its length is limited.
   const otherSite = isOwn ? undefined : plainText(site).slice(0, 60);
-  return { kind: "message", message: plainText(text), otherSite };
+  return { kind: "message", message: text, otherSite };
 }
 
 const hexOf = (bytes: Uint8Array) => `0x${hex.encode(bytes)}`;
@@ -90,12 +97,10 @@ const hexOf = (bytes: Uint8Array) => `0x${hex.encode(bytes)}`;
 function readStructured(json: string, account: string): Reading {
   const { message, networkId, ...gifts } = readTypedData(json, account);
   const chain = networkId === undefined ? {} : { chainId: fromNetworkId(networkId) ?? networkId };
-  const reading = { message: plainText(message), ...gifts, ...chain };
+  const reading = { message, ...gifts, ...chain };
   if (gifts.returns) return { kind: "order", ...reading };
   if (gifts.transfers.length) return { kind: "transfer", ...reading };
-  return gifts.permissions.length
-    ? { kind: "permission", ...reading }
-    : { kind: "message", ...reading, isUnknown: true };
+  return { kind: gifts.permissions.length ? "permission" : "message", ...reading };
 }
 
 interface Instruction {
@@ -107,9 +112,9 @@ interface Instruction {
 /** On Solana a transaction is a list of calls. A plain payment is one call of the system's own program. */
 function readInstructions({ instructions }: { instructions?: Instruction[] }): Reading {
   if (!Array.isArray(instructions)) throw new Error("No transaction");
-  const message = plainText(JSON.stringify(instructions, null, 2));
+  const message = JSON.stringify(instructions, null, 2);
   const [{ programId, data = [], keys = [] } = {}, ...others] = instructions;
-  const bytes = typeof data === "string" ? base58.decode(data) : Uint8Array.from(data);
+  const bytes = typeof data === "string" ? decodeBase58(data) : Uint8Array.from(data);
   const receiver = keys[1]?.pubkey;
   if (others.length || programId !== "1".repeat(32) || bytes.length !== 12 || bytes[0] !== 2 || !receiver)
     return { kind: "call", message, isUnreadable: true };
@@ -153,7 +158,7 @@ const methods: Record<string, (call: DappCall, host: string, account: string) =>
   eth_signTypedData: (call, _host, account) => readStructured(textAt(call, 1), account),
   eth_signTypedData_v4: (call, _host, account) => readStructured(textAt(call, 1), account),
   solana_signTransaction: (call) => readInstructions(Object(call.params)),
-  solana_signMessage: (call, host) => readMessage(base58.decode(fieldOf(call, "message")), host),
+  solana_signMessage: (call, host) => readMessage(decodeBase58(fieldOf(call, "message")), host),
   polkadot_signTransaction: (call) => readPayload(fieldOf(call, "transactionPayload")),
   polkadot_signMessage: (call, host) => readBareMessage(fieldOf(call, "message"), host),
 };
@@ -165,7 +170,8 @@ const MOST_TOKENS = 100;
 export function readRequest(call: DappCall, context: RequestContext): Facts {
   const read = Object.hasOwn(methods, call.method) ? methods[call.method] : undefined;
   if (!read) throw new Error(`Not a request to confirm: ${call.method}`);
-  const { permissions = [], transfers = [], ...reading } = read(call, context.asker.host, context.account);
-  if (permissions.length + transfers.length > MOST_TOKENS) throw new Error("Too much to read");
-  return { ...context, permissions, transfers, ...reading };
+  const { message, ...reading } = read(call, context.asker.host, context.account);
+  const { permissions = [], transfers = [], returns = [] } = reading;
+  if (permissions.length + transfers.length + returns.length > MOST_TOKENS) throw new Error("Too much to read");
+  return { ...context, ...reading, permissions, transfers, ...(message && shownText(message)) };
 }

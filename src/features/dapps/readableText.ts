@@ -1,4 +1,5 @@
 import { hex } from "@scure/base";
+import { plainText } from "~/core/plainText";
 
 /** A text in hex is decoded to its bytes; any other one is taken as it is. */
 export const bytesOf = (message: string): string | Uint8Array =>
@@ -13,4 +14,16 @@ export function textIn(bytes: Uint8Array): string | undefined {
   } catch {
     return undefined;
   }
+}
+
+/** Letters that a screen draws at once. Ten times as many hidden ones, each written out, would stop it for many seconds. */
+const MOST = 10_000;
+const HALF = MOST / 2;
+
+/** A text as it is shown, whatever is in it: of a very long one only both ends, and then `length` is that of the whole. */
+export function shownText(text: string): { message: string; length?: number } {
+  const plain = plainText(text.slice(0, MOST));
+  if (text.length <= MOST && plain.length <= MOST) return { message: plain };
+  const end = plainText(text.slice(-HALF)).slice(-HALF);
+  return { message: `${plain.slice(0, HALF)}\n…\n${end}`, length: text.length };
 }

@@ -14,7 +14,8 @@ export function readMetadata(said: unknown): DappMetadata {
   const { name, description, url, icons } = Object(said) as Record<string, unknown>;
   const text = (value: unknown) => (textOf(value) ?? "").slice(0, 2000);
   return {
-    name: text(name),
+    // It is drawn, and hidden letters are written out.
+    name: text(name).slice(0, 200),
     description: text(description),
     url: text(url),
     icons: [icons ?? []].flat().slice(0, 10).map(text).filter(Boolean),

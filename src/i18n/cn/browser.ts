@@ -118,6 +118,8 @@ export const browser: Translation<typeof english, "chainNotDetected"> = {
     given: "你付出",
     returned: "你得到",
     nothingReturned: "你不会得到任何回报",
+    pricedLater: "价格稍后才会确定，可能远低于该网站所说的价格",
+    severalOrders: "这里有 {{count}} 份报价。任何人都可以只接受其中一份，而不管其他的",
     number: "编号 {{id}}",
     moreTransfers: "另有 {{count}} 项",
     unknown: "钱包不了解这条消息的用途。它可能会让你失去资产：仅在信任该网站时继续",
@@ -131,6 +133,7 @@ export const browser: Translation<typeof english, "chainNotDetected"> = {
     unprovenHost: "无法确认此请求确实来自 {{host}}",
     otherSite: "此签名会让你登录 {{host}}，而不是当前网站。他人可能借此在那里冒充你",
     unreadable: "你要签名的内容无法读取，它可能是一笔付款。仅在信任该网站时继续",
+    middleLeftOut: "此内容共有 {{count}} 个字符。中间部分未在此显示，但你签署的是全文",
     pretends: "此请求来自 {{host}}，却自称是 {{pretends}}。可能有人想欺骗你",
   },
 };

@@ -119,6 +119,8 @@ export const browser = {
     given: "You give",
     returned: "You get",
     nothingReturned: "You get nothing for it",
+    pricedLater: "The price is set later. It may be far less than this site says",
+    severalOrders: "These are {{count}} offers. Anybody can take one of them and leave the others",
     number: "No. {{id}}",
     moreTransfers: "And {{count}} more",
     unknown:
@@ -134,6 +136,7 @@ export const browser = {
     unprovenHost: "Nobody can vouch that {{host}} is really the one who asks",
     otherSite: "This signs you in at {{host}}, not here. Somebody there could act for you",
     unreadable: "Nobody can read what you sign here. It may be a payment: go on only if you trust this site",
+    middleLeftOut: "This has {{count}} letters. Its middle is not shown here, but you sign all of it",
     pretends: "This request comes from {{host}} but pretends to be {{pretends}}. Somebody may want to deceive you",
   },
 } as const;

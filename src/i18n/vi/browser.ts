@@ -121,6 +121,8 @@ export const browser: Translation<typeof english> = {
     given: "Bạn đưa",
     returned: "Bạn nhận",
     nothingReturned: "Bạn không nhận lại được gì",
+    pricedLater: "Giá sẽ được quyết định sau, và có thể thấp hơn nhiều so với giá trang này nói",
+    severalOrders: "Đây là {{count}} lời chào bán. Ai cũng có thể nhận riêng một lời và bỏ các lời còn lại",
     number: "Số {{id}}",
     moreTransfers: "Và {{count}} mục nữa",
     unknown:
@@ -137,6 +139,7 @@ export const browser: Translation<typeof english> = {
     otherSite: "Chữ ký này đăng nhập bạn vào {{host}}, không phải trang này. Người khác có thể hành động thay bạn ở đó",
     unreadable:
       "Không ai đọc được nội dung bạn ký. Đó có thể là một khoản thanh toán: chỉ tiếp tục nếu bạn tin tưởng trang này",
+    middleLeftOut: "Văn bản này có {{count}} ký tự. Phần giữa không hiện ở đây, nhưng bạn ký toàn bộ",
     pretends: "Yêu cầu này đến từ {{host}} nhưng giả làm {{pretends}}. Có thể ai đó muốn lừa bạn",
   },
 };
