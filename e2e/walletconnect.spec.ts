@@ -65,13 +65,16 @@ test("a dapp outside connects, gets a signature and a payment, and each side can
   await gone;
   await expect(page.getByText("Tea house")).toHaveCount(0);
 
-  // Known by now, and vouched for: nobody is asked again.
-  const again = await openDapp();
-  await pastesLink(app, again);
-  const { topic } = await again.session;
-  await app.sees("Tea house");
-  await again.client.disconnect({ topic, reason: { code: 6000, message: "Closed" } });
-  await expect(page.getByText("Tea house")).toHaveCount(0);
+  // Whoever was sent away has to ask. After that they are known, and vouched for.
+  for (const isAsked of [true, false]) {
+    const again = await openDapp();
+    await pastesLink(app, again);
+    if (isAsked) await agrees(app);
+    const { topic } = await again.session;
+    await app.sees("Tea house");
+    await again.client.disconnect({ topic, reason: { code: 6000, message: "Closed" } });
+    await expect(page.getByText("Tea house")).toHaveCount(0);
+  }
 });
 
 test("a dapp that goes while its question waits behind the lock takes the question away, and not the lock", async ({

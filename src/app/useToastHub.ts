@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { readLayers } from "~/components/sheets/layers";
-import { hideToast, SHORT_TIME, showToast } from "~/components/toast/showToast";
+import { hideToast, readToast, SHORT_TIME, showToast } from "~/components/toast/showToast";
 import { translate } from "~/i18n";
 import { globalToastEventHub } from "~/services/hubs";
 
@@ -24,7 +24,10 @@ export function useToastHub() {
         visibilityTime: 15_000,
       }),
     );
-    globalToastEventHub.on("offLoading", hideToast);
+    globalToastEventHub.on("offLoading", () => {
+      // By now it may say why nothing came of it.
+      if (readToast()?.type === "loading") hideToast();
+    });
     globalToastEventHub.on("ending", (isDone, text1, text2) =>
       showToast({ type: isDone ? "success" : "error", text1, text2, visibilityTime: 5000 }),
     );

@@ -2,6 +2,7 @@ import { readState } from "~/store/access";
 import { getListWallet } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
 import { getWalletByEvmAddress, hostOf } from "./accounts";
+import { forgetDapp } from "./trust";
 import { type SessionListItem, versionsInUse } from "./versionsInUse";
 
 // The entry point for the rest of the app. Both managers are large, and are loaded only when there are connections.
@@ -41,7 +42,13 @@ async function end(isMeant: IsMeant) {
   for (const { manager } of await managersInUse()) await manager.end(isMeant);
 }
 
-export const endConnection = ({ id }: Pick<SessionListItem, "id">) => end((connection) => connection.id === id);
+/** The user wants nothing more of this dapp. */
+export async function endConnection({ id }: Pick<SessionListItem, "id">) {
+  await open();
+  for (const { manager } of await managersInUse())
+    for (const { metadata } of manager.list().filter((connection) => connection.id === id)) forgetDapp(metadata);
+  await end((connection) => connection.id === id);
+}
 
 /**
  * For the start. The app may have ended as soon as the user had deleted a wallet: its sessions are ended now. Those of other

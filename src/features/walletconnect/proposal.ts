@@ -35,6 +35,12 @@ const getChainIdsFromProposal = ({ requiredNamespaces = {}, optionalNamespaces =
     Object.entries(namespaces).flatMap(([name, { chains = [] }]) => (name.includes(":") ? [name] : chains)),
   );
 
+/** What a dapp insists on for a family of chains. A name that the wallet does not know may still never be used. */
+const requiredIn = ({ requiredNamespaces = {} }: ProposalTypes.Struct, family: string) => {
+  const own = Object.entries(requiredNamespaces).flatMap(([name, wish]) => (name.split(":")[0] === family ? wish : []));
+  return { methods: own.flatMap((wish) => wish.methods), events: own.flatMap((wish) => wish.events) };
+};
+
 /**
  * What a dapp gets that proposes a session: of what it wants, all that the wallet has. Undefined when that is not
  * enough for the dapp.
@@ -45,7 +51,14 @@ export function readProposal(proposal: ProposalTypes.Struct, wallet: WalletInfo)
     const { namespace, chainId } = WalletConnectHelper.parseNamespacedChain(chain);
     const address = chainId !== undefined && SUPPORTED_CHAIN_IDS_V2.has(chainId) && getWalletAddress(chainId, wallet);
     if (!address) continue;
-    supportedNamespaces[namespace] ??= { chains: [], accounts: [], methods: methods[namespace] ?? [], events };
+    const required = requiredIn(proposal, namespace);
+    supportedNamespaces[namespace] ??= {
+      chains: [],
+      accounts: [],
+      // What the wallet does not serve is refused when it is called.
+      methods: [...new Set([...(methods[namespace] ?? []), ...required.methods])],
+      events: [...new Set([...events, ...required.events])],
+    };
     supportedNamespaces[namespace].chains.push(chain);
     supportedNamespaces[namespace].accounts.push(`${chain}:${address}`);
   }

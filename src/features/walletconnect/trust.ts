@@ -1,5 +1,9 @@
-import { staticDispatch } from "~/store/access";
-import { trustApplication, updateTrustedApplicationMeta } from "~/store/settingAccount/actions";
+import { readState, staticDispatch } from "~/store/access";
+import {
+  revokeTrustedApplication,
+  trustApplication,
+  updateTrustedApplicationMeta,
+} from "~/store/settingAccount/actions";
 import { checkActiveAccount, checkIsTrustedApplication, hostOf } from "./accounts";
 import type { DappMetadata } from "./metadata";
 
@@ -18,4 +22,9 @@ export function rememberDapp({ name, description, url, icons }: DappMetadata, re
           trustedTimestamp: Date.now(),
         }),
   );
+}
+
+/** The main wallet has done with a dapp: next time it has to ask. */
+export function forgetDapp({ url }: Pick<DappMetadata, "url">) {
+  staticDispatch(revokeTrustedApplication(readState().wallet.info?.address ?? "", hostOf(url)));
 }
