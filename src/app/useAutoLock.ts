@@ -28,8 +28,8 @@ async function askForPendingPurchases() {
   }
 }
 
-/** A web page may have opened a file picker or a bank's app: after such a short absence the app stays unlocked. */
-const PAGE_ERRAND = 60_000;
+/** So long an errand may take: a picture from the gallery, a question of the system, a bank's app that a page has opened. */
+const ERRAND_MS = 60_000;
 
 /** Locks the wallet when its owner stays away too long. Returns the state that the screen should show. */
 export function useAutoLock() {
@@ -66,17 +66,18 @@ export function useAutoLock() {
         } else setShown("active");
       } else setShown(state);
 
-      const leftOnPurpose = isBackgroundStateIgnored() || isOtherAppShown;
       if (OS.IS_Android && state === "background") hideGoodNews();
-      if (OS.IS_Android && leftOnPurpose) return;
 
-      const isOnPage = OS.IS_Android && NavigationService.getCurrentRoute() === "Browser1";
+      // Only Android counts these as leaving the app. Whoever does not come back from one has left it.
+      const isErrand =
+        OS.IS_Android &&
+        (isBackgroundStateIgnored() || isOtherAppShown || NavigationService.getCurrentRoute() === "Browser1");
       if (state === "background" && hasWallet && hasPin && appLock) {
-        const allowed = isOnPage ? Math.max(autoLock, PAGE_ERRAND) : autoLock;
+        const allowed = isErrand ? Math.max(autoLock, ERRAND_MS) : autoLock;
         absence.current = { since: Date.now(), allowed };
         timer = setTimeout(lock, allowed);
       }
-      if (isOnPage) return;
+      if (isErrand) return;
       askForPendingPurchases();
     };
 

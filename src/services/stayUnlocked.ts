@@ -1,14 +1,17 @@
 let ignored = false;
+let lapsing: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Set it just before a system dialog sends the app to the background, or the wallet locks behind the dialog.
- * It lapses by itself: a dialog that never opens must not keep the lock off.
+ * Set it just before a system dialog sends the app to the background, or the wallet locks behind the dialog. Its owner
+ * gets a minute for it. It lapses by itself: a dialog that never opens must not keep the lock off. Where one dialog may
+ * follow another, it takes a longer time `forMs`, and has to be taken back.
  */
-export function setIgnoreBackgroundState(ignore: boolean) {
+export function setIgnoreBackgroundState(ignore: boolean, forMs = 1000) {
+  clearTimeout(lapsing);
   ignored = ignore;
-  setTimeout(() => {
+  lapsing = setTimeout(() => {
     ignored = false;
-  }, 1000);
+  }, forMs);
 }
 
 export const isBackgroundStateIgnored = () => ignored;
