@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { View } from "react-native";
 import { Button } from "~/components/Button";
+import { useSeen } from "~/components/sheets/useSeen";
 import { COLUMN, createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { useTranslation } from "~/i18n";
@@ -19,6 +20,8 @@ export function InputReferralCode({ wallet, referrerAddress, offered = "" }: Inp
   const [code, setCode] = useState(offered);
   const [error, setError] = useState<"" | "applyReferralError" | "applyReferralErrorNotFoundCode">("");
   const [isLoading, setIsLoading] = useState(false);
+  // A page may have led here, with its own code, while somebody taps fast.
+  const isSeen = useSeen();
   const [isApplied, setIsApplied] = useState(referrerAddress !== "");
   // Presses are faster than the screen.
   const isRunning = useRef(false);
@@ -63,7 +66,7 @@ export function InputReferralCode({ wallet, referrerAddress, offered = "" }: Inp
         error={error !== ""}
         errorMessage={t(`referralScreen.${error || "applyReferralError"}`)}
       />
-      <Button primary block disabled={isLoading || isApplied} loading={isLoading} onClick={apply}>
+      <Button primary block disabled={isLoading || isApplied || !isSeen} loading={isLoading} onClick={apply}>
         {t("referralScreen.confirm")}
       </Button>
     </View>
