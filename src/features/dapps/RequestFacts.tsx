@@ -54,7 +54,7 @@ export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
       <Warnings facts={facts} />
       {amount !== undefined && <BigAmount amount={inCoins(amount, chainId)} />}
       <Transfers {...facts} />
-      <Transfers transfers={found?.losses ?? []} chainId={chainId} label={t("dappRequest.leaves")} />
+      <Transfers transfers={found?.losses ?? []} chainId={chainId} label={t("dappRequest.taken")} />
       <Allowances permissions={permissions} chainId={chainId} />
       <Account address={facts.account} chainId={chainId} />
       {receiver && !isToToken && (

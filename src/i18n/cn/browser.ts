@@ -123,7 +123,7 @@ export const browser: Translation<typeof english, "chainNotDetected"> = {
     number: "编号 {{id}}",
     moreTransfers: "另有 {{count}} 项",
     unknown: "钱包不了解这条消息的用途。它可能会让你失去资产：仅在信任该网站时继续",
-    leaves: "将从你的钱包转出",
+    taken: "将从你的钱包取走",
     exposed: "此交易无法在发送前检查。由于之前的授权，该合约可以动用你的 {{tokens}}",
     creation: "创建合约",
     permission: "允许花费代币",

@@ -125,7 +125,7 @@ export const browser = {
     moreTransfers: "And {{count}} more",
     unknown:
       "The wallet does not know what this message is for. It may give something away: go on only if you trust this site",
-    leaves: "This leaves your wallet",
+    taken: "It takes this from your wallet",
     exposed:
       "This cannot be checked before it is sent. By an earlier allowance, the contract may spend your {{tokens}}",
     creation: "Create a contract",

@@ -127,7 +127,7 @@ export const browser: Translation<typeof english> = {
     moreTransfers: "Và {{count}} mục nữa",
     unknown:
       "Ví không biết thông điệp này dùng để làm gì. Nó có thể cho đi tài sản của bạn: chỉ tiếp tục nếu bạn tin trang này",
-    leaves: "Số này rời khỏi ví của bạn",
+    taken: "Lấy số này từ ví của bạn",
     exposed:
       "Không thể kiểm tra giao dịch này trước khi gửi. Do quyền đã cấp trước đây, hợp đồng này có thể dùng {{tokens}} của bạn",
     creation: "Tạo hợp đồng",
