@@ -3,7 +3,7 @@ import { Image, View } from "react-native";
 import { FlexContainer, SSafeAreaView } from "./containers";
 import type { Picture } from "./images/appImages";
 import { StatusBarVYN } from "./StatusBarVYN";
-import { createStyles, MARGIN } from "./styles";
+import { COLUMN, createStyles, MARGIN } from "./styles";
 import { TextVYN } from "./TextVYN";
 
 type PicturePageProps = {
@@ -42,5 +42,5 @@ const styles = createStyles({
   middle: { flex: 1, alignItems: "center", justifyContent: "center", paddingHorizontal: 24 },
   // Gives way on small screens: the words and the buttons stay whole.
   picture: { width: 280, height: 280, flexShrink: 1 },
-  footer: { minHeight: 120, justifyContent: "flex-end", gap: 8, paddingHorizontal: MARGIN },
+  footer: { ...COLUMN, minHeight: 120, justifyContent: "flex-end", gap: 8, paddingHorizontal: MARGIN },
 });

@@ -2,7 +2,7 @@ import { Text, View } from "react-native";
 import loading from "~/assets/animations/loading.json";
 import { Animation } from "../Animation";
 import { AppIcon } from "../icons/AppIcon";
-import { createStyles } from "../styles";
+import { COLUMN, createStyles } from "../styles";
 import { faceStyle } from "../typography";
 import { useColors } from "../useColors";
 import type { ToastRequest, ToastType } from "./showToast";
@@ -52,7 +52,7 @@ const shadow = { boxShadow: "0 6px 20px #00000026" };
 
 const styles = createStyles({
   strip: {
-    width: "100%",
+    ...COLUMN,
     minHeight: 56,
     flexDirection: "row",
     alignItems: "center",

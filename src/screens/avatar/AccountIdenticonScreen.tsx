@@ -7,7 +7,7 @@ import { EmptyState } from "~/components/EmptyState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { List, type ListRef } from "~/components/List";
 import { SearchInputProps } from "~/components/SearchInput";
-import { createStyles } from "~/components/styles";
+import { COLUMN, createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
@@ -95,17 +95,23 @@ export default function AccountIdenticonScreen() {
     <FlexContainer>
       <CommonHeader title={t("preferenceScreen.accountIdenticon")} />
       <SSafeAreaView marginBottom={0}>
-        <View style={styles.search}>
-          <SearchInputProps placeholder={t("accountIdenticonScreen.placeholder")} value={query} onChangeText={search} />
-        </View>
-        {chosen && (
-          <View style={[styles.inUse, { backgroundColor: colors.setting_item_color }]}>
-            <TextVYN typo="title" medium textTransform={titleCase}>
-              {t("accountIdenticonScreen.inUse")}
-            </TextVYN>
-            <AvatarPicture source={inUse} size={48} chosen />
+        <View style={COLUMN}>
+          <View style={styles.search}>
+            <SearchInputProps
+              placeholder={t("accountIdenticonScreen.placeholder")}
+              value={query}
+              onChangeText={search}
+            />
           </View>
-        )}
+          {chosen && (
+            <View style={[styles.inUse, { backgroundColor: colors.setting_item_color }]}>
+              <TextVYN typo="title" medium textTransform={titleCase}>
+                {t("accountIdenticonScreen.inUse")}
+              </TextVYN>
+              <AvatarPicture source={inUse} size={48} chosen />
+            </View>
+          )}
+        </View>
         <List
           ref={list}
           data={lines}

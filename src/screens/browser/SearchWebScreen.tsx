@@ -7,7 +7,7 @@ import { AppIcon } from "~/components/icons/AppIcon";
 import { SafeArea } from "~/components/SafeArea";
 import { StatusBarVYN } from "~/components/StatusBarVYN";
 import { pressOnce } from "~/components/sheets/swallowTaps";
-import { createStyles, MARGIN } from "~/components/styles";
+import { COLUMN, createStyles, MARGIN } from "~/components/styles";
 import { TextInputVYN } from "~/components/TextInputVYN";
 import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
@@ -130,7 +130,14 @@ function Category({ section: { title, data } }: { section: DappSection }) {
 const WIDTH = (OS.Width - 72) / 1.4;
 
 const styles = createStyles({
-  top: { flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: MARGIN, paddingVertical: 12 },
+  top: {
+    ...COLUMN,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: MARGIN,
+    paddingVertical: 12,
+  },
   field: { flex: 1, flexDirection: "row", alignItems: "center", height: 44, borderRadius: 22, paddingLeft: 18 },
   input: { flex: 1, minWidth: 0 },
   body: { gap: 16, paddingVertical: 16 },
