@@ -7,7 +7,9 @@ import { readOwnHistory } from "./history";
 import { askAboutLost } from "./lostOutcome";
 import { changedNote } from "./nonces";
 import type { EvmService } from "./service";
-import { findEndOrResend } from "./transactionOutcome";
+
+/** The first screen does not need it. */
+const loadOutcome = () => import("./transactionOutcome");
 
 /** What `wallet/payments.ts` needs to send and follow a payment on EVM chains. */
 export function broadcasterOf(service: EvmService): PaymentBroadcaster {
@@ -16,7 +18,10 @@ export function broadcasterOf(service: EvmService): PaymentBroadcaster {
       const provider = service.providers[chainId];
       if (provider) await broadcastTo(provider, { hash: id as Hex, raw: signedTransaction as Hex });
     },
-    findingOf: (transaction) => findEndOrResend(service, transaction),
+    async findingOf(transaction) {
+      const { findEndOrResend } = await loadOutcome();
+      return findEndOrResend(service, transaction);
+    },
     readHistory: readOwnHistory,
     findingOfLost: (transaction) => askAboutLost(service, transaction),
     changedNotes: ({ id }, end) => changedNote(id, end),

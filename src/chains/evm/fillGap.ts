@@ -2,9 +2,8 @@ import { largest } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
 import { journal } from "~/wallet/journal";
 import { loadTools } from "./loadTools";
-import { findGap, type SentNote } from "./nonces";
+import { findGap, isFiller, type SentNote } from "./nonces";
 import type { EvmSigner } from "./signer";
-import { isFiller } from "./suggestNonce";
 import type { SignedTransaction } from "./types";
 
 /** By account and chain. */

@@ -135,3 +135,7 @@ export async function forgetSettled(from: string, chainId: number, mined: number
   );
   if (over.length) await journal.remove(...over);
 }
+
+/** See `fillGap.ts`. A payment of 0 with data is no filler, but a call that the user wants. */
+export const isFiller = ({ to, value, data }: { to?: string | null; value: bigint; data?: string }, from: string) =>
+  to?.toLowerCase() === from.toLowerCase() && value === 0n && !data;

@@ -4,7 +4,7 @@ import { answersWithin, firstAnswer, sleeper } from "~/core/async";
 import { loadTools } from "./loadTools";
 import { isInPool } from "./lostOutcome";
 import { agreedCount } from "./minedCounts";
-import { forgetSettled, markOutrun, nextNonce, recallNonces, type SentNote } from "./nonces";
+import { forgetSettled, isFiller, markOutrun, nextNonce, recallNonces, type SentNote } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { askOthers, type Opinion, withoutStuck } from "./secondOpinions";
 
@@ -103,7 +103,3 @@ async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigi
 
 /** Nodes replace a transaction only by one that offers a tenth more, some an eighth. */
 const raise = (price: bigint) => price + price / 8n + 1n;
-
-/** See `fillGap.ts`. A payment of 0 with data is no filler, but a call that the user wants. */
-export const isFiller = ({ to, value, data }: { to?: string | null; value: bigint; data?: string }, from: string) =>
-  to?.toLowerCase() === from.toLowerCase() && value === 0n && !data;

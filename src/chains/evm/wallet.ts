@@ -22,7 +22,6 @@ import { broadcasterOf } from "./broadcaster";
 import { findFastest, isAnswering, otherSets, rateEndpoint } from "./chooseEndpoint";
 import { Failover } from "./failover";
 import { fillGap } from "./fillGap";
-import { readGasPrice } from "./gasPrice";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
 import { REACHABLE_TIMEOUT } from "./nodeTimeout";
@@ -163,7 +162,10 @@ export class IAppWallet {
 
   /** The gas price to offer, in wei. */
   getFeeChain(chainId: number): Promise<bigint | undefined> {
-    return this.withFailover(chainId, async () => this.providers[chainId] && readGasPrice(this.providers[chainId]));
+    return this.withFailover(chainId, async () => {
+      const [provider, { readGasPrice }] = [this.providers[chainId], await import("./gasPrice")];
+      return provider && readGasPrice(provider);
+    });
   }
 
   /** What a transaction of the connected wallet will cost. Throws when the chain would refuse it. */
