@@ -48,6 +48,7 @@ async function answerWith(chain: Chain, body: string, { head, age = 0, pool }: L
   const ask = async ({ id, method, params = [] }: Question) => {
     if (method === "eth_blockNumber") return { jsonrpc: "2.0", id, result: toHex(head) };
     const asked = params.map((value) => (value === "latest" || value === "pending" ? toHex(head) : value));
+    if (method === "eth_estimateGas" && asked.length === 1) asked.push(toHex(head));
     const response = await chain.forward(JSON.stringify({ jsonrpc: "2.0", id, method, params: asked }));
     const answer: Answer = await response.json();
     const { result } = answer;
