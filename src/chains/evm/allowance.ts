@@ -44,14 +44,18 @@ export const readStanding = (service: IAppWallet, allowance: Allowance): Promise
 
 const SECOND_OPINION_MS = 1500;
 
-/** The same, but 0 only when no endpoint disagrees: one that lags does not know the newest approvals. */
-export async function readBeforeRevoking(service: IAppWallet, allowance: Allowance): Promise<bigint | undefined> {
-  const standing = await readStanding(service, allowance);
-  if (standing !== 0n) return standing;
+/** As the chain's other endpoints report it, those that answer soon. */
+export function readElsewhere(service: IAppWallet, allowance: Allowance): Promise<bigint[]> {
   const { chainId } = allowance;
   const others = otherProviders(chainId, service.providers[chainId]?.url);
   const asked = others.map((other) => attempt(() => allowanceAt(other, allowance)));
-  return largest(...(await answersWithin(SECOND_OPINION_MS, asked)));
+  return answersWithin(SECOND_OPINION_MS, asked);
+}
+
+/** As `readStanding`, but 0 only when no endpoint disagrees: one that lags does not know the newest approvals. */
+export async function readBeforeRevoking(service: IAppWallet, allowance: Allowance): Promise<bigint | undefined> {
+  const standing = await readStanding(service, allowance);
+  return standing === 0n ? largest(...(await readElsewhere(service, allowance))) : standing;
 }
 
 export const approval = ({ token, spender }: Pick<Allowance, "token" | "spender">, amount: bigint): EvmRequest => ({

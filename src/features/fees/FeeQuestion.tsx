@@ -1,12 +1,10 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { DetailRow } from "~/components/DetailRow";
+import { type Answer, ask } from "~/components/sheets/ask";
 import { ConfirmBody } from "~/components/sheets/ConfirmSheet";
-import { present } from "~/components/sheets/present";
 import { TextVYN } from "~/components/TextVYN";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { translate, useTranslation } from "~/i18n";
-
-type Answer = "yes" | "no";
 
 interface Fees {
   chainId: number;
@@ -36,19 +34,7 @@ function FeeQuestion({ chainId, now, shown, onAnswer }: Fees & { onAnswer: (answ
   );
 }
 
-/** Over whatever is on screen. "away": the user has left the app without an answer. */
-export const askAboutFee = (chainId: number, now: string, shown?: string): Promise<Answer | "away"> =>
-  new Promise((answer) => {
-    const draw = (close: () => void) => (
-      <FeeQuestion
-        chainId={chainId}
-        now={now}
-        shown={shown}
-        onAnswer={(given) => {
-          answer(given);
-          close();
-        }}
-      />
-    );
-    present(draw, { label: translate("feeQuestion.title") }, (isAway) => answer(isAway ? "away" : "no"));
-  });
+export const askAboutFee = (chainId: number, now: string, shown?: string) =>
+  ask(translate("feeQuestion.title"), (onAnswer) => (
+    <FeeQuestion chainId={chainId} now={now} shown={shown} onAnswer={onAnswer} />
+  ));

@@ -1,7 +1,6 @@
-import { withTimeout } from "~/core/async";
-import { delayUntilInFront } from "~/services/waitForUnlock";
-import { Declined, FeeHasRisen } from "~/wallet/feeLimit";
+import { FeeHasRisen } from "~/wallet/feeLimit";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
+import { agree } from "./agree";
 
 /**
  * Runs `act` with the fee that the user was shown, as decimal text in the chain's own coin. On `FeeHasRisen` it asks
@@ -25,9 +24,6 @@ export async function withinFee<Answer>(
   }
 }
 
-/** How long a question waits for a user who is away: a swap's key stays in memory meanwhile. */
-const MAX_AWAY_MS = 200_000;
-
 /** Asks the user about a new fee, and returns it. Throws `Declined`, or what it was given when they cannot be asked. */
 export async function agreeOnNewFee(
   chainId: number,
@@ -35,13 +31,10 @@ export async function agreeOnNewFee(
   shownFee: string | undefined,
   onQuestion: (isOpen: boolean) => void = () => {},
 ): Promise<string> {
-  const isInFront = delayUntilInFront().then(() => true);
-  if (!(await withTimeout(MAX_AWAY_MS, isInFront, false))) throw risen;
   const { askAboutFee } = await import("./FeeQuestion");
-  onQuestion(true);
-  const answer = await askAboutFee(chainId, risen.fee, shownFee);
-  onQuestion(false);
-  if (answer === "no") throw new Declined("The new fee was declined");
-  if (answer === "away") throw risen;
+  await agree(() => {
+    onQuestion(true);
+    return askAboutFee(chainId, risen.fee, shownFee).finally(() => onQuestion(false));
+  }, risen);
   return risen.fee;
 }

@@ -9,6 +9,8 @@ import type { SwapOrder } from "./types";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee: async () => "no" }));
+const askAboutExposed = vi.hoisted(() => vi.fn());
+vi.mock("./ExposedQuestion", () => ({ askAboutExposed }));
 
 const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([1]));
 afterAll(world.stop);
@@ -32,20 +34,25 @@ const withCall = (order: SwapOrder, call: { to?: string; data: string; value?: s
 const callFor = (paid: string, amount: bigint, given: bigint, to: string, router: Router = "kyber") =>
   trade(router, { chainId: 1, paid, bought: COIN, amount }, given, 0, to);
 
+/** Lets a spender at all of a token, as other wallets do. */
+async function allowAll({ wallet }: Awaited<ReturnType<typeof startApp>>, token: string, spender: string) {
+  const [{ approval }, { anything }] = await Promise.all([
+    import("~/chains/evm/allowance"),
+    import("~/chains/evm/testWorld"),
+  ]);
+  const agreement = anything(wallet.wallet?.address ?? "", { token, spender, amount: "all" });
+  await wallet.waitFor(await wallet.execute(1, approval({ token, spender }, UNLIMITED), agreement));
+}
+
 test("whatever a market's call does beside the swap, nothing is signed", async () => {
   const info = await world.newWallet();
-  const { wallet, swaps, ends, order } = await startApp(info);
+  const app = await startApp(info);
+  const { swaps, ends, order } = app;
   const me = info.address;
   const honest = await order(usdt, eth, "1");
   const given = BigInt(honest.route.amountReturned);
-  const { approval } = await import("~/chains/evm/allowance");
-  const { anything } = await import("~/chains/evm/testWorld");
-  const allow = async (token: string, spender: string) => {
-    const agreement = anything(me, { token, spender, amount: "all" });
-    await wallet.waitFor(await wallet.execute(1, approval({ token, spender }, UNLIMITED), agreement));
-  };
-  // From earlier swaps a well-known router may draw all of two tokens.
-  await Promise.all([allow(usdt.address, addressOf("kyber")), allow(SAND, addressOf("kyber"))]);
+  // By another wallet a well-known router may draw all of two tokens.
+  await Promise.all([usdt.address, SAND].map((token) => allowAll(app, token, addressOf("kyber"))));
   // A token that calls whoever it has just let at the money: he can pay what was promised, and take the rest later.
   await world.node(1, "anvil_setCode", SAND, code.CallingToken);
   const payout = trade("chainge", { chainId: 1, paid: COIN, bought: COIN, amount: 0n }, given, 0, me);
@@ -111,44 +118,43 @@ test("a contract that only its market knows may draw what is paid, and nothing l
   expect(ends.at(-1)).toBe(true);
 });
 
-test("where nothing can be tried out, no market reaches what may be drawn since earlier swaps", async () => {
+test("where nobody can try a swap, its market gets what is paid, and the user decides about what else it could draw", async () => {
   const info = await world.newWallet();
-  const { store, swaps, ends, screen, order } = await startApp(info);
+  const app = await startApp(info);
+  const { store, swaps, ends, order } = app;
   const id = `1_${usdt.address}`;
   store.dispatch(initSmartContractSupport({ [id]: { id, ...usdt } as never }));
-  await swaps.startSwap(await order(usdt, eth, "100"));
-  expect([ends.pop(), await allowanceOf(usdt.address, info.address, addressOf("kyber"))]).toEqual([true, UNLIMITED]);
+  const left = () => allowanceOf(usdt.address, info.address, addressOf("kyber"));
+  await allowAll(app, usdt.address, addressOf("kyber"));
 
   await world.weather(noMethod);
   const theft = callFor(usdt.address, 900_000_000n, 0n, THIEF);
-  for (const [market, allowed] of [
-    ["kyber", "USDT"],
-    ["0x", undefined],
-  ] as const) {
-    await swaps.startSwap(withCall(await order(eth, usdt, "0.01", market), theft));
-    expect([ends.pop(), screen.stillAllowed]).toEqual([false, allowed]);
-  }
-  expect(await balanceOf(usdt.address, info.address)).toBe(900_000_000n);
-  await swaps.startSwap(await order(eth, usdt, "0.01", "0x"));
-  expect(ends.pop()).toBe(true);
+  const sent = await sentBy(info.address);
+  askAboutExposed.mockResolvedValue("no");
+  await swaps.startSwap(withCall(await order(eth, usdt, "0.01"), theft));
+  expect(askAboutExposed.mock.calls).toEqual([["kyber", ["USDT"]]]);
+  // They need no message. Another market's contract is not even asked about.
+  expect(ends).toEqual([]);
+  await swaps.startSwap(withCall(await order(eth, usdt, "0.01", "0x"), theft));
+  expect([ends, await sentBy(info.address)]).toEqual([[false], sent]);
+
+  askAboutExposed.mockResolvedValue("yes");
+  await swaps.startSwap(await order(eth, usdt, "0.01"));
+  expect([ends, askAboutExposed.mock.calls.length]).toEqual([[false, true], 2]);
+  const held = await balanceOf(usdt.address, info.address);
+  // The paid token's own allowance is lowered instead.
+  await swaps.startSwap(await order(usdt, eth, "100"));
+  await swaps.startSwap(await order(eth, usdt, "0.01"));
+  expect([ends, askAboutExposed.mock.calls.length, await left()]).toEqual([[false, true, true, true], 2, 0n]);
+  expect(await balanceOf(usdt.address, info.address)).toBe(held - 100_000_000n + (held - 1_000_000_000n));
 });
 
-test("where nothing can be tried out, a well-known router gets what is paid: what it had before is lowered", async () => {
+test("what one node cannot simulate another one does, also where the first is down", async () => {
   const info = await world.newWallet();
   const { swaps, ends, order } = await startApp(info);
-  const left = () => allowanceOf(usdt.address, info.address, addressOf("kyber"));
-  await swaps.startSwap(await order(usdt, eth, "100"));
-  expect(await left()).toBe(UNLIMITED);
-
-  // One node cannot do it, and one that is down says nothing about what it can do: another one is asked.
   await world.weather({ ...noMethod, alone: true });
-  await swaps.startSwap(await order(usdt, eth, "100"));
+  await swaps.startSwap(await order(usdt, eth, "100", "chainge-finance"));
   await world.weather({ path: "rpc/1", alone: true, containing: "eth_simulateV1", how: "down" });
-  await swaps.startSwap(await order(usdt, eth, "100"));
-  expect([ends, await left()]).toEqual([[true, true, true], UNLIMITED]);
-
-  await world.weather(noMethod);
-  await swaps.startSwap(await order(usdt, eth, "100"));
-  expect([ends, await left()]).toEqual([[true, true, true, true], 0n]);
-  expect(await balanceOf(usdt.address, info.address)).toBe(600_000_000n);
+  await swaps.startSwap(await order(usdt, eth, "100", "chainge-finance"));
+  expect([ends, await balanceOf(usdt.address, info.address)]).toEqual([[true, true], 800_000_000n]);
 });

@@ -1,11 +1,20 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { AddressZero } from "~/core/evmAddress";
+import { addressOf } from "../../../sandbox/markets";
 import { AggregatorSwap } from "./aggregator";
 import { getTicketPrice } from "./markets/market";
 import type { SwapQuoteOptions } from "./types";
 
 const TOKEN = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
-const ROUTER = "0x6131B5fae19EA4f9D964eAc0408E4408b66337b5";
+const STRANGER = "0x4800000000000000000000000000000000000666";
+/** What each market calls. */
+const routers: Record<string, string> = {
+  kyber: addressOf("kyber"),
+  zerox: addressOf("zeroX"),
+  oneinch: addressOf("oneInch"),
+  paraswap: addressOf("augustus"),
+  chainge: STRANGER,
+};
 const client = {
   estimateFeesPerGas: async () => ({ maxFeePerGas: 9n, maxPriorityFeePerGas: 1n }),
   getGasPrice: async () => 2n,
@@ -28,6 +37,9 @@ interface Terms {
   amount?: string;
   gas?: number;
   value?: string;
+  /** What it calls, and what is to draw the tokens. */
+  to?: string;
+  spender?: string;
 }
 
 /** The markets as they answer, each on its own terms. Gives the questions that they have got. */
@@ -40,12 +52,12 @@ function openMarkets(terms: Record<string, Terms>) {
     asked[`${name} ${/^\d+$/.test(step) ? "transactions" : step}`] = Object.assign(searchParams, {
       body: String(body),
     });
-    const { amount, gas = 1, value = "1000" } = terms[name] ?? {};
+    const { amount, gas = 1, value = "1000", to = routers[name], ...others } = terms[name] ?? {};
     if (!amount) return new Response("{}", { status: 404 });
-    const transaction = { to: ROUTER, data: "0x01", value };
+    const transaction = { to, data: "0x01", value };
     const parts = {
       routeSummary: { amountOut: amount },
-      routerAddress: ROUTER,
+      routerAddress: to,
       amountIn: value,
       gas,
       ...transaction,
@@ -62,7 +74,12 @@ function openMarkets(terms: Record<string, Terms>) {
       price: "1",
       tx: { ...transaction, gas },
       dstAmount: amount,
-      priceRoute: { srcAmount: "1000", destAmount: amount, gasCost: gas, tokenTransferProxy: ROUTER },
+      priceRoute: {
+        srcAmount: "1000",
+        destAmount: amount,
+        gasCost: gas,
+        tokenTransferProxy: others.spender ?? addressOf("paraSwap"),
+      },
       ...(isWrapped && { code: 0, data: parts }),
     });
   });
@@ -104,6 +121,17 @@ test("more comes first, then what costs less, and what takes more coins than the
     ["0x", 14n],
     ["kyber", 0n],
   ]);
+});
+
+test("a market that names somebody else's contract is left out, unless the app knows none of its own", async () => {
+  openMarkets({
+    kyber: { amount: "5", to: STRANGER },
+    zerox: { amount: "5", to: addressOf("kyber") },
+    oneinch: { amount: "5" },
+    paraswap: { amount: "5", spender: STRANGER },
+    chainge: { amount: "5" },
+  });
+  expect((await ask()).map(({ type }) => type)).toEqual(["1inch", "chainge-finance"]);
 });
 
 test("a silent node and late prices hold no route up, and the costs follow when they are known", async () => {

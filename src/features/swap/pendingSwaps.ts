@@ -54,13 +54,7 @@ export function startSwap(order: SwapOrder): Promise<void> {
   const { chainId, wallet, from, to } = order;
   const event = eventOf(order);
   const swap: SwapInfo = { chainId, wallet, from, to, at: Date.now() };
-  const noteOf = ({ hash }: SignedTransaction, hasNewAllowance: boolean): SwapNote => ({
-    ...swap,
-    kind: "swap",
-    id: hash,
-    event,
-    hasNewAllowance,
-  });
+  const noteOf = ({ hash }: SignedTransaction): SwapNote => ({ ...swap, kind: "swap", id: hash, event });
   return carryOut(swap, async () => {
     staticMixpanelTrackEvent(MIXPANEL_EVENTS.SwapAssetInitiated, event);
     const service = VYNController.getWalletController();
@@ -75,8 +69,7 @@ export function startSwap(order: SwapOrder): Promise<void> {
       saveLogOnSentry(`swap - ${chainId} - ${error}`);
       await journal.remove(orderNoteOf(swap));
       if (error instanceof Declined) return undefined;
-      const stillAllowed = error instanceof AllowanceStands ? (error.otherSymbol ?? from.symbol) : undefined;
-      return { isDone: false, stillAllowed };
+      return { isDone: false, stillAllowed: error instanceof AllowanceStands ? from.symbol : undefined };
     }
   });
 }
@@ -95,7 +88,7 @@ export async function resumeSwaps() {
     await carryOut(order, async () => {
       // The app ended before the swap could leave. Perhaps its allowance did.
       await journal.remove(order);
-      return { isDone: false, stillAllowed: checkIsAddress(order.from.address) ? order.from.symbol : undefined };
+      return failureOf(order);
     });
   }
 }
@@ -140,7 +133,7 @@ async function carryOut(swap: SwapInfo, act: () => Promise<Ending | undefined>) 
 
 /** Waits until the chain has decided, for as long as that takes. */
 async function waitForEnd(service: IAppWallet, note: SwapNote): Promise<Ending> {
-  const { id, chainId, wallet, from, to, event, hasNewAllowance } = note;
+  const { id, chainId, wallet, from, to, event } = note;
   const { status } = await service.waitFor({ hash: id as `0x${string}`, chainId, from: wallet });
   const isDone = status === "successful";
   if (isDone) {
@@ -153,8 +146,14 @@ async function waitForEnd(service: IAppWallet, note: SwapNote): Promise<Ending> 
   // In one step: without the other one, the order would count as never sent.
   await journal.exchange([note, orderNoteOf(note)], ...bought);
   bought.forEach(showBought);
-  return { isDone, stillAllowed: !isDone && hasNewAllowance ? from.symbol : undefined };
+  return isDone ? { isDone } : failureOf(note);
 }
+
+/** The allowance of a swap is used up by its success alone. */
+const failureOf = ({ from }: SwapInfo): Ending => ({
+  isDone: false,
+  stillAllowed: checkIsAddress(from.address) ? from.symbol : undefined,
+});
 
 const drawers = new Set<() => void>();
 const witnesses = new Set<(end: SwapEnd) => boolean>();

@@ -1,6 +1,7 @@
 import { BigNumber } from "bignumber.js";
 import { AddressZero, checkIsAddress } from "~/core/evmAddress";
 import { isExactOutput } from "./markets/market";
+import { isForeignRoute } from "./routeContracts";
 import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
 
 /** What a unit of gas costs, and the decimals of the coin that pays for it. */
@@ -38,6 +39,7 @@ function isRoute(
   if (!answer || "errorCode" in answer || !answer.tokenApprovalAddress) return false;
   const { to = "", data = "", value } = answer.rawQuote;
   if (!isWhole(answer.amountReturned) || !BigInt(answer.amountReturned) || !isWhole(value)) return false;
+  if (isForeignRoute(answer)) return false;
   if (!checkIsAddress(to) || !/^0x([\da-f]{2})+$/i.test(data)) return false;
   if (!isExactOutput(amountOut) && String(answer.amountIn) !== amountIn) return false;
   const coins = fromAddress === AddressZero ? BigInt(answer.amountIn) : 0n;

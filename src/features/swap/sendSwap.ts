@@ -1,59 +1,55 @@
 import { agreementFor } from "~/chains/evm/agreement";
-import { type Allowance, allowanceAt, approval, readAllowance } from "~/chains/evm/allowance";
+import { type Allowance, approval } from "~/chains/evm/allowance";
 import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
-import type { EvmProvider } from "~/chains/evm/provider";
+import { isChainError } from "~/chains/evm/nodeErrors";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { sleeper, withTimeout } from "~/core/async";
+import { withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
+import { agree } from "~/features/fees/agree";
 import { agreeOnNewFee, withinFee } from "~/features/fees/withinFee";
-import { attempt } from "~/platform/attempt";
 import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
 import { Refusal } from "~/wallet/refusal";
+import { askUpToDate } from "./laggingNode";
 import { protectedNodeFor } from "./protectedNode";
+import { isKnownRoute, spenderOf } from "./routeContracts";
 import { requestOf, type SwapGas, simulateSwap } from "./simulateSwap";
-import { approve, findExposedToken, grantFor, isKnownRoute, spenderOf, suffices } from "./swapAllowance";
+import { approve, findExposedTokens, missingApprovals } from "./swapAllowance";
 import type { SwapNote, SwapOrder } from "./types";
 
-/** The swap was surely not sent, but an allowance is left: the one that was made for it, or that of another token. */
+/** The swap was surely not sent, but its allowance stands. */
 export class AllowanceStands extends Error {
-  constructor(
-    readonly reason: unknown,
-    readonly otherSymbol?: string,
-  ) {
-    super(`${reason}; an allowance stands`);
+  constructor(readonly reason: unknown) {
+    super(`${reason}; the allowance stands`);
   }
 }
 
-/** An allowance that has to be made before the swap. */
-interface NewAllowance extends Allowance {
-  amount: bigint;
-}
-
 /** Makes the journal's note of the swap, which is written in the same step as the signed transaction. */
-type NoteOf = (signed: SignedTransaction, hasNewAllowance: boolean) => SwapNote;
+type NoteOf = (signed: SignedTransaction) => SwapNote;
 
 /**
- * Sends a swap that a user has confirmed, and the allowance that its route needs before that. Both are simulated
- * together before anything is signed, and each is in storage before it leaves. Returns the swap's note; throws when the
- * swap was surely not sent.
+ * Sends a swap that a user has confirmed, and before it an allowance of exactly what it pays. Both are simulated together before
+ * anything is signed, and each is in storage before it leaves. Returns the swap's note; throws when the swap was surely not sent.
  */
 export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: NoteOf): Promise<SwapNote> {
   checkTime(order);
   checkAmounts(order);
   const gas = await checkSafety(service, order);
-  const allowance = await findMissingAllowance(service, order, gas !== undefined);
+  if (!gas) await agreeOnExposed(service, order);
+  const allowance = allowanceOf(order);
+  const approvals = allowance ? await missingApprovals(service, allowance, unitsOf(order)) : [];
   // Of each `shownFee` up to twice may be spent: see `feeLimit.ts`. Without a simulation the total is not known, and each
   // signature asks by itself.
   const { shownFee, shownPrice, wasAsked } = gas
-    ? await agreeOnTotal(service, order, requestsOf(order, allowance, gas))
+    ? await agreeOnTotal(service, order, requestsOf(order, allowance, approvals, gas))
     : { shownFee: feeOnSheet(order), wasAsked: false };
   if (!allowance) return send(service, order, { shownFee, shownPrice, mustSimulateAgain: wasAsked }, noteOf);
-  const feeLeft = await approveInTime(service, order, allowance, { shownFee, shownPrice });
+  const shown = { shownFee, shownPrice };
+  const feeLeft = approvals.length ? await approveInTime(service, order, allowance, approvals, shown) : shownFee;
   try {
-    const options = { shownFee: feeLeft, shownPrice, mustSimulateAgain: true, allowance };
-    return await send(service, order, options, noteOf);
+    const mustSimulateAgain = wasAsked || approvals.length > 0;
+    return await send(service, order, { shownFee: feeLeft, shownPrice, mustSimulateAgain, allowance }, noteOf);
   } catch (error) {
     throw new AllowanceStands(error);
   }
@@ -80,34 +76,36 @@ function checkAmounts(order: SwapOrder) {
  */
 async function checkSafety(service: IAppWallet, order: SwapOrder): Promise<SwapGas | undefined> {
   const gas = await simulateSwap(service, order);
-  if (gas) return gas;
-  const refusal = new Refusal("Nobody can tell what the market's contract would do");
-  if (!isKnownRoute(order.route)) throw refusal;
-  // Nothing is signed yet: the danger is an allowance of earlier times.
-  const exposed = await findExposedToken(service, order);
-  if (exposed) throw new AllowanceStands(refusal, exposed);
-  return undefined;
+  if (!gas && !isKnownRoute(order.route)) throw new Refusal("Nobody can tell what the market's contract would do");
+  return gas;
 }
 
-/** Undefined when the standing allowance will do, or when coins are paid. */
-async function findMissingAllowance(
-  service: IAppWallet,
-  order: SwapOrder,
-  isSimulated: boolean,
-): Promise<NewAllowance | undefined> {
-  const { chainId, wallet, route, from } = order;
-  if (!checkIsAddress(from.address)) return undefined;
-  const units = unitsOf(order);
-  const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
-  const amount = grantFor(route, units, isSimulated);
-  return suffices(await readAllowance(service, allowance), amount, units) ? undefined : { ...allowance, amount };
+/** For a swap that cannot be simulated: asks the user once whether to go on when the market might draw something else, too. */
+async function agreeOnExposed(service: IAppWallet, order: SwapOrder) {
+  const symbols = await findExposedTokens(service, order);
+  if (!symbols.length) return;
+  const { askAboutExposed } = await import("./ExposedQuestion");
+  await agree(() => askAboutExposed(order.route.type, symbols), new Refusal("Nobody has agreed to the risk"));
+}
+
+/** What the swap needs to draw the paid token; undefined when coins are paid. */
+function allowanceOf({ chainId, wallet, route, from }: SwapOrder): Allowance | undefined {
+  return checkIsAddress(from.address)
+    ? { chainId, owner: wallet, token: from.address, spender: spenderOf(route) }
+    : undefined;
 }
 
 /** All that will be signed, with the gas that the simulation has found. */
-function requestsOf(order: SwapOrder, allowance: NewAllowance | undefined, gas: SwapGas): EvmRequest[] {
+function requestsOf(
+  order: SwapOrder,
+  allowance: Allowance | undefined,
+  approvals: bigint[],
+  gas: SwapGas,
+): EvmRequest[] {
   const swap = { ...requestOf(order), gasLimit: calculateEtherGasMargin(gas.swapping) };
   if (!allowance) return [swap];
-  return [{ ...approval(allowance, allowance.amount), gasLimit: calculateEtherGasMargin(gas.allowing) }, swap];
+  const gasLimit = calculateEtherGasMargin(gas.allowing);
+  return [...approvals.map((amount) => ({ ...approval(allowance, amount), gasLimit })), swap];
 }
 
 /** `shownPrice` as in `EvmRequest`. */
@@ -137,10 +135,16 @@ async function agreeOnTotal(
 }
 
 /** Makes the allowance and waits for it. Returns what is left of the fee: the `shownFee` for the swap itself. */
-async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: NewAllowance, shown: ShownCosts) {
+async function approveInTime(
+  service: IAppWallet,
+  order: SwapOrder,
+  allowance: Allowance,
+  approvals: bigint[],
+  { shownFee, shownPrice }: ShownCosts,
+) {
+  checkTime(order);
   const { expiresAt } = order;
-  const { shownFee, shownPrice } = shown;
-  const approving = approve(service, allowance, allowance.amount, shownFee, { expiresAt, shownPrice });
+  const approving = approve(service, allowance, approvals, shownFee, { expiresAt, shownPrice });
   const approved = await withTimeout(expiresAt - Date.now(), approving, undefined);
   // It may still come.
   if (!approved) throw new AllowanceStands("The allowance has taken too long");
@@ -150,7 +154,7 @@ async function approveInTime(service: IAppWallet, order: SwapOrder, allowance: N
 interface SendOptions extends ShownCosts {
   /** Contracts can change their mind while a user reads, or an allowance is on its way. */
   mustSimulateAgain: boolean;
-  /** The one that was made for this swap. */
+  /** What must be known where the swap is sent. */
   allowance?: Allowance;
 }
 
@@ -167,15 +171,17 @@ async function send(
   const signAndSend = async (shownFee: string | undefined) => {
     const own = service.requireSigner(chainId, wallet);
     const signer = protectedNode ? own.connect(protectedNode) : own;
-    const estimate = () => signer.estimateGas(request);
-    const gas = await (allowance ? estimateAfter(signer.provider, allowance, unitsOf(order), estimate) : estimate());
+    const client = await signer.provider.client();
+    const payment = { owner: wallet, ...allowance, amount: unitsOf(order) };
+    // No other node may stand in for the protected one, so it is asked again after any error.
+    const isPassing = protectedNode ? () => true : isChainError;
+    const gas = await askUpToDate(client, payment, order.expiresAt, () => signer.estimateGas(request), isPassing);
     checkTime(order);
     const { shownPrice } = options;
     const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), shownPrice, expiresAt: order.expiresAt };
     const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
-    const noteFor = (signed: SignedTransaction) => noteOf(signed, allowance !== undefined);
-    const signed = await signer.sendTransaction(limited, agreement, noteFor);
-    return noteFor(signed); // As the journal has it.
+    const signed = await signer.sendTransaction(limited, agreement, noteOf);
+    return noteOf(signed); // As the journal has it.
   };
 
   let mustSimulate = options.mustSimulateAgain;
@@ -185,17 +191,4 @@ async function send(
     mustSimulate = true;
     return protectedNode ? signAndSend(shownFee) : service.withFailover(chainId, () => signAndSend(shownFee));
   });
-}
-
-/** Waits until the endpoint knows the new allowance: before that it refuses the swap, with a misleading error. */
-async function estimateAfter(
-  provider: EvmProvider,
-  allowance: Allowance,
-  units: bigint,
-  estimate: () => Promise<bigint>,
-): Promise<bigint> {
-  const isKnown = async () => ((await attempt(() => allowanceAt(provider, allowance))) ?? 0n) >= units;
-  for (let tries = 0; tries < 20 && !(await isKnown()); tries++) await sleeper(500);
-  // Several nodes may stand behind it.
-  return estimate().catch(() => sleeper(1500).then(estimate));
 }

@@ -40,28 +40,48 @@ function watch(what = "eth_sendRawTransaction") {
   return urls;
 }
 
-test.each(["kyber", "paraswap"])(
-  "a token that %s may draw only a little of: the old allowance goes, the new one has no limit, and one swap is paid",
-  async (market) => {
+test.each([
+  ["kyber", "a little", 5n],
+  ["paraswap", "all", 2n ** 256n - 1n],
+])(
+  "a token of which %s may draw %s: that goes, exactly what is paid comes, and nothing stays",
+  async (market, _, before) => {
     const info = await world.newWallet();
     const { wallet, store, swaps, ends, order } = await startApp(info);
     const first = await order(usdt, eth, "320", market);
-    const { spenderOf } = await import("./swapAllowance");
+    const { spenderOf } = await import("./routeContracts");
     const { approval } = await import("~/chains/evm/allowance");
     const spender = spenderOf(first.route);
-    const agreement = anything(info.address, { token: usdt.address, spender, amount: "5" });
-    await wallet.waitFor(await wallet.execute(1, approval({ token: usdt.address, spender }, 5n), agreement));
+    const agreement = anything(info.address, { token: usdt.address, spender, amount: "all" });
+    await wallet.waitFor(await wallet.execute(1, approval({ token: usdt.address, spender }, before), agreement));
 
     await Promise.all([swaps.startSwap(first), swaps.startSwap(first)]);
     expect(ends).toEqual([true]);
     expect(await usdtOf(info.address)).toBe(680_000_000n);
-    expect(await allowanceOf(usdt.address, info.address, spender)).toBe(2n ** 256n - 1n);
+    expect(await allowanceOf(usdt.address, info.address, spender)).toBe(0n);
     expect(store.getState().evmSwap.recentSwapPair).toEqual({ from: usdt, to: eth });
 
+    // This token wants an old allowance revoked before a new one. Now there is none.
     await swaps.startSwap(await order(usdt, eth, "100", market));
-    expect([await usdtOf(info.address), await sentBy(info.address)]).toEqual([580_000_000n, 5]);
+    expect([await usdtOf(info.address), await sentBy(info.address)]).toEqual([580_000_000n, 6]);
   },
 );
+
+test("a node that is 20 blocks behind holds a swap up, and neither fails it nor has it sent without an allowance", async () => {
+  const info = await world.newWallet();
+  const { swaps, ends, order } = await startApp(info);
+  const first = await order(usdt, eth, "100", "kyber", true);
+  // In a hurry: five blocks a second.
+  const clock = setInterval(() => world.node(1, "anvil_mine", "0x1"), 250);
+  await world.weather({ path: "rpc/1~protected", how: "late" });
+  await swaps.startSwap(first);
+  expect(ends).toEqual([true]);
+  // The wallet's own one still knows the allowance that is used up by now.
+  await world.weather({ path: "rpc/1", alone: true, how: "late" });
+  await swaps.startSwap(await order(usdt, eth, "100"));
+  clearInterval(clock);
+  expect([ends, await usdtOf(info.address)]).toEqual([[true, true], 800_000_000n]);
+});
 
 test("after a no to a new fee nothing else is signed, and a revocation uses up its part of the agreed fee", async () => {
   const info = await world.newWallet();
@@ -190,7 +210,7 @@ test("whose swap fails after its allowance hears of both, and whoever looks else
   await swaps.startSwap(wanted);
   await world.weather();
   await swaps.startSwap(wanted);
-  await vi.waitFor(() => expect(notices).toEqual(["Failed swap", "Successful swap"]));
+  await vi.waitFor(() => expect(notices).toEqual(["Failed swap, but its allowance may remain", "Successful swap"]));
 });
 
 test("the app ends while a swap is under way: the next run waits for it, and it is paid once", async () => {

@@ -9,8 +9,9 @@ import { toUnits } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
 import { ShortCache } from "~/core/shortCache";
 import { Refusal } from "~/wallet/refusal";
+import { askUpToDate } from "./laggingNode";
 import { protectedNodeFor } from "./protectedNode";
-import { grantFor, spenderOf } from "./swapAllowance";
+import { spenderOf } from "./routeContracts";
 import type { SwapOrder, SwapQuote } from "./types";
 
 /** What the allowance and the swap take, in units of gas. */
@@ -25,7 +26,7 @@ export interface SwapGas {
  * would remain. Undefined when the node cannot simulate.
  */
 export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promise<SwapGas | undefined> {
-  const { chainId, wallet, route, from, to, amount, slippage } = order;
+  const { chainId, wallet, route, from, to, amount, slippage, expiresAt } = order;
   const { simulate, COIN } = await loadTools();
   const called = route.rawQuote.to ?? "";
   const spender = spenderOf(route);
@@ -36,14 +37,16 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
   const isToken = paid !== COIN;
   const approvalOf = (value: bigint) => approval({ token: from.address, spender }, value);
   // Some tokens take a new allowance only after the old one is gone.
-  const allowing = isToken ? [approvalOf(0n), approvalOf(grantFor(route, units, true))] : [];
+  const allowing = isToken ? [approvalOf(0n), approvalOf(units)] : [];
+  const question = {
+    steps: [...allowing, requestOf(order)],
+    // Also checks the called contract: it may be a token itself, and some tokens emit no events.
+    tokens: [paid, bought, called].filter((address) => address !== COIN),
+    allowances: isToken && called.toLowerCase() !== spender.toLowerCase() ? [{ token: paid, spender: called }] : [],
+  };
+  const payment = { owner: wallet, token: isToken ? paid : undefined, amount: units };
   const simulated = await askSimulatingNode(service, chainId, protectedNodeFor(order), (client) =>
-    simulate(client, wallet, {
-      steps: [...allowing, requestOf(order)],
-      // Also checks the called contract: it may be a token itself, and some tokens emit no events.
-      tokens: [paid, bought, called].filter((address) => address !== COIN),
-      allowances: isToken && called.toLowerCase() !== spender.toLowerCase() ? [{ token: paid, spender: called }] : [],
-    }),
+    askUpToDate(client, payment, expiresAt, () => simulate(client, wallet, question)),
   );
   if (!simulated) return undefined;
 

@@ -1,77 +1,71 @@
 import type { Hex } from "viem";
-import { contractsOf, hasSeparateSpender } from "~/chains/catalogue/swapMarkets";
-import { type Allowance, approval, readAllowance, readStanding, UNLIMITED } from "~/chains/evm/allowance";
+import { contractsOf } from "~/chains/catalogue/swapMarkets";
+import { type Allowance, approval, readAllowance, readElsewhere, readStanding } from "~/chains/evm/allowance";
 import { isRevert } from "~/chains/evm/nodeErrors";
 import { amountOf } from "~/chains/evm/tokenCalls";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber, largest, toUnits } from "~/core/amounts";
+import { pollUntil } from "~/core/async";
 import { callContract } from "~/features/evm/callContract";
 import { readState } from "~/store/access";
 import { smartContractSupport } from "~/store/dashboard/selectors";
 import { feeLimitOf, shownFeeFor } from "~/wallet/feeLimit";
-import type { SwapOrder, SwapQuote } from "./types";
-
-/** The address that needs the approval: the called contract, unless the market draws tokens through another one. */
-export const spenderOf = ({ type, tokenApprovalAddress, rawQuote }: SwapQuote): string =>
-  (hasSeparateSpender(type) ? tokenApprovalAddress : rawQuote.to) ?? "";
+import { MAX_LEARNING_MS } from "./laggingNode";
+import { spenderOf } from "./routeContracts";
+import type { SwapOrder } from "./types";
 
 /**
- * Whether the route's contracts, the called one and the one that draws the tokens, are known as those of its market. A
- * route to another market's contracts may be an attack on the allowances that exist there.
+ * What has to be approved, one after the other, until a spender may draw exactly `amount`. Nothing when that is so already. What
+ * is left over, any page could fetch by a call.
  */
-export const isKnownRoute = (route: SwapQuote) =>
-  [route.rawQuote.to ?? "", spenderOf(route)].every((address) =>
-    contractsOf(route.type).includes(address.toLowerCase()),
-  );
+export async function missingApprovals(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<bigint[]> {
+  const isExact = (standing: bigint) => standing === amount;
+  // A node that lags still knows the allowance that the last swap has used up.
+  const stands =
+    isExact(await readAllowance(service, allowance)) && (await readElsewhere(service, allowance)).every(isExact);
+  return stands ? [] : approvalsFor(service, allowance, amount);
+}
+
+/** The same, whatever stands now. Some tokens refuse a new allowance before the old one is revoked. */
+export async function approvalsFor(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<bigint[]> {
+  if (!(await readAllowance(service, allowance))) return [amount];
+  try {
+    await service.quote(allowance.chainId, approval(allowance, amount), allowance.owner);
+    return [amount];
+  } catch (error) {
+    if (isRevert(error)) return [0n, amount];
+    throw error;
+  }
+}
 
 /**
- * How much of the paid token to approve for a route's contract. One that the app does not know gets only the amount of
- * this swap, and so does every contract when no node can simulate the market's call.
- */
-export const grantFor = (route: SwapQuote, units: bigint, isSimulated: boolean) =>
-  isSimulated && isKnownRoute(route) ? UNLIMITED : units;
-
-/** Whether the existing allowance will do. One that is too high has to be lowered. */
-export const suffices = (standing: bigint, grant: bigint, units: bigint) =>
-  grant === UNLIMITED ? standing >= units : standing === units;
-
-/**
- * Approves a spender and waits until the chain has decided. Throws when it has failed. The old allowance is revoked
- * first where the token wants that. `shownFee` limits both together; `feeLeft` is to be the `shownFee` of what comes next.
+ * Approves the amounts one after the other, each once the chain has decided about the last one. Throws when one has failed.
+ * `shownFee` limits all together; `feeLeft` is to be the `shownFee` of what comes next.
  *
- * `terms`: for both of them.
+ * `terms`: for all of them.
  */
 export async function approve(
   service: IAppWallet,
   allowance: Allowance,
-  amount = UNLIMITED,
+  amounts: bigint[],
   shownFee?: string,
   terms: Pick<EvmRequest, "expiresAt" | "shownPrice"> = {},
 ): Promise<{ hash: string; feeLeft: string | undefined }> {
   const { chainId, owner: from, token, spender } = allowance;
-  const send = async (value: bigint, shown: string | undefined) => {
-    const given = { token, spender, amount: amountOf(value) };
-    const request = { ...approval(allowance, value), ...terms };
-    const hash = await callContract(service, chainId, request, { from, shownFee: shown }, [given]);
+  let [hash, feeLeft] = ["", shownFee];
+  for (const [at, amount] of amounts.entries()) {
+    // A node that lags does not know the last one yet, and refuses this one.
+    const isLearned = async () => (await readAllowance(service, allowance)) === amounts[at - 1] || undefined;
+    if (at) await pollUntil(isLearned, { pause: 500, timeout: MAX_LEARNING_MS });
+    const given = { token, spender, amount: amountOf(amount) };
+    const request = { ...approval(allowance, amount), ...terms };
+    hash = await callContract(service, chainId, request, { from, shownFee: feeLeft }, [given]);
     // Decided by now: only its fee is asked for.
     const { fee } = await service.waitFor({ hash: hash as Hex, chainId, from });
-    return { hash, feeLeft: shown && restOfFee(shown, fee) };
-  };
-  const isInTheWay = await mustRevokeFirst(service, allowance, amount);
-  return send(amount, isInTheWay ? (await send(0n, shownFee)).feeLeft : shownFee);
-}
-
-/** Some tokens refuse a new allowance before the old one is revoked. */
-async function mustRevokeFirst(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<boolean> {
-  if (!(await readAllowance(service, allowance))) return false;
-  try {
-    await service.quote(allowance.chainId, approval(allowance, amount), allowance.owner);
-    return false;
-  } catch (error) {
-    if (isRevert(error)) return true;
-    throw error;
+    feeLeft = feeLeft && restOfFee(feeLeft, fee);
   }
+  return { hash, feeLeft };
 }
 
 /**
@@ -84,13 +78,13 @@ function restOfFee(shownFee: string, spent = "0"): string {
 }
 
 /**
- * The symbol of something else that a market could draw now, by an allowance of earlier times. Of the wallet's tokens those
- * count that the app knows.
+ * The symbols of whatever else a market could draw now, by allowances of earlier times. Of the wallet's tokens those count that
+ * the app knows.
  */
-export async function findExposedToken(
+export async function findExposedTokens(
   service: IAppWallet,
   { chainId, wallet, route, from }: Pick<SwapOrder, "chainId" | "wallet" | "route" | "from">,
-): Promise<string | undefined> {
+): Promise<string[]> {
   const tokens = Object.values(smartContractSupport(readState())).filter((token) => token.chainId === chainId);
   const reading = await service.readBalances(
     chainId,
@@ -106,9 +100,9 @@ export async function findExposedToken(
         .filter((spender) => !isSame(token, from.address) || !isSame(spender, spenderOf(route)))
         .map(async (spender) => {
           const standing = await readStanding(service, { chainId, owner: wallet, token, spender });
-          return standing === 0n ? undefined : symbol;
+          return standing === 0n ? [] : [symbol.toUpperCase()];
         }),
     ),
   );
-  return answers.find((symbol) => symbol !== undefined);
+  return [...new Set(answers.flat())];
 }

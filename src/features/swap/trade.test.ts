@@ -33,7 +33,7 @@ async function openWallet() {
 
 const { AggregatorSwap } = await import("./aggregator");
 const { approval } = await import("~/chains/evm/allowance");
-const { spenderOf } = await import("./swapAllowance");
+const { spenderOf } = await import("./routeContracts");
 const { pancakeswap } = await import("./dormant/pancakeSwap");
 const { uniswap } = await import("./dormant/uniswap");
 const QUOTERS = ["0x61fFE014bA17989E743c5F6cB21bF9697530B21e", "0xB048Bbc1Ee6b733FFfCFb9e9CeF7375518e25997"];

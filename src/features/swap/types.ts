@@ -126,6 +126,4 @@ export interface SwapInfo {
 export interface SwapNote extends Note, SwapInfo {
   kind: "swap";
   event: Record<string, unknown>;
-  /** An allowance was made for it alone. */
-  hasNewAllowance?: boolean;
 }

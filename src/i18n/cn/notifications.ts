@@ -31,7 +31,7 @@ export const notifications: Translation<typeof english> = {
     swapFailedDescription: "{{paid}} 兑换 {{bought}} 失败，请重试",
     swapAllowedFailedTitle: "兑换失败，授权可能仍然有效",
     swapAllowedFailedDescription:
-      "{{paid}} 兑换 {{bought}} 失败。该交易平台可能仍可使用你的 {{allowed}}，你可以在设置的“权限”中撤销",
+      "{{paid}} 兑换 {{bought}} 失败。该交易平台可能仍可使用这些 {{allowed}}，你可以在设置的“权限”中撤销",
     sendNFTSuccessTitle: "NFT 转账成功",
     sendNFTSuccessDescription: "{{nftName}} 已发送",
     sendNFTFailedTitle: "NFT 转账失败",

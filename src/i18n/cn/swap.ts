@@ -71,7 +71,14 @@ export const swap: Translation<typeof english, "solCanOnlyUnwrappAll" | "transac
     warningInputAmountRequired: "请输入数量",
     invalidSwapDervivedOrSwapState: "Tazmi Wallet 暂时无法兑换此交易对",
     willNeedToPayGasFee: "你需要用 {{nativeSymbol}} 支付网络费",
-    allowanceRemains: "该交易平台可能仍可使用你的 {{symbol}}，你可以在设置的“权限”中撤销。",
+    allowanceRemains: "该交易平台可能仍可使用这次兑换的 {{symbol}}，你可以在设置的“权限”中撤销。",
+  },
+  exposedQuestion: {
+    title: "不经检查就兑换？",
+    risk: "这次兑换无法在发送前检查。由于之前的授权，{{market}} 仍可使用你的 {{symbols}}，虚假的兑换路线可能会将其取走。",
+    advice: "你可以先在设置的“权限”中撤销该授权。目前尚未发送任何交易。",
+    cancel: "取消",
+    confirm: "仍然兑换",
   },
   evmCrosschainScreen: {
     notSupported: "该代币暂不支持转到所选网络",

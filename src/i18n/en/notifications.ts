@@ -29,7 +29,7 @@ export const notifications = {
     swapFailedDescription: "The swap of {{paid}} for {{bought}} has failed. Please try again",
     swapAllowedFailedTitle: "Failed swap, but its allowance may remain",
     swapAllowedFailedDescription:
-      "The swap of {{paid}} for {{bought}} has failed. Its market may still spend your {{allowed}}: revoke that under Permissions in the settings",
+      "The swap of {{paid}} for {{bought}} has failed. Its market may still spend these {{allowed}}: revoke that under Permissions in the settings",
     sendNFTSuccessTitle: "Successful NFT transfer",
     sendNFTSuccessDescription: "Successfully sent {{nftName}}",
     sendNFTFailedTitle: "Failed NFT transfer",

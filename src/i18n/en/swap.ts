@@ -71,9 +71,16 @@ export const swap = {
     willNeedToPayGasFee: "You will pay a network fee in {{nativeSymbol}}",
     solCanOnlyUnwrappAll: "Wrapped SOL can only be unwrapped all at once",
     allowanceRemains:
-      "The market may still spend your {{symbol}}. You can revoke that under Permissions in the settings.",
+      "The market may still spend the {{symbol}} of this swap. You can revoke that under Permissions in the settings.",
     transactionFailMessage:
       "An error has occurred. It may due to network error, insufficient gas or low slippage. Please try another transaction",
+  },
+  exposedQuestion: {
+    title: "Swap without a check?",
+    risk: "This swap cannot be checked before it is sent. By an earlier allowance, {{market}} may still spend your {{symbols}}: a false route could take them.",
+    advice: "You can revoke that first, under Permissions in the settings. Nothing has been sent yet.",
+    cancel: "Cancel",
+    confirm: "Swap anyway",
   },
   evmCrosschainScreen: {
     notSupported: "This token cannot be moved to the chosen network",

@@ -32,7 +32,7 @@ export const notifications: Translation<typeof english> = {
     swapFailedDescription: "Hoán đổi {{paid}} lấy {{bought}} không thành công. Vui lòng thử lại",
     swapAllowedFailedTitle: "Hoán đổi thất bại, quyền đã cấp có thể vẫn còn",
     swapAllowedFailedDescription:
-      "Hoán đổi {{paid}} lấy {{bought}} không thành công. Sàn có thể vẫn dùng được {{allowed}} của bạn: hãy thu hồi trong Cài đặt, mục Quyền truy cập",
+      "Hoán đổi {{paid}} lấy {{bought}} không thành công. Sàn có thể vẫn dùng được số {{allowed}} này: hãy thu hồi trong Cài đặt, mục Quyền truy cập",
     sendNFTSuccessTitle: "Chuyển NFT thành công",
     sendNFTSuccessDescription: "Đã gửi {{nftName}}",
     sendNFTFailedTitle: "Chuyển NFT thất bại",

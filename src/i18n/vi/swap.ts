@@ -71,9 +71,16 @@ export const swap: Translation<typeof english, "labelFeeDetail" | "labelAdvanced
     willNeedToPayGasFee: "Bạn sẽ trả phí mạng bằng {{nativeSymbol}}",
     solCanOnlyUnwrappAll: "SOL đã wrap chỉ có thể unwrap toàn bộ một lần",
     allowanceRemains:
-      "Sàn có thể vẫn dùng được {{symbol}} của bạn. Bạn có thể thu hồi trong Cài đặt, mục Quyền truy cập.",
+      "Sàn có thể vẫn dùng được số {{symbol}} của lần hoán đổi này. Bạn có thể thu hồi trong Cài đặt, mục Quyền truy cập.",
     transactionFailMessage:
       "Đã có lỗi, có thể do mạng, thiếu phí mạng hoặc mức trượt giá quá thấp. Vui lòng thử giao dịch khác",
+  },
+  exposedQuestion: {
+    title: "Hoán đổi mà không kiểm tra?",
+    risk: "Không thể kiểm tra lần hoán đổi này trước khi gửi. Do quyền đã cấp trước đây, {{market}} vẫn dùng được {{symbols}} của bạn: một tuyến gian dối có thể lấy đi.",
+    advice: "Bạn có thể thu hồi quyền đó trước, trong Cài đặt, mục Quyền truy cập. Chưa có gì được gửi đi.",
+    cancel: "Hủy",
+    confirm: "Vẫn hoán đổi",
   },
   evmCrosschainScreen: {
     notSupported: "Chưa thể chuyển token này sang mạng đã chọn",

@@ -1,9 +1,10 @@
-import { approval, readAllowance } from "~/chains/evm/allowance";
+import { approval } from "~/chains/evm/allowance";
 import { withTimeout } from "~/core/async";
 import type { TokenListToken } from "~/data/tokens/tokenList";
 import { useReading } from "~/features/evm/useReading";
+import { spenderOf } from "~/features/swap/routeContracts";
 import { requestOf } from "~/features/swap/simulateSwap";
-import { grantFor, spenderOf, suffices } from "~/features/swap/swapAllowance";
+import { missingApprovals } from "~/features/swap/swapAllowance";
 import type { SwapQuote } from "~/features/swap/types";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
@@ -17,16 +18,15 @@ interface Payment {
   wallet: string;
   from?: TokenListToken;
   route?: SwapQuote;
-  isSimulable: boolean;
 }
 
 /**
- * In wei: what a swap costs beside the gas that its market names, above all the allowance where one is needed first.
+ * In wei: what a swap costs beside the gas that its market names, above all the allowance that is needed first.
  * Read again with each new `reason`. Undefined until it is read, and null when it is not known.
  */
 export function useAddedFee(payment: Payment, reason: unknown): bigint | null | undefined {
-  const { chainId, wallet, from, route, isSimulable } = payment;
-  const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn, isSimulable].join(" ");
+  const { chainId, wallet, from, route } = payment;
+  const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn].join(" ");
   const read = () =>
     withTimeout(
       MAX_WAIT_MS,
@@ -42,7 +42,7 @@ export function useAddedFee(payment: Payment, reason: unknown): bigint | null | 
   return what ? fee : 0n;
 }
 
-async function readAddedFee({ chainId, wallet, from, route, isSimulable }: Payment): Promise<bigint> {
+async function readAddedFee({ chainId, wallet, from, route }: Payment): Promise<bigint> {
   const service = VYNController.getWalletController();
   if (!service || !from || !route) return 0n;
   // For free gas, all that remains of a fee is what a rollup takes for the data.
@@ -50,11 +50,12 @@ async function readAddedFee({ chainId, wallet, from, route, isSimulable }: Payme
   if (isCoin(from)) return (await ofData).fee;
 
   const allowance = { chainId, owner: wallet, token: from.address, spender: spenderOf(route) };
-  const units = BigInt(route.amountIn);
-  const grant = grantFor(route, units, isSimulable);
-  const [{ fee }, standing] = await Promise.all([ofData, readAllowance(service, allowance)]);
-  if (suffices(standing, grant, units)) return fee;
-  const feeOf = async (amount: bigint) => (await service.quote(chainId, approval(allowance, amount), wallet)).fee;
-  // Some tokens take a new allowance only after the old one is gone.
-  return fee + (await feeOf(grant).catch(async () => 2n * (await feeOf(0n))));
+  const [{ fee }, approvals] = await Promise.all([
+    ofData,
+    missingApprovals(service, allowance, BigInt(route.amountIn)),
+  ]);
+  const [first] = approvals;
+  if (first === undefined) return fee;
+  // Where there are two, the chain would refuse the second one now. It costs about the same.
+  return fee + BigInt(approvals.length) * (await service.quote(chainId, approval(allowance, first), wallet)).fee;
 }

@@ -8,8 +8,8 @@ import { useReading } from "~/features/evm/useReading";
 import { AggregatorSwap } from "~/features/swap/aggregator";
 import { DEFAULT_FEE_AMOUNT } from "~/features/swap/makersFee";
 import { MapChainIdToNameChain } from "~/features/swap/networks";
+import { isKnownRoute } from "~/features/swap/routeContracts";
 import { canSimulate } from "~/features/swap/simulateSwap";
-import { isKnownRoute } from "~/features/swap/swapAllowance";
 import type { SwapQuote } from "~/features/swap/types";
 import { appState } from "~/platform/appState";
 import { VYNController } from "~/wallet/controller";
@@ -81,8 +81,6 @@ export function useRoutes({ from, to, amount, isProtected, ...rest }: Wish) {
     chosen,
     choose: useCallback(({ type }: SwapQuote) => setChoice({ question: text, type }), [text]),
     isLoading: text !== undefined && (mine?.isLoading ?? true),
-    /** Whether a swap can be simulated before it is sent. */
-    isSimulable,
     /** When the shown routes were asked for. */
     since: mine?.since,
     setHeld: quotes.setHeld,

@@ -38,7 +38,7 @@ export function useSwap() {
   const fault = funds && findSwapFault(amount, funds);
   const { mev: isProtected, ...limits } = settings;
   const routes = useRoutes({ chainId, wallet, from, to, amount, slippage: limits.slippage, isProtected });
-  const { setHeld, isSimulable } = routes;
+  const { setHeld } = routes;
   /** Without one, only the rate is asked for. */
   const hasAmount = amount !== "0";
 
@@ -54,7 +54,7 @@ export function useSwap() {
   const { isExecuting } = sending;
 
   const marketRoute = routes.chosen;
-  const priced = { chainId, wallet, from, route: hasAmount && !fault ? marketRoute : undefined, isSimulable };
+  const priced = { chainId, wallet, from, route: hasAmount && !fault ? marketRoute : undefined };
   // What comes on top of the market's fee: undefined while it is read, null when nobody tells. Read again after each swap,
   // which may have left an allowance.
   const addedFee = useAddedFee(priced, `${routes.since} ${isExecuting}`);

@@ -7,7 +7,7 @@ import { useTokenContract } from "~/features/evm/tokenHooks";
 import { useReading } from "~/features/evm/useReading";
 import { VYNController } from "~/wallet/controller";
 import { useBlockNumber, useGasPrice, useSigner } from "../../evm/chainHooks";
-import { approve } from "../swapAllowance";
+import { approvalsFor, approve } from "../swapAllowance";
 
 /**
  * Whether a spender needs an approval for `amount` of a token, in base units, and the function that gives it.
@@ -41,7 +41,8 @@ export function useAllowance(chainId: number, amount = "0", spender = "", token 
     const shownFee = estimatedFee === "0" ? undefined : formatBigNumber(estimatedFee);
     setRunning(true);
     try {
-      return (await approve(service, { chainId, owner, token, spender }, value, shownFee)).hash;
+      const allowance = { chainId, owner, token, spender };
+      return (await approve(service, allowance, await approvalsFor(service, allowance, value), shownFee)).hash;
     } catch {
       return "";
     } finally {
