@@ -1,7 +1,10 @@
 import { BigNumber } from "bignumber.js";
 import type { Hex } from "viem";
 import { approval } from "~/chains/evm/allowance";
+import { isAnswering } from "~/chains/evm/chooseEndpoint";
 import { loadTools } from "~/chains/evm/loadTools";
+import { isChainError } from "~/chains/evm/nodeErrors";
+import { REACHABLE_TIMEOUT } from "~/chains/evm/nodeTimeout";
 import { askSimulatingNode } from "~/chains/evm/simulatingNode";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
@@ -45,9 +48,14 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
     allowances: isToken && called.toLowerCase() !== spender.toLowerCase() ? [{ token: paid, spender: called }] : [],
   };
   const payment = { owner: wallet, token: isToken ? paid : undefined, amount: units };
-  const simulated = await askSimulatingNode(service, chainId, protectedNodeFor(order), (client) =>
+  const protectedNode = protectedNodeFor(order);
+  const simulated = await askSimulatingNode(service, chainId, protectedNode, (client) =>
     askUpToDate(client, payment, expiresAt, () => simulate(client, wallet, question)),
-  );
+  ).catch(async (error) => {
+    // Some nodes do not name the methods that they lack: they fall silent, or seem to be down.
+    const isLacking = protectedNode && !isChainError(error) && (await isAnswering(protectedNode, REACHABLE_TIMEOUT));
+    if (!isLacking) throw error;
+  });
   if (!simulated) return undefined;
 
   const leastBought = new BigNumber(route.amountReturned).times(100 - slippage).div(100);

@@ -10,8 +10,8 @@ import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
 import { isCoin } from "./formRules";
 
-/** The sheet waits no longer for a fee. If it turns out to be higher, the user is asked again. */
-const MAX_WAIT_MS = 2000;
+/** The form waits no longer for a fee, and nodes may take seconds for each answer. Whoever confirms without one is asked again. */
+const MAX_WAIT_MS = 8000;
 
 interface Payment {
   chainId: number;
