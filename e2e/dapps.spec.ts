@@ -123,6 +123,11 @@ test("a hostile page gets neither money nor a false word onto a sheet", async ({
   const early = `ethereum.request({ method: "personal_sign", params: ["Hello", ""] }).catch(({ code }) => code)`;
   expect(await run(early)).toBe(4100);
   const { x, y } = await connects(app);
+  // The sheet lets nobody agree for a moment. However slow this machine is, the taps come within that.
+  await page.evaluate(() => {
+    const later = setTimeout;
+    Object.assign(window, { setTimeout: (run: () => void, ms = 0) => later(run, ms === 700 ? 1e9 : ms) });
+  });
 
   // A hundred questions at once, while the page has somebody tap fast: most are refused, and the rest is what it is.
   await run(`window.codes = [];

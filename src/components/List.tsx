@@ -1,7 +1,8 @@
 import { FlashList, type FlashListProps, type FlashListRef } from "@shopify/flash-list";
-import { type Ref, useLayoutEffect, useRef } from "react";
+import { type Ref, useLayoutEffect, useMemo, useRef } from "react";
 import { ActivityIndicator, StyleSheet, View, type ViewProps } from "react-native";
 import type { RefreshProps } from "./refresh";
+import { StickyRow, StickyRows } from "./StickyRow";
 import { COLUMN } from "./styles";
 import { useColors } from "./useColors";
 import { useRefresh } from "./useRefresh";
@@ -33,6 +34,18 @@ function Cell({ onLayout, ...props }: ViewProps & { ref?: Ref<View> }) {
   return <View {...props} {...listRow} onLayout={(event) => listener.current?.(event)} />;
 }
 
+function useStickyRows<T>({ renderItem, stickyHeaderIndices: sticky }: Partial<FlashListProps<T>>) {
+  return useMemo<typeof renderItem>(() => {
+    if (!renderItem || !sticky) return renderItem;
+    return (row) =>
+      sticky.includes(row.index) ? (
+        <StickyRow isCopy={row.target === "StickyHeader"}>{renderItem(row)}</StickyRow>
+      ) : (
+        renderItem(row)
+      );
+  }, [renderItem, sticky]);
+}
+
 /** A list that mounts only the rows in view. Pulling it down and reaching its end work on phones and in browsers. */
 export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...props }: ListProps<T>) {
   const { keyExtractor, getItemType } = props;
@@ -41,20 +54,24 @@ export function List<T>({ onRefresh, refreshing, onLoadMore, loadingMore, ...pro
   useRowOrder();
   const more = onLoadMore && !loadingMore && props.data?.length ? onLoadMore : undefined;
 
+  const renderItem = useStickyRows(props);
   return around(
     <WhileLaidOut>
-      <FlashList
-        ListFooterComponent={loadingMore ? <ActivityIndicator color={textSub} style={styles.more} /> : undefined}
-        onEndReachedThreshold={0.5}
-        CellRendererComponent={Cell}
-        {...props}
-        contentContainerStyle={[COLUMN, props.contentContainerStyle]}
-        // Right after many rows have gone, the list still asks about the places where they were.
-        keyExtractor={keyExtractor && ((item: T, at) => (item === undefined ? `gone-${at}` : keyExtractor(item, at)))}
-        getItemType={getItemType && ((item: T, at) => (item === undefined ? "gone" : getItemType(item, at)))}
-        refreshControl={refreshControl}
-        onEndReached={more}
-      />
+      <StickyRows>
+        <FlashList
+          ListFooterComponent={loadingMore ? <ActivityIndicator color={textSub} style={styles.more} /> : undefined}
+          onEndReachedThreshold={0.5}
+          CellRendererComponent={Cell}
+          {...props}
+          renderItem={renderItem}
+          contentContainerStyle={[COLUMN, props.contentContainerStyle]}
+          // Right after many rows have gone, the list still asks about the places where they were.
+          keyExtractor={keyExtractor && ((item: T, at) => (item === undefined ? `gone-${at}` : keyExtractor(item, at)))}
+          getItemType={getItemType && ((item: T, at) => (item === undefined ? "gone" : getItemType(item, at)))}
+          refreshControl={refreshControl}
+          onEndReached={more}
+        />
+      </StickyRows>
     </WhileLaidOut>,
   );
 }
