@@ -84,7 +84,7 @@ const FREE = /^(from|to|data|nonce|deadline|validUntil(Time)?|gas|safeTxGas|base
 const isFree = (value: unknown, account: string, name = ""): boolean =>
   isRecord(value)
     ? Object.entries(value).every(([field, one]) => isFree(one, account, field))
-    : FREE.test(name) || !value || numberIn(value) === 0n || isSame(value, account);
+    : FREE.test(name) || !value || value === "0x" || numberIn(value) === 0n || isSame(value, account);
 
 const listIn = (value: unknown): Values[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
@@ -127,7 +127,7 @@ export function findGifts(message: Values, account: string, contract: string): G
       const { permission, transfers = [] } = readTokenCall(receiver, data);
       if (permission) found.permissions.push(permission);
       found.transfers.push(...transfers);
-      found.isUnknown ||= !isFree(message, account);
+      found.isUnknown ||= !(permission || transfers.length) || !isFree(message, account);
     } else if (part && (ownSpender || (spender && !receiver))) found.permissions.push({ ...part, spender });
     else if (part && text(record.from) && receiver)
       found.transfers.push({ ...part, owner: text(record.from), receiver });

@@ -266,6 +266,16 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
     { kind: "transfer", transfers: [{ token: friend, receiver: friend, amount: "7" }], isUnknown: true },
     { to: friend, data: sendSeven, safeTxGas: "9", baseGas: "9", nonce: "3", ...more },
   ]),
+  [
+    "a transfer beside a call that nobody knows",
+    { kind: "transfer", transfers: [{ token: friend, receiver: friend, amount: "7" }], isUnknown: true },
+    {
+      calls: [
+        { to: friend, value: "0", data: sendSeven },
+        { to: friend, value: "0", data: "0x12345678" },
+      ],
+    },
+  ],
   ["something that nobody knows", { kind: "message", isUnknown: true }, { cups: "2" }],
 ])("a structured message reads as %s", (_name, facts, message) => {
   expect(read("eth_signTypedData_v4", account, structured(message))).toMatchObject(facts);
