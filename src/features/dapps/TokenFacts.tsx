@@ -44,6 +44,7 @@ export function Transfers({ transfers, returns, isPricedLater, orders = 0, chain
   const { token, owner, receiver } = first;
   return (
     <>
+      {orders > 1 && <Caution>{t("dappRequest.severalOrders", { count: String(orders) })}</Caution>}
       <Amount part={first} chainId={chainId} label={returns ? t("dappRequest.given") : label} />
       <Addresses
         chainId={chainId}
@@ -74,7 +75,6 @@ export function Transfers({ transfers, returns, isPricedLater, orders = 0, chain
       ))}
       {isPricedLater && <Caution>{t("dappRequest.pricedLater")}</Caution>}
       {returns?.length === 0 && !isPricedLater && <Caution>{t("dappRequest.nothingReturned")}</Caution>}
-      {orders > 1 && <Caution>{t("dappRequest.severalOrders", { count: String(orders) })}</Caution>}
     </>
   );
 }
