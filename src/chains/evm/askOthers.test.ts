@@ -22,7 +22,7 @@ function endpoint(url: string, { after, isDown, isStuck = false }: Fake) {
     await new Promise((done) => after !== undefined && setTimeout(done, after));
     return url;
   });
-  return { chainId: 1, url, ask, isStuck: async () => isStuck } as unknown as EvmProvider;
+  return { chainId: 1, url, lastTook: after ?? 0, ask, isStuck: async () => isStuck } as unknown as EvmProvider;
 }
 
 const quick = { after: 50 };
@@ -60,7 +60,14 @@ test.each([
   ],
   ["the next one for each that is stuck", quick, { a: old, b: quick, c: quick, d: quick }, "own b c d", "a b c d", 100],
   ["the next one for each that is silent", quick, { a: {}, b: quick, c: quick, d: quick }, "own b c d", "a b c d", 850],
-  ["slow ones are heard when all are slow", slow, { a: slow, b: slow, c: slow }, "own a b c", "a b c", 2500],
+  [
+    "three are enough, and heard, when all are slow",
+    slow,
+    { a: slow, b: slow, c: slow, d: slow },
+    "own a b c",
+    "a b c",
+    2500,
+  ],
   ["a stuck one says nothing, though it is the only other", quick, { a: old }, "own", "a", 50],
   ["nor does the wallet's own", old, { a: quick, b: old }, "a", "a b", 50],
   ["all count when the device's clock is wrong", old, { a: old, b: old }, "own a b", "a b", 50],

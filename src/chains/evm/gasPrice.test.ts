@@ -13,7 +13,14 @@ function endpoint(price: bigint, ms = 0, baseFeePerGas: bigint | null = 80n) {
   const client = { getGasPrice, getBlock: async () => ({ baseFeePerGas }) };
   const ask = (question: (asked: typeof client) => unknown) => question(client);
   const isStuck = async () => false;
-  return { chainId: 1, url: `${Math.random()}`, client: async () => client, ask, isStuck } as unknown as EvmProvider;
+  return {
+    chainId: 1,
+    lastTook: 0,
+    url: `${Math.random()}`,
+    client: async () => client,
+    ask,
+    isStuck,
+  } as unknown as EvmProvider;
 }
 
 const NEVER = 10 ** 9;

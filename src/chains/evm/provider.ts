@@ -17,6 +17,8 @@ const CHECKING_MS = 3000;
 
 /** One endpoint of an EVM chain. It connects with the first question. */
 export class EvmProvider implements Endpoint {
+  /** In milliseconds: what its last answer has taken. */
+  lastTook = 0;
   private isChecked = false;
   /** Kept for a minute. Not the verdict: the device's clock may be set meanwhile. */
   private readonly blockTimes = new ShortCache<number>(60_000);
@@ -39,8 +41,10 @@ export class EvmProvider implements Endpoint {
   /** Asks the endpoint something, and checks it at the same time. */
   async ask<Answer>(question: (client: PublicClient) => Promise<Answer>): Promise<Answer> {
     const client = await this.uncheckedClient();
+    const start = Date.now();
     const checking = this.isChecked ? undefined : client.getChainId();
     const [answer, networkId] = await Promise.all([question(client), checking]);
+    this.lastTook = Date.now() - start;
     if (networkId !== undefined) this.check(networkId);
     return answer;
   }

@@ -15,7 +15,10 @@ export interface Opinion<Answer> {
 
 const CHECKING_MS = 3000;
 
-/** An endpoint that takes longer counts as silent: another one is asked as well. Its answer still counts when it comes first. */
+/**
+ * An endpoint that takes longer counts as silent: another one is asked as well. Its answer still counts when it comes first. On a
+ * slow line, where the own endpoint takes long, too, the others get twice its time.
+ */
 const SILENT_MS = 800;
 
 /**
@@ -23,10 +26,11 @@ const SILENT_MS = 800;
  * one opinion; undefined when no endpoint is left for it.
  */
 export function askOthers<Answer>(
-  { chainId, url }: EvmProvider,
+  { chainId, url, lastTook }: EvmProvider,
   question: (client: PublicClient) => Promise<Answer>,
 ): Promise<Opinion<Answer> | undefined>[] {
   const next = otherProviders(chainId, url);
+  const patience = Math.max(SILENT_MS, 2 * lastTook);
   const stuck: Opinion<Answer>[] = [];
   const askNext = async (): Promise<Opinion<Answer> | undefined> => {
     const provider = next.shift();
@@ -38,7 +42,7 @@ export function askOthers<Answer>(
   };
   const seats = Array.from({ length: MOST_OPINIONS }, () =>
     askInTurn(
-      SILENT_MS,
+      patience,
       next.map(() => askNext),
     ),
   );
