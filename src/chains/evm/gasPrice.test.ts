@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { otherProviders } from "./chooseEndpoint";
-import { confirmGasPrice, readGasPrice } from "./gasPrice";
+import { confirmGasPrice, readGasPrice, readOffer } from "./gasPrice";
 import type { EvmProvider } from "./provider";
 
 vi.mock("./chooseEndpoint", () => ({ otherProviders: vi.fn(), MOST_OPINIONS: 3 }));
@@ -58,7 +58,7 @@ test.each([
   const asking = others.map((other) => vi.spyOn(other, "ask"));
   vi.mocked(otherProviders).mockReturnValue([...others]);
   const provider = endpoint(own);
-  const price = confirmGasPrice(provider, 99n);
+  const price = readOffer(provider).then((offer) => confirmGasPrice(provider, offer, 99n));
   await vi.advanceTimersByTimeAsync(3000);
   expect([await price, asking.filter(({ mock }) => mock.calls.length).length]).toEqual([offered, asked]);
 });

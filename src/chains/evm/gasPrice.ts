@@ -19,14 +19,14 @@ const isNear = (price: bigint, other: bigint) => price <= 2n * other && other <=
 const ask = (client: PublicClient) => client.getGasPrice();
 
 /** What the own endpoint says: its price, and that of its newest block. On chains without a fee market a block has none. */
-interface Offer {
+export interface Offer {
   price: bigint;
   blockPrice: bigint;
 }
 
 const offers = new ShortCache<Offer>();
 
-/** Cached for two seconds: signing asks for it while it asks everything else. */
+/** Cached for two seconds. */
 export const readOffer = (provider: EvmProvider): Promise<Offer> =>
   offers.get(provider.url, async () => {
     const client = await provider.client();
@@ -50,8 +50,7 @@ export const readGasPrice = (provider: EvmProvider): Promise<bigint> =>
  * The price of a transaction that is about to be signed. While that of the own endpoint lies between half and double of the
  * `shown` one, it counts, and nobody else is asked: another endpoint's price may be too low for this one.
  */
-export async function confirmGasPrice(provider: EvmProvider, shown?: bigint): Promise<bigint> {
-  const offer = await readOffer(provider);
+export async function confirmGasPrice(provider: EvmProvider, offer: Offer, shown?: bigint): Promise<bigint> {
   const price = withMargin(offer.price, offer);
   if (shown !== undefined && isNear(price, shown)) return price;
   return agree(provider, offer, askOthers(provider, ask), shown);

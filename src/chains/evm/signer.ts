@@ -9,7 +9,7 @@ import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import type { Agreement } from "./agreement";
 import { broadcastTo } from "./broadcast";
-import { confirmGasPrice, readGasPrice, readOffer } from "./gasPrice";
+import { confirmGasPrice, type Offer, readGasPrice, readOffer } from "./gasPrice";
 import { loadTools } from "./loadTools";
 import { changedNote, isTimeOver, sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
@@ -75,12 +75,12 @@ export class EvmSigner {
     const { provider, address } = this;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
     const [client, { findGasLimit, signWithin }] = await Promise.all([provider.client(), loadTools()]);
-    const [gasLimit, { nonce, leastPrice }] = await Promise.all([
+    const [gasLimit, { nonce, leastPrice }, offer] = await Promise.all([
       unlessStuck(provider, findGasLimit(client, address, request)),
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
       request.gasPrice ?? readOffer(provider),
     ]);
-    const price = request.gasPrice ?? (await this.findPrice(client, { ...request, gasLimit }, agreement));
+    const price = await this.findPrice(client, { ...request, gasLimit }, offer, agreement);
     const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
     // The same account, in the letter case that the journal uses.
     const signed = await signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
@@ -89,15 +89,21 @@ export class EvmSigner {
     return request.expiresAt ? { ...signed, expiresAt: request.expiresAt } : signed;
   }
 
-  /** The price to sign with, as near to the shown one as the chain allows. */
-  private async findPrice(client: PublicClient, request: EvmRequest & { gasLimit: bigint }, { maxFee }: Agreement) {
+  /** The price to sign with. `offer`: the own endpoint's, or one that the request has named. */
+  private async findPrice(
+    client: PublicClient,
+    request: EvmRequest & { gasLimit: bigint },
+    offer: bigint | Offer,
+    { maxFee }: Agreement,
+  ): Promise<bigint> {
     const { provider, address } = this;
     const { shownPrice, gasLimit } = request;
-    if (shownPrice || maxFee === undefined || !gasLimit) return confirmGasPrice(provider, shownPrice);
+    if (typeof offer === "bigint") return offer;
+    if (shownPrice || maxFee === undefined || !gasLimit) return confirmGasPrice(provider, offer, shownPrice);
     const { quoteTransaction } = await loadTools();
     // For free gas, all that remains of a fee is what a rollup takes for the data.
     const ofData = await quoteTransaction(client, provider.chainId, address, { ...request, gasPrice: 0n });
-    return confirmGasPrice(provider, (shownFeeFor(maxFee) - ofData.fee) / gasLimit);
+    return confirmGasPrice(provider, offer, (shownFeeFor(maxFee) - ofData.fee) / gasLimit);
   }
 
   /**
