@@ -82,7 +82,7 @@ export async function addWallet(wallet: NewWallet, event: string, { isInUse = fa
   const { config, wallet: known } = readState();
   const earlier = known.info;
   const defaultName = getDefaultNameWallet(config.language);
-  const name = wallet.name || (earlier ? nextName(known, defaultName) : defaultName);
+  const name = wallet.name?.trim() || (earlier ? nextName(known, defaultName) : defaultName);
   const record = { ...wallet, name };
 
   list(record, isInUse);

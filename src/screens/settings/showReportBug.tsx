@@ -31,7 +31,10 @@ function ReportForm({ close }: { close: () => void }) {
     setSending(true);
     const isSent = await sendFeedback(text.trim());
     setSending(false);
-    showToast({ text2: t(`settingScreen.${isSent ? "feedbackSent" : "feedbackNotSent"}`) });
+    showToast({
+      type: isSent ? "success" : "error",
+      text2: t(`settingScreen.${isSent ? "feedbackSent" : "feedbackNotSent"}`),
+    });
     if (!isSent) return;
     change("");
     close();
