@@ -1,6 +1,6 @@
 import type { Hex } from "viem";
 import { contractsOf } from "~/chains/catalogue/swapMarkets";
-import { type Allowance, approval, readAllowance, readElsewhere, readStanding } from "~/chains/evm/allowance";
+import { type Allowance, approval, readAllowance, readElsewhere } from "~/chains/evm/allowance";
 import { isRevert } from "~/chains/evm/nodeErrors";
 import { amountOf } from "~/chains/evm/tokenCalls";
 import type { EvmRequest } from "~/chains/evm/types";
@@ -8,8 +8,7 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber, largest, toUnits } from "~/core/amounts";
 import { pollUntil } from "~/core/async";
 import { callContract } from "~/features/evm/callContract";
-import { readState } from "~/store/access";
-import { smartContractSupport } from "~/store/dashboard/selectors";
+import { findDrawable } from "~/features/evm/drawableTokens";
 import { feeLimitOf, shownFeeFor } from "~/wallet/feeLimit";
 import { MAX_LEARNING_MS } from "./laggingNode";
 import { spenderOf } from "./routeContracts";
@@ -85,24 +84,11 @@ export async function findExposedTokens(
   service: IAppWallet,
   { chainId, wallet, route, from }: Pick<SwapOrder, "chainId" | "wallet" | "route" | "from">,
 ): Promise<string[]> {
-  const tokens = Object.values(smartContractSupport(readState())).filter((token) => token.chainId === chainId);
-  const reading = await service.readBalances(
-    chainId,
-    tokens.map(({ id }) => id),
-  );
-  if (typeof reading === "string") throw new Error("Nobody tells what the wallet holds");
-  const held = tokens.filter(({ id }) => Number(reading.tokens[id]?.balance) > 0);
   const isSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
-  const answers = await Promise.all(
-    held.flatMap(({ address: token, symbol }) =>
-      contractsOf(route.type)
-        // The paid token's own allowance is made to fit.
-        .filter((spender) => !isSame(token, from.address) || !isSame(spender, spenderOf(route)))
-        .map(async (spender) => {
-          const standing = await readStanding(service, { chainId, owner: wallet, token, spender });
-          return standing === 0n ? [] : [symbol.toUpperCase()];
-        }),
-    ),
+  const drawable = await findDrawable(service, chainId, wallet, contractsOf(route.type));
+  // The paid token's own allowance is made to fit.
+  const others = drawable.filter(
+    ({ token, spender }) => !isSame(token, from.address) || !isSame(spender, spenderOf(route)),
   );
-  return [...new Set(answers.flat())];
+  return [...new Set(others.map(({ symbol }) => symbol.toUpperCase()))];
 }
