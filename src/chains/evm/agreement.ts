@@ -2,7 +2,7 @@ import { formatBigNumber, toUnits } from "~/core/amounts";
 import { FeeHasRisen, feeLimitOf } from "~/wallet/feeLimit";
 import type { ShownTerms } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
-import { type Permission, readTokenCall } from "./tokenCalls";
+import { type Permission, readTokenCall } from "./tokenCallData";
 
 /**
  * The limits that the user has agreed to. Every signature requires them, whether the transaction comes from a market, a

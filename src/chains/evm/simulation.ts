@@ -1,7 +1,7 @@
 import { type Address, encodeFunctionData, type Hex, type Log, type PublicClient, size, slice } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { callOf } from "./buildTransaction";
-import { listAt } from "./tokenCalls";
+import { listAt } from "./tokenCallData";
 import type { EvmRequest } from "./types";
 
 const abiCoinBalance = [

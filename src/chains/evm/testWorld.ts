@@ -3,7 +3,7 @@ import { WebSocket } from "ws";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Trouble } from "../../../sandbox/weather";
 import { freePort } from "../../../scripts/lib/freePort.mjs";
-import type { Permission } from "./tokenCalls";
+import type { Permission } from "./tokenCallData";
 
 /**
  * For tests that need real chains: starts the sandbox with these EVM chains, on a port of its own. Call it before

@@ -1,6 +1,6 @@
 import { Fragment } from "react";
 import { View } from "react-native";
-import type { Permission, TokenPart } from "~/chains/evm/tokenCalls";
+import type { Permission, TokenPart } from "~/chains/evm/tokenCallData";
 import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
 import { FullAddress } from "~/components/FullAddress";

@@ -1,5 +1,5 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
-import type { TokenPart } from "~/chains/evm/tokenCalls";
+import type { TokenPart } from "~/chains/evm/tokenCallData";
 import { formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
 import { constructTokenId } from "~/core/ids";

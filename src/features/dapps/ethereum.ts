@@ -5,7 +5,7 @@ import { type Agreement, agreementFor } from "~/chains/evm/agreement";
 import { readRefusal } from "~/chains/evm/nodeErrors";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
-import type { Permission } from "~/chains/evm/tokenCalls";
+import type { Permission } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, Quote, SignedTransaction } from "~/chains/evm/types";
 import { formatBigNumber } from "~/core/amounts";
 import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";

@@ -1,4 +1,10 @@
-import { amountOf, type Permission, readTokenCall, type TokenPart, type TokenTransfer } from "~/chains/evm/tokenCalls";
+import {
+  amountOf,
+  type Permission,
+  readTokenCall,
+  type TokenPart,
+  type TokenTransfer,
+} from "~/chains/evm/tokenCallData";
 
 export type Values = Record<string, unknown>;
 

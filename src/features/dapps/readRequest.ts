@@ -1,6 +1,6 @@
 import { hex } from "@scure/base";
 import { fromNetworkId } from "~/chains/catalogue/networkIds";
-import { type Permission, readTokenCall, type TokenPart, type TokenTransfer } from "~/chains/evm/tokenCalls";
+import { type Permission, readTokenCall, type TokenPart, type TokenTransfer } from "~/chains/evm/tokenCallData";
 import { decodeBase58 } from "~/core/base58";
 import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";

@@ -1,7 +1,7 @@
 import { loadTools } from "~/chains/evm/loadTools";
 import { askSimulatingNode } from "~/chains/evm/simulatingNode";
 import type { Approval, Trial } from "~/chains/evm/simulation";
-import { amountOf, type TokenPart } from "~/chains/evm/tokenCalls";
+import { amountOf, type TokenPart } from "~/chains/evm/tokenCallData";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber } from "~/core/amounts";

@@ -1,6 +1,6 @@
 import { agreementFor } from "~/chains/evm/agreement";
 import { findOpenCall } from "~/chains/evm/openCalls";
-import type { Permission } from "~/chains/evm/tokenCalls";
+import type { Permission } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { withinFee } from "~/features/fees/withinFee";

@@ -2,7 +2,7 @@ import type { Hex } from "viem";
 import { contractsOf } from "~/chains/catalogue/swapMarkets";
 import { type Allowance, approval, readAllowance, readElsewhere } from "~/chains/evm/allowance";
 import { isRevert } from "~/chains/evm/nodeErrors";
-import { amountOf } from "~/chains/evm/tokenCalls";
+import { amountOf } from "~/chains/evm/tokenCallData";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber, largest, toUnits } from "~/core/amounts";
