@@ -20,8 +20,8 @@ export class EvmProvider implements Endpoint {
   /** In milliseconds: what its last answer has taken. */
   lastTook = 0;
   private isChecked = false;
-  /** Kept for a minute. Not the verdict: the device's clock may be set meanwhile. */
-  private readonly blockTimes = new ShortCache<number>(60_000);
+  /** Kept for a minute, also that there was no answer. Not the verdict: the device's clock may be set meanwhile. */
+  private readonly blockTimes = new ShortCache<number | undefined>(60_000);
 
   constructor(
     /** The wallet's own id of the chain. */
@@ -51,12 +51,10 @@ export class EvmProvider implements Endpoint {
 
   /** Whether it seems to be stuck, so that what it says is out of date. The device's clock may be wrong: see `withoutStuck`. */
   async isStuck(): Promise<boolean> {
-    const reading = this.blockTimes.get("newest", async () => {
-      const { timestamp } = await this.ask((client) => client.getBlock());
-      return Number(timestamp) * 1000;
-    });
-    const asking = attempt(() => reading);
-    const time = await withTimeout(CHECKING_MS, asking, undefined);
+    const reading = this.blockTimes.get("newest", () =>
+      attempt(async () => Number((await this.ask((client) => client.getBlock())).timestamp) * 1000),
+    );
+    const time = await withTimeout(CHECKING_MS, reading, undefined);
     return time !== undefined && Math.abs(Date.now() - time) > STUCK_MS;
   }
 
