@@ -18,7 +18,7 @@ import { languageSelector } from "~/store/config/selectors";
 import { AvatarPicture } from "./AvatarPicture";
 import { type AvatarLine, useAvatarPicker } from "./useAvatarPicker";
 
-const pictureSize = (OS.Width - 96) / 10;
+const pictureSize = (Math.min(OS.Width, COLUMN.maxWidth) - 96) / 10;
 const { easeInEaseOut } = LayoutAnimation.Presets;
 const fadeIn: LayoutAnimationConfig = {
   duration: 300,

@@ -127,7 +127,7 @@ function Category({ section: { title, data } }: { section: DappSection }) {
 }
 
 // So wide that the next column looks in from the side.
-const WIDTH = (OS.Width - 72) / 1.4;
+const WIDTH = (Math.min(OS.Width, COLUMN.maxWidth) - 72) / 1.4;
 
 const styles = createStyles({
   top: {
