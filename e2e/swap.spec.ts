@@ -1,6 +1,11 @@
 import type { Page } from "@playwright/test";
+import { erc20Abi, maxUint256 } from "viem";
 import type { App } from "./app";
 import { expect, test } from "./fixtures";
+import { storedTexts } from "./storage";
+
+const KYBER = "0x6131B5fae19EA4f9D964eAc0408E4408b66337b5";
+const BUSD = "0xe9e7CEA3DedcA5984780Bafc599bD69ADd087D56";
 
 const confirmation = (page: Page) => page.getByRole("dialog", { name: "Swap confirm" });
 
@@ -147,7 +152,7 @@ test("what is confirmed outlasts a moment out of sight, and the end of the app: 
   await expect(page.getByText("+639.68 USDT")).toHaveCount(1);
 });
 
-test("where no swap can be tried out only well-known contracts are offered, and an unknown fee is asked about", async ({
+test("where no swap can be tried out its market is well known, and what else it may draw and an unknown fee are asked about", async ({
   app,
   chain,
   page,
@@ -156,6 +161,10 @@ test("where no swap can be tried out only well-known contracts are offered, and 
   const noTrials = { path: "rpc/56", containing: "eth_simulateV1", how: "lies", answer } as const;
   await chain.weather({ troubles: [noTrials] });
   await begins(app);
+  // With another wallet the same account has allowed more than the app ever does.
+  const [{ address }] = JSON.parse((await storedTexts(page)).listWallet ?? "");
+  const approval = { abi: erc20Abi, functionName: "approve", args: [KYBER, maxUint256] } as const;
+  await chain.calls(address, BUSD, approval, 56);
   await chain.weather({ troubles: [noTrials, { path: "rpc/56", containing: "eth_gasPrice", how: "down" }] });
   await app.typesAmount("1");
   await page.getByRole("button", { name: /^Provider/ }).click();
@@ -169,6 +178,9 @@ test("where no swap can be tried out only well-known contracts are offered, and 
   await app.button("Confirm").click();
   await app.sees("Enter your passcode");
   await app.typesPin();
+  const risk = page.getByRole("dialog", { name: "Swap without a check?" });
+  await expect(risk).toContainText(/Kyber Network may still spend your BUSD.*Permissions/);
+  await risk.getByRole("button", { name: "Swap anyway" }).click();
   await page
     .getByRole("dialog", { name: "The network fee has risen" })
     .getByRole("button", { name: "Confirm" })
