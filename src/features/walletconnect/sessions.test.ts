@@ -31,9 +31,6 @@ vi.mock("~/services/navigation", () => ({
   NavigationService: { navigate: (_route: string, { data }: { data: Question }) => person.sees(data) },
 }));
 
-// Each test starts the app, some of them twice.
-vi.setConfig({ testTimeout: 120_000 });
-
 /** The sign client of the app's present run. */
 const running = vi.hoisted(() => ({ client: undefined as Client | undefined }));
 vi.mock("./client", async (load) => {
@@ -272,6 +269,8 @@ test("a wallet's dapps stay connected while another one is the main wallet, and 
   await startApp(next);
   await gone;
   await vi.waitFor(() => expect(old.heard.at(-1)?.params?.[0]).toMatchObject({ approved: false }));
+  const { hasStoredSessions } = await import("./sessionsOfV1");
+  await vi.waitFor(async () => expect(await hasStoredSessions()).toBe(false));
 });
 
 test("sessions that an old release has left in open storage go on, and lie in the secure store from then on", async () => {

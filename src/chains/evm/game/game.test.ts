@@ -4,9 +4,6 @@ import { type AutoBetSetting, initAutoBetModel } from "~/store/autobet/state";
 import type { WalletInfo } from "~/store/wallet/state";
 import { costOfTickets, type OrderSide, resultInput } from "./api";
 
-// Each run of the app loads its modules anew.
-vi.setConfig({ testTimeout: 90_000 });
-
 const BSC = 56;
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
