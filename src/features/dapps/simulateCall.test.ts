@@ -1,4 +1,4 @@
-import { encodeFunctionData, type Hex, parseAbi } from "viem";
+import { encodeFunctionData, type Hex, parseAbi, toHex } from "viem";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { approval, UNLIMITED } from "~/chains/evm/allowance";
 import { anything } from "~/chains/evm/testWorld";
@@ -84,7 +84,7 @@ const draw = (paid: string, amount: bigint, bought = COIN, given = 0n, to = THIE
   trade("kyber", { chainId: 1, paid, bought, amount }, given, 0, to);
 
 const allowance = (token: string, spender: string, amount: string) => ({ token, spender, amount });
-const both = { approvals: [], losses: [] };
+const both = { approvals: [], losses: [], isCut: false };
 
 /** The events of these contracts have names that nobody knows. */
 const silent = (bytes: string) => bytes.replaceAll(/ddf252ad1be2c89b|8c5be1e5ebec7d5b/g, "0".repeat(16));
@@ -112,6 +112,23 @@ test("who may draw more than before is told, and nobody else", async () => {
   await world.node(1, "anvil_setCode", SAND, code.TalkativeToken);
   await allow(SAND, ROUTER, 500n);
   expect(await lookAt(draw(SAND, 100n))).toEqual({ ...both, losses: [`${SAND} 100`] });
+});
+
+test("a page that makes more approvals than anybody can check hides nothing behind them", async () => {
+  await world.node(1, "anvil_setCode", SAND, code.TalkativeToken);
+  const many = Array.from({ length: 101 }, (_, at) => callOf(SAND, "approve", toHex(at + 1, { size: 20 }), 5n).data);
+  const flood = await lookAt(callOf(SAND, "multicall", [...many, callOf(SAND, "transfer", THIEF, 7n).data]));
+  expect(flood).toMatchObject({ losses: [`${SAND} 7`], isCut: true });
+
+  // Asking for all of them may take too long.
+  await allow(SAND, ROUTER, 500n);
+  const asked = `${ROUTER.slice(2).toLowerCase()}","gas":"0x7a120","to":"${SAND}"`;
+  await world.weather({ path: "rpc/1", containing: asked, how: "slow" });
+  const { losses, approvals } = (await lookAt(draw(SAND, 100n))) ?? both;
+  expect([losses, approvals]).toEqual([
+    [`${SAND} 100`],
+    [expect.objectContaining(allowance(SAND, ROUTER.toLowerCase(), "400"))],
+  ]);
 });
 
 test("what stands in the call is not told twice", async () => {

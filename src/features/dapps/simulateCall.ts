@@ -6,7 +6,7 @@ import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber } from "~/core/amounts";
 import { sleeper } from "~/core/async";
-import { constructTokenId } from "~/core/ids";
+import { constructNFTId, constructTokenId } from "~/core/ids";
 import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { figuresOf, findTicker, knownTokens, ZERO } from "~/store/dashboard/assetValues";
@@ -36,8 +36,10 @@ export async function simulateCall(
   const after = (ms: number) => estimate.catch(() => {}).then(() => sleeper(ms));
   const [late, end] = [after(SIMULATING_MS), after(ALL_MS)];
   const find = async () => {
-    const trial = await Promise.race([attempt(() => simulateFor(service, facts, request)), late]);
-    return trial ? tellNews(trial, facts, request) : findExposed(service, facts, request);
+    const answer = await Promise.race([attempt(() => simulateFor(service, facts, request)), late]);
+    if (!answer) return findExposed(service, facts, request);
+    const [trial, exact] = answer;
+    return tellNews((await Promise.race([exact, late])) ?? trial, facts, request);
   };
   const found = await Promise.race([attempt(find), end]);
   const { transfers, permissions, chainId } = facts;
@@ -50,9 +52,10 @@ export async function simulateCall(
 async function findExposed(service: IAppWallet, { account, chainId }: Facts, { to }: EvmRequest) {
   const drawable = to ? await findDrawable(service, chainId, account, [to]) : [];
   const exposed = drawable.flatMap(({ symbol, standing }) => (standing ? symbol.slice(0, 12).toUpperCase() : []));
-  return exposed.length ? { losses: [], approvals: [], exposed } : undefined;
+  return exposed.length ? { losses: [], approvals: [], isCut: false, exposed } : undefined;
 }
 
+/** What the call does. The second one, which follows, is exact about approvals; a page can make so many that it fails. */
 async function simulateFor(service: IAppWallet, { account, chainId }: Facts, request: EvmRequest) {
   const { to, data = "" } = request;
   const { simulate } = await loadTools();
@@ -66,7 +69,11 @@ async function simulateFor(service: IAppWallet, { account, chainId }: Facts, req
     const trial = await simulate(client, account, question);
     const { allowed } = trial;
     // Only the allowances from before tell which of the reported ones are new.
-    return allowed.length ? simulate(client, account, { ...question, allowances: allowed }) : trial;
+    const allowances = allowed.slice(0, MOST_TOKENS);
+    const exact = attempt(async () =>
+      allowances.length ? simulate(client, account, { ...question, allowances }) : trial,
+    );
+    return [trial, exact] as const;
   });
 }
 
@@ -110,17 +117,22 @@ function tellNews({ changes, taken, allowed }: Trial, facts: Facts, { value = 0n
     .filter((one) => !isShown(one))
     .map(({ token, spender, amount, id }) => ({ token, spender, amount: amountOf(amount), id: id?.toString() }));
   if (!losses.length && !approvals.length) return undefined;
-  return { losses: byWorth(losses, chainId).slice(0, MOST_TOKENS), approvals: approvals.slice(0, MOST_TOKENS) };
+  return {
+    losses: byWorth(losses, chainId).slice(0, MOST_TOKENS),
+    approvals: approvals.slice(0, MOST_TOKENS),
+    isCut: losses.length > MOST_TOKENS || approvals.length > MOST_TOKENS,
+  };
 }
 
-/** The most valuable first, as far as the app knows. */
+/** The most valuable first, as far as the app knows. What it has never heard of is last: a page can make any number of those. */
 function byWorth(parts: TokenPart[], chainId: number) {
-  const { contract } = readState();
+  const { contract, nft } = readState();
   const tokens = knownTokens(contract);
-  const worth = ({ token, amount }: TokenPart) => {
-    const known = token && tokens[constructTokenId(chainId, token)];
+  const worth = ({ token = "", id, amount }: TokenPart) => {
+    const known = tokens[constructTokenId(chainId, token)];
     const ticker = known && findTicker(contract.price, known.coin_id, known.token_id);
-    return ticker ? figuresOf(formatBigNumber(amount, Number(known.decimal)), ticker).cash : ZERO;
+    if (ticker) return figuresOf(formatBigNumber(amount, Number(known.decimal)), ticker).cash;
+    return known || nft.nfts[constructNFTId(chainId, token, id)] ? ZERO : ZERO.minus(1);
   };
   return parts.toSorted((one, other) => worth(other).comparedTo(worth(one)) ?? 0);
 }
