@@ -37,6 +37,10 @@ const approve: Read = (token, [spender = 0n, units = 0n]) => ({
   permission: { token, spender: addressIn(spender), amount: amountOf(units) },
 });
 
+const allowAll: Read = (token, [spender = 0n, approved]) => ({
+  permission: { token, spender: addressIn(spender), amount: approved ? "all" : "0" },
+});
+
 /** Owner and receiver, from the first two arguments of a call. */
 const partiesIn = ([owner = 0n, receiver = 0n]: bigint[]) => ({
   owner: addressIn(owner),
@@ -69,13 +73,18 @@ const known: Record<string, { words: number; read: Read }> = {
   d73dd623: { words: 2, read: approve },
   // approveAndCall(spender, amount, message)
   cae9ca51: { words: 2, read: approve },
+  // approveAndCall(spender, amount)
+  "3177029f": { words: 2, read: approve },
+  // approveDelegation(borrower, amount): what others may borrow, and the account has to pay back
+  c04a8a10: { words: 2, read: approve },
   // setApprovalForAll(operator, approved)
-  a22cb465: {
-    words: 2,
-    read: (token, [spender = 0n, approved]) => ({
-      permission: { token, spender: addressIn(spender), amount: approved ? "all" : "0" },
-    }),
-  },
+  a22cb465: { words: 2, read: allowAll },
+  // setOperator(spender, approved)
+  "558a7297": { words: 2, read: allowAll },
+  // allow(manager, isAllowed) where coins are lent
+  "110496e5": { words: 2, read: allowAll },
+  // authorizeOperator(operator)
+  "959b8c3f": { words: 1, read: (token, [operator]) => allowAll(token, [operator ?? 0n, 1n]) },
   // approve(token, spender, amount, expiration) of the contract that many dapps share
   "87517c45": { words: 4, read: (_contract, [token = 0n, ...rest]) => approve(addressIn(token), rest) },
   // transfer(receiver, amount)

@@ -65,7 +65,19 @@ function isPricedLater(order: Values): boolean {
   // Its older orders list where each of their calls ends. The third and the fourth are about the price: a call is longer than
   // the single letters that can stand there, too.
   const endOf = (call: bigint) => ((numberIn(order.offsets) ?? 0n) >> (32n * (call - 1n))) % 2n ** 32n;
-  return hasExtension || endOf(4n) - endOf(2n) > 2n;
+  return hasExtension || endOf(4n) - endOf(2n) > 2n || hasOddFormula(order);
+}
+
+/** The oldest ones name a call for each of the two amounts. Honest ones have the exchange's own, a rule of three. */
+const ruleOfThree = { getMakerAmount: "0xf4a215c3", getTakerAmount: "0x296637bf" };
+
+function hasOddFormula(order: Values): boolean {
+  const words = [order.makingAmount, order.takingAmount].map((units) =>
+    numberIn(units)?.toString(16).padStart(64, "0"),
+  );
+  return Object.entries(ruleOfThree).some(
+    ([name, call]) => !/^(0x)?$/.test(text(order[name])) && !isSame(order[name], call + words.join("")),
+  );
 }
 
 /** One thing in a marketplace's order. Kinds: 0 coins, 1 tokens, 2 and 3 collectibles, from 4 on any of a collection. */
@@ -76,7 +88,8 @@ function itemOf(item: Values, end: "most" | "least"): TokenPart {
     .sort((a, b) => (a < b ? -1 : 1));
   const amount = amountOf((end === "most" ? amounts[1] : amounts[0]) ?? 0n);
   const token = kind === 0 ? undefined : text(item.token);
-  if (kind > 3) return { token, amount: "all" };
+  // Of the whole collection others choose what they take, or what they give.
+  if (kind > 3) return { token, amount: end === "most" ? "all" : amount };
   return { token, amount, ...(kind > 1 && { id: String(numberIn(item.identifierOrCriteria) ?? 0n) }) };
 }
 

@@ -71,10 +71,17 @@ test.each<[string, Partial<Facts>, object]>([
     { permissions: [{ token, spender: friend, amount: "20", idOrAmount: "20" }] },
     { to: token, data: `0x095ea7b3${word(friend)}${word("14")}` },
   ],
-  ...["095ea7b3", "39509351", "d73dd623", "cae9ca51"].map((call): [string, Partial<Facts>, object] => [
-    `an approval by ${call}, whose last digits the chain adds`,
-    { kind: "permission", permissions: [expect.objectContaining({ token, spender: friend, amount: "256" })] },
-    { to: token, data: `0x${call}${word(friend)}${word("100").slice(0, -2)}` },
+  ...["095ea7b3", "39509351", "d73dd623", "cae9ca51", "3177029f", "c04a8a10"].map(
+    (call): [string, Partial<Facts>, object] => [
+      `an approval by ${call}, whose last digits the chain adds`,
+      { kind: "permission", permissions: [expect.objectContaining({ token, spender: friend, amount: "256" })] },
+      { to: token, data: `0x${call}${word(friend)}${word("100").slice(0, -2)}` },
+    ],
+  ),
+  ...["a22cb465", "558a7297", "110496e5", "959b8c3f"].map((call): [string, Partial<Facts>, object] => [
+    `an approval of everything by ${call}`,
+    { kind: "permission", permissions: [{ token, spender: friend, amount: "all" }] },
+    { to: token, data: `0x${call}${word(friend)}${word("1")}` },
   ]),
 ])("a transaction reads as %s", (_name, facts, transaction) => {
   expect(readSend(transaction)).toMatchObject(facts);
@@ -131,7 +138,8 @@ function structured(message: Record<string, unknown>) {
   };
   const typeOf = (value: unknown): string => {
     if (Array.isArray(value)) return `${typeOf(value[0])}[]`;
-    if (typeof value !== "object") return /^0x.{40}$/.test(String(value)) ? "address" : "uint256";
+    if (typeof value !== "object")
+      return /^0x.{40}$/.test(String(value)) ? "address" : /^0x.{64}/.test(String(value)) ? "bytes" : "uint256";
     const name = `Record${Object.keys(types).length}`;
     types[name] = [];
     types[name] = Object.entries(value as object).map(([field, one]) => ({ name: field, type: typeOf(one) }));
@@ -158,6 +166,8 @@ const limitOrder = {
   makingAmount: "999",
   takingAmount: "5000",
 };
+/** The exchange's own rule of three, from 999 and 5000. */
+const ownPrice = ["0xf4a215c3", "0x296637bf"].map((call) => `${call}${word("3e7")}${word("1388")}`);
 const sendSeven = `0xa9059cbb${word(friend)}${word("7")}`;
 
 test.each<[string, Partial<Facts>, Record<string, unknown>]>([
@@ -234,6 +244,29 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
     "an older offer whose price a contract works out",
     { returns: [], isPricedLater: true },
     { ...limitOrder, offsets: String(60n << 96n), interactions: `0x${"ab".repeat(60)}` },
+  ],
+  ...[
+    // A contract of somebody else's, and the exchange's own with another price.
+    `0xbf15fcd8${word(friend)}${word("40")}${word("0")}`,
+    `0x296637bf${word("3e7")}${word("1")}`,
+  ].map((getTakerAmount): [string, Partial<Facts>, Record<string, unknown>] => [
+    `one of the oldest offers with a price by ${getTakerAmount.slice(0, 10)}`,
+    { returns: [], isPricedLater: true },
+    { ...limitOrder, getMakerAmount: ownPrice[0], getTakerAmount },
+  ]),
+  [
+    "one of the oldest offers at its price",
+    { returns: [{ token: friend, amount: "5000" }] },
+    { ...limitOrder, getMakerAmount: ownPrice[0], getTakerAmount: ownPrice[1] },
+  ],
+  [
+    "an offer for any piece of a collection",
+    { returns: [{ token: friend, amount: "1" }] },
+    {
+      offerer: account,
+      offer: [item(1, token, "0", "9")],
+      consideration: [{ ...item(4, friend, "0", "1"), recipient: account }],
+    },
   ],
   [
     "older offers at their price, each of which can be taken alone",
