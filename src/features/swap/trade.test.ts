@@ -13,7 +13,10 @@ vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
 const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([1]));
 afterAll(world.stop);
-afterEach(() => world.weather());
+afterEach(async () => {
+  vi.useRealTimers();
+  await world.weather();
+});
 
 const ETHER = 10n ** 18n;
 const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
@@ -99,9 +102,12 @@ test("markets that answer late, wrongly or never change nothing but their own ro
     { path: "swap/zerox", how: "down" },
     { path: "swap/paraswap/transactions", how: "lost" },
   );
-  const started = Date.now();
-  let shown = { after: Number.NaN, types: [] as string[] };
-  const routes = await AggregatorSwap.getRoutes("ethereum", AddressZero, USDT, String(ETHER), {
+  // For the app two seconds pass until the first route shows, and five more until the rest, however slow this machine is.
+  const wait = setTimeout;
+  const pause = () => new Promise((done) => wait(done, 50));
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const shown: string[] = [];
+  const asking = AggregatorSwap.getRoutes("ethereum", AddressZero, USDT, String(ETHER), {
     userAddress: address,
     slippage: "0.5",
     amountOut: "0",
@@ -111,12 +117,19 @@ test("markets that answer late, wrongly or never change nothing but their own ro
     fromToken: { decimals: 18 },
     toToken: { decimals: 6 },
     onRoutes([first]) {
-      if (first && !shown.types.length) shown = { after: Date.now() - started, types: [first.type] };
+      if (first) shown.push(first.type);
     },
   });
-  expect([shown.types, routes.map(({ type }) => type)]).toEqual([["chainge-finance"], ["chainge-finance"]]);
-  expect(shown.after).toBeLessThan(2000);
-  expect(Date.now() - started).toBeLessThan(6500);
+  for (let step = 0; step < 1000 && !shown.length; step++) {
+    await pause();
+    if (step < 20) vi.advanceTimersByTime(100);
+  }
+  expect(shown[0]).toBe("chainge-finance");
+  for (let step = 0; step < 50; step++) {
+    await pause();
+    vi.advanceTimersByTime(100);
+  }
+  expect((await asking).map(({ type }) => type)).toEqual(["chainge-finance"]);
 });
 
 test.each([
