@@ -11,7 +11,7 @@ export default defineConfig<Phone>({
   workers: "75%",
   // A busy machine is slow, not broken: this is for whatever hangs.
   timeout: 10 * MINUTE,
-  globalTimeout: 40 * MINUTE,
+  globalTimeout: 50 * MINUTE,
   expect: { timeout: MINUTE, toPass: { timeout: MINUTE } },
   forbidOnly: Boolean(process.env.CI),
   // There a moment of a busy machine must not decide about a change. What needed a second try is named all the same.

@@ -30,7 +30,7 @@ const checks = {
     const result = await tool(
       "vitest",
       ["run", ...filters, "--reporter=dot", "--reporter=json", `--outputFile=${file}`],
-      { quiet: true, minutes: 20 },
+      { quiet: true, minutes: 15 },
     );
     const { numPassedTests, numFailedTests } = await countsIn(file, result);
     return tell(numPassedTests, numFailedTests, result);
