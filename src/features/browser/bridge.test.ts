@@ -1,5 +1,5 @@
 import { createContext, runInContext } from "node:vm";
-import { encodeFunctionData, type Hex, parseAbi, parseTransaction, recoverMessageAddress } from "viem";
+import { encodeFunctionData, erc20Abi, type Hex, parseAbi, parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Quote } from "~/chains/evm/types";
@@ -11,6 +11,7 @@ import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "~/wallet/controller";
 import code from "../../../sandbox/contracts/code.json";
+import { trade } from "../../../sandbox/markets";
 import { BackgroundBridge } from "./bridge";
 import { inpageWeb3VYNProvider } from "./pageProvider";
 
@@ -26,6 +27,7 @@ type Ethereum = {
 };
 
 const USDT = "0x55d398326f99059fF775485246999027B3197955";
+const COIN = "0xEeeeeEeeeEeEeeEeEeEeeEEEeeeeEeeeeeeeEEeE";
 
 let info: WalletInfo;
 let wallet: IAppWallet;
@@ -206,6 +208,23 @@ test("an approval that no name gives away is shown, and goes through at the firs
   expect(await pending()).toMatchObject({ facts: { permissions: [], found } });
   await approve();
   expect(await sending).toMatch(/^0x/);
+});
+
+test("a trade follows on its approval though the wallet's own node has not heard of that yet", async () => {
+  const page = await connect("https://swap.example/");
+  const order = { chainId: 56, paid: USDT, bought: COIN, amount: 5n };
+  const { to, data } = trade("kyber", order, 1n, 0, info.address);
+  const approval = encodeFunctionData({ abi: erc20Abi, functionName: "approve", args: [to, 5n] });
+  const allowing = page.ask("eth_sendTransaction", { to: USDT, data: approval });
+  await approve();
+  const hash = await allowing;
+  await vi.waitFor(async () => expect(await world.node(56, "eth_getTransactionReceipt", hash)).toBeTruthy(), 5000);
+  await world.weather({ path: "rpc/56", alone: true, how: "late" });
+  const trading = page.ask("eth_sendTransaction", { to, data });
+  await approve();
+  expect(await trading).toMatch(/^0x/);
+  const inVain = page.ask("eth_sendTransaction", { to, data: `${data}00`, value: "0x1" });
+  await expect(inVain).rejects.toMatchObject({ code: -32603 });
 });
 
 test("the gas limit that was shown is signed, whatever a node says after that", async () => {

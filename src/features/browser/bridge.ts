@@ -6,7 +6,7 @@ import { delayUntilInFront } from "~/services/waitForUnlock";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/errors";
-import { withFindings } from "../dapps/estimates";
+import { quoteAnywhere, withFindings } from "../dapps/estimates";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
 import { bytesOf } from "../dapps/readableText";
 import { type Asker, type Facts, readRequest } from "../dapps/readRequest";
@@ -197,7 +197,7 @@ export class BackgroundBridge {
     const request = evmRequestOf(call);
     // The lock has taken the wallet's signers away, and a fee from before it would be an old one.
     await delayUntilInFront();
-    return withFindings(call, facts, this.walletController.quote(facts.chainId, request));
+    return withFindings(call, facts, quoteAnywhere(this.walletController, facts.chainId, request));
   }
 
   /** The user has declined. What is being carried out cannot be declined any more. */

@@ -1,10 +1,12 @@
 import type { Hex } from "viem";
 import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import { loadTools } from "~/chains/evm/loadTools";
+import { isRevert } from "~/chains/evm/nodeErrors";
 import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
-import type { Quote } from "~/chains/evm/types";
-import { withTimeout } from "~/core/async";
+import type { EvmRequest, Quote } from "~/chains/evm/types";
+import type { IAppWallet } from "~/chains/evm/wallet";
+import { firstAnswer, withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./errors";
@@ -74,12 +76,34 @@ export async function ethereumMayFail(request: DappCall, chainId?: number): Prom
   }
 }
 
+/** How much longer people wait for a simulation than for the fee, at most. So long other nodes are asked for a fee, too. */
+const PATIENCE_MS = 3000;
+
+/**
+ * What a transaction will cost. Throws when the chain would refuse it, and not only a node that is a little behind: that
+ * refuses each trade whose approval it does not know yet.
+ */
+export async function quoteAnywhere(service: IAppWallet, chainId: number, request: EvmRequest): Promise<Quote> {
+  try {
+    return await service.quote(chainId, request);
+  } catch (error) {
+    const { [chainId]: provider } = service.providers;
+    const account = service.walletWithProvider[chainId]?.address;
+    if (!provider || !account || !isRevert(error)) throw error;
+    const [{ askOthers }, { findGasLimit }] = await Promise.all([import("~/chains/evm/secondOpinions"), loadTools()]);
+    const asking = askOthers(provider, (client) => findGasLimit(client, account, request));
+    const other = await withTimeout(PATIENCE_MS, firstAnswer(asking), undefined);
+    if (!other) throw error;
+    return service.quote(chainId, { ...request, gasLimit: other.answer });
+  }
+}
+
 /** The fee that is shown and then agreed to. Undefined when the chain would refuse the transaction, or does not answer. */
 export const quoteRequest = (request: DappCall, chainId: number): Promise<Quote | undefined> =>
-  attempt(async () => VYNController.getWalletController()?.quote(chainId, evmRequestOf(request)));
-
-/** How much longer people wait for a simulation than for the fee, at most. */
-const PATIENCE_MS = 3000;
+  attempt(async () => {
+    const service = VYNController.getWalletController();
+    return service && quoteAnywhere(service, chainId, evmRequestOf(request));
+  });
 
 /** The answer of an estimate, and the request's facts with what a simulation beside it has found. */
 export async function withFindings<T>(call: DappCall, facts: Facts, estimate: Promise<T>): Promise<[T, Facts]> {
