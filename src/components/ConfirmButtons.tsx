@@ -10,6 +10,7 @@ export interface ConfirmButtonsProps {
   onConfirm: () => void;
   /** The yes is being carried out: neither answer can be given any more. */
   loading?: boolean;
+  /** Something is still missing. People may be pressing already when it comes. */
   disabled?: boolean;
   /** The no is what people should choose. */
   advisesNo?: boolean;
@@ -20,7 +21,7 @@ export interface ConfirmButtonsProps {
  * what they agree to.
  */
 export const ConfirmButtons = ({ loading, disabled, advisesNo, ...answers }: ConfirmButtonsProps) => {
-  const isSeen = useSeen();
+  const isSeen = useSeen(!disabled);
   return (
     <View style={styles.row}>
       <View style={styles.share}>

@@ -1,5 +1,6 @@
 import { setImmediate as turn } from "node:timers/promises";
 import { NavigationContext } from "@react-navigation/native";
+import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { mount } from "~/platform/testing/mount";
 import { useSeen } from "./useSeen";
@@ -22,8 +23,11 @@ test("a yes counts once its question has stood in sight for a moment, and so aft
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   let isFocused = true;
   let isSeen = false;
+  let setComplete = (_isComplete: boolean) => {};
   const Yes = () => {
-    isSeen = useSeen();
+    const [isComplete, set] = useState(true);
+    setComplete = set;
+    isSeen = useSeen(isComplete);
     return null;
   };
   const screen = { isFocused: () => isFocused, addListener: hub.listen };
@@ -51,6 +55,11 @@ test("a yes counts once its question has stood in sight for a moment, and so aft
       lock(true);
       expect(await after(5000)).toBe(false);
       lock(false);
+    },
+    async "what was missing has come"() {
+      setComplete(false);
+      expect(await after(5000)).toBe(false);
+      setComplete(true);
     },
   };
   for (const [event, happens] of Object.entries(events)) {

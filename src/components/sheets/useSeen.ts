@@ -11,11 +11,11 @@ const NOTICE_MS = 700;
 
 /**
  * Whether people can have seen what they would press. A page can have them tap fast and ask for money meanwhile, and the
- * last digit of the PIN can uncover a question: time counts from when it all stands still in front of them.
+ * last digit of the PIN can uncover a question: time counts from when it all stands still in front of them, and complete.
  */
-export function useSeen(): boolean {
+export function useSeen(isComplete = true): boolean {
   const hasArrived = useContext(Arrived);
-  const isShown = useScreenFocused() && hasArrived;
+  const isShown = useScreenFocused() && hasArrived && isComplete;
   const navigation = useContext(NavigationContext);
   const [isSeen, setIsSeen] = useState(false);
 
