@@ -19,16 +19,21 @@ import type { SwapOrder } from "./types";
  * is left over, any page could fetch by a call.
  */
 export async function missingApprovals(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<bigint[]> {
-  const isExact = (standing: bigint) => standing === amount;
+  const standing = await readAllowance(service, allowance);
   // A node that lags still knows the allowance that the last swap has used up.
-  const stands =
-    isExact(await readAllowance(service, allowance)) && (await readElsewhere(service, allowance)).every(isExact);
-  return stands ? [] : approvalsFor(service, allowance, amount);
+  const isExact =
+    standing === amount && (await readElsewhere(service, allowance)).every((elsewhere) => elsewhere === amount);
+  return isExact ? [] : approvalsFor(service, allowance, amount, standing);
 }
 
 /** The same, whatever stands now. Some tokens refuse a new allowance before the old one is revoked. */
-export async function approvalsFor(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<bigint[]> {
-  if (!(await readAllowance(service, allowance))) return [amount];
+export async function approvalsFor(
+  service: IAppWallet,
+  allowance: Allowance,
+  amount: bigint,
+  standing: bigint | Promise<bigint> = readAllowance(service, allowance),
+): Promise<bigint[]> {
+  if (!(await standing)) return [amount];
   try {
     await service.quote(allowance.chainId, approval(allowance, amount), allowance.owner);
     return [amount];

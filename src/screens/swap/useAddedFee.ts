@@ -11,7 +11,7 @@ import { VYNController } from "~/wallet/controller";
 import { isCoin } from "./formRules";
 
 /** The form waits no longer for a fee, and nodes may take seconds for each answer. Whoever confirms without one is asked again. */
-const MAX_WAIT_MS = 8000;
+const MAX_WAIT_MS = 10_000;
 
 interface Payment {
   chainId: number;
