@@ -221,6 +221,8 @@ test("a trade follows on its approval though the wallet's own node has not heard
   await vi.waitFor(async () => expect(await world.node(56, "eth_getTransactionReceipt", hash)).toBeTruthy(), 5000);
   await world.weather({ path: "rpc/56", alone: true, how: "late" });
   const trading = page.ask("eth_sendTransaction", { to, data });
+  const found = { losses: [{ token: USDT.toLowerCase(), amount: "5" }] };
+  expect(await pending()).toMatchObject({ facts: { found } });
   await approve();
   expect(await trading).toMatch(/^0x/);
   const inVain = page.ask("eth_sendTransaction", { to, data: `${data}00`, value: "0x1" });

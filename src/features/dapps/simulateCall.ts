@@ -1,4 +1,5 @@
 import { loadTools } from "~/chains/evm/loadTools";
+import { isRevert } from "~/chains/evm/nodeErrors";
 import { askSimulatingNode } from "~/chains/evm/simulatingNode";
 import type { Approval, Trial } from "~/chains/evm/simulation";
 import { amountOf, type TokenPart } from "~/chains/evm/tokenCallData";
@@ -66,7 +67,11 @@ async function simulateFor(service: IAppWallet, { account, chainId }: Facts, req
     allowances: to ? addressesIn(data).map((spender) => ({ token: to, spender })) : [],
   };
   return askSimulatingNode(service, chainId, null, async (client) => {
-    const trial = await simulate(client, account, question);
+    // A node that is behind does not know the newest approvals, and lets fail what will succeed. Then others are asked.
+    const trial = await simulate(client, account, question).catch((error) => {
+      if (!isRevert(error)) throw error;
+    });
+    if (!trial) return undefined;
     const { allowed } = trial;
     // Only the allowances from before tell which of the reported ones are new.
     const allowances = allowed.slice(0, MOST_TOKENS);
