@@ -45,6 +45,8 @@ export interface Trial {
 const READING_GAS = 500_000n;
 
 interface Question {
+  /** What the account has sent before and is in no block yet. It may fail, and what it changes does not count. */
+  earlier?: EvmRequest[];
   /** The last one must succeed. The others may fail: some tokens refuse to revoke an approval that does not exist. */
   steps: EvmRequest[];
   /** Tokens whose balances are read as well: their events may lie. */
@@ -58,7 +60,7 @@ interface Question {
  * when the node cannot simulate: see `cannotSimulate`.
  */
 export async function simulate(client: PublicClient, from: string, question: Question): Promise<Trial> {
-  const { steps, allowances } = question;
+  const { earlier = [], steps, allowances } = question;
   const owner = from.toLowerCase();
   const coins = client.chain?.contracts?.multicall3 as { address: Address };
   const tokens = [...new Set(question.tokens.map((token) => token.toLowerCase()))];
@@ -73,13 +75,13 @@ export async function simulate(client: PublicClient, from: string, question: Que
     ...tokens.map((token) => read(token, "balanceOf", owner)),
     ...allowances.map(({ token, spender }) => read(token, "allowance", owner, spender)),
   ];
-  const calls = [...reads, ...steps.map((step) => callOf(from, step)), ...reads];
+  const callsOf = (requests: EvmRequest[]) => requests.map((request) => callOf(from, request));
+  const calls = [...callsOf(earlier), ...reads, ...callsOf(steps), ...reads];
   const [block] = await client.simulateBlocks({ blocks: [{ calls: calls as never }] });
-  const results = (block?.calls ?? []) as { status: string; data: Hex; gasUsed: bigint; logs?: Log[] }[];
-  const [before, after] = [results.slice(0, reads.length), results.slice(-reads.length)].map((answers) =>
-    answers.map(({ status, data }) =>
-      status === "success" && size(data) >= 32 ? BigInt(slice(data, 0, 32)) : undefined,
-    ),
+  const answers = (block?.calls ?? []) as { status: string; data: Hex; gasUsed: bigint; logs?: Log[] }[];
+  const results = answers.slice(earlier.length);
+  const [before, after] = [results.slice(0, reads.length), results.slice(-reads.length)].map((read) =>
+    read.map(({ status, data }) => (status === "success" && size(data) >= 32 ? BigInt(slice(data, 0, 32)) : undefined)),
   );
   const acts = results.slice(reads.length, -reads.length);
   if (acts.length !== steps.length || acts.at(-1)?.status !== "success") throw new Error("It would fail: revert");

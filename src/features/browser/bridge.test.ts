@@ -11,7 +11,7 @@ import { chooseMainWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "~/wallet/controller";
 import code from "../../../sandbox/contracts/code.json";
-import { trade } from "../../../sandbox/markets";
+import { addressOf, trade } from "../../../sandbox/markets";
 import { BackgroundBridge } from "./bridge";
 import { inpageWeb3VYNProvider } from "./pageProvider";
 
@@ -27,6 +27,7 @@ type Ethereum = {
 };
 
 const USDT = "0x55d398326f99059fF775485246999027B3197955";
+const multicall3 = "0xcA11bde05977b3631167028862bE2a173976CA11";
 const COIN = "0xEeeeeEeeeEeEeeEeEeEeeEEEeeeeEeeeeeeeEEeE";
 
 let info: WalletInfo;
@@ -227,6 +228,33 @@ test("a trade follows on its approval though the wallet's own node has not heard
   expect(await trading).toMatch(/^0x/);
   const inVain = page.ask("eth_sendTransaction", { to, data: `${data}00`, value: "0x1" });
   await expect(inVain).rejects.toMatchObject({ code: -32603 });
+});
+
+test("what waits behind an approval is shown with all that it can take by that", async () => {
+  const page = await connect("https://swap.example/");
+  const spender = addressOf("kyber");
+  // Tried before the approval, this takes nothing, and nothing fails.
+  const abi = parseAbi([
+    "function draw(address token, address from, uint256 amount)",
+    "function tryAggregate(bool mustSucceed, (address to, bytes data)[] calls)",
+  ]);
+  const draw = encodeFunctionData({ abi, functionName: "draw", args: [USDT, info.address as Hex, 5n] });
+  const taking = encodeFunctionData({
+    abi,
+    functionName: "tryAggregate",
+    args: [false, [{ to: spender, data: draw }]],
+  });
+  const approval = encodeFunctionData({ abi: erc20Abi, functionName: "approve", args: [spender, 5n] });
+  const waiting = vi.fn();
+  bridge.queue.subscribe(waiting);
+  page.ask("eth_sendTransaction", { to: USDT, data: approval }).catch(() => {});
+  await vi.waitFor(() => expect(waiting).toHaveBeenCalledTimes(1));
+  page.ask("eth_sendTransaction", { to: multicall3, data: taking }).catch(() => {});
+  await vi.waitFor(() => expect(waiting).toHaveBeenCalledTimes(2));
+  await world.pauseBlocks(56);
+  await approve();
+  expect(await pending()).toMatchObject({ facts: { found: { losses: [{ token: USDT.toLowerCase(), amount: "5" }] } } });
+  await world.resumeBlocks(56);
 });
 
 test("the gas limit that was shown is signed, whatever a node says after that", async () => {

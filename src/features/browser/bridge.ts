@@ -27,6 +27,8 @@ export interface BrowserSide {
   onChain(chainId: number): void;
 }
 
+type Asked = Omit<PendingDappRequest, "page" | "messageData">;
+
 /** Limits a page's requests, since the wallet needs the same nodes. */
 const MOST_READS = 6;
 const tooMany: RpcError = { code: -32002, message: "Too many requests are waiting for an answer." };
@@ -65,6 +67,8 @@ export class BackgroundBridge {
   ];
   readonly queue = new RequestQueue();
   private page?: Page;
+  /** How many transactions the user has agreed to. */
+  private sent = 0;
   private limits = new CallLimits<DappBridgeRequest>();
   private limitReads = limitConcurrency(MOST_READS);
 
@@ -135,12 +139,19 @@ export class BackgroundBridge {
 
   private async handle(page: Page, message: DappBridgeRequest) {
     const call = message.payload ?? { method: "" };
-    try {
+    await this.orFail(page, message, async () => {
       if (this.limits.isTooOften(call.method)) this.reply(page, message, { error: tooMany });
       else if (message.type === "api-request") this.connect(page, message);
       else if (TO_CONFIRM.test(call.method)) await this.askUser(page, message, call);
       else if (call.method === "wallet_switchEthereumChain") this.switchChain(page, message, call);
       else this.reply(page, message, await this.read(page, call));
+    });
+  }
+
+  /** What fails is an answer, too. */
+  private async orFail(page: Page, message: DappBridgeRequest, act: () => Promise<void>) {
+    try {
+      await act();
     } catch (error) {
       this.reply(page, message, { error: answeredError(error) ?? errorFor(error) });
     }
@@ -170,7 +181,7 @@ export class BackgroundBridge {
     return isAdmitted;
   }
 
-  private show(page: Page, messageData: DappBridgeRequest, request: Omit<PendingDappRequest, "page" | "messageData">) {
+  private show(page: Page, messageData: DappBridgeRequest, request: Asked) {
     if (page === this.page) this.queue.add({ ...request, messageData, page });
     else this.reply(page, messageData, { isAllowed: false });
   }
@@ -185,11 +196,18 @@ export class BackgroundBridge {
     const named = getRequestedAddress(call);
     if (named && named.toLowerCase() !== account.toLowerCase()) throw fault("AddressNotMatch");
     if (!this.admit(page, message)) return;
-    const read = readRequest(call, context);
-    const [quote, facts] = call.method.endsWith("Transaction") ? await this.forecast(call, read) : [undefined, read];
-    // Meanwhile the user may have turned to another wallet, or disconnected the page.
-    if (!this.accountsFor(page).includes(account)) this.reply(page, message, { isAllowed: false });
-    else this.show(page, message, { call, facts, chainId, quote });
+    await this.present(page, message, { call, facts: readRequest(call, context), chainId });
+  }
+
+  private async present(page: Page, message: DappBridgeRequest, request: Asked): Promise<void> {
+    const { call, facts } = request;
+    const { sent } = this;
+    const isPaid = call?.method.endsWith("Transaction");
+    const [quote, forecast] = call && isPaid ? await this.forecast(call, facts) : [undefined, facts];
+    // Meanwhile the user may have agreed to something that changes the forecast, turned to another wallet, or disconnected the page.
+    if (isPaid && sent !== this.sent) return this.present(page, message, request);
+    if (call && !this.accountsFor(page).includes(facts.account)) this.reply(page, message, { isAllowed: false });
+    else this.show(page, message, { ...request, facts: forecast, quote });
   }
 
   /** What a transaction will cost and do. */
@@ -228,7 +246,13 @@ export class BackgroundBridge {
       // Without a result the user has declined a new fee.
       answer = error ? { error } : { data: result, isAllowed: result !== null };
     }
+    // An approval changes what the transactions behind it can take.
+    const isSent = call?.method === "eth_sendTransaction";
+    if (isSent) this.sent++;
+    const behind = isSent ? this.queue.clear() : [];
     this.finish(request, answer);
+    for (const { page: asker, messageData, ...next } of behind)
+      this.orFail(asker, messageData, () => this.present(asker, messageData, next));
     return answer.isAllowed === false ? undefined : !answer.error;
   }
 

@@ -99,6 +99,17 @@ test("what a contract draws by an earlier approval is told, whatever it pays bac
   expect(await lookAt(draw(SAND, 7n))).toEqual({ ...both, losses: [`${SAND} 7`] });
 });
 
+test("what a call takes by an approval that is still on its way is told, too", async () => {
+  await world.pauseBlocks(1);
+  await wallet.execute(
+    1,
+    approval({ token: USDT, spender: ROUTER }, 5n),
+    anything(account, { token: USDT, spender: ROUTER, amount: "5" }),
+  );
+  expect(await lookAt(draw(USDT, 5n))).toEqual({ ...both, losses: [`${USDT} 5`] });
+  await world.resumeBlocks(1);
+});
+
 test("who may draw more than before is told, and nobody else", async () => {
   const inside = callOf(SAND, "multicall", [callOf(SAND, "approve", THIEF, UNLIMITED).data]);
   for (const bytes of [code.TalkativeToken, silent(code.TalkativeToken)]) {

@@ -1,5 +1,6 @@
 import { loadTools } from "~/chains/evm/loadTools";
 import { isRevert } from "~/chains/evm/nodeErrors";
+import { openTransactionsOf } from "~/chains/evm/nonces";
 import { askSimulatingNode } from "~/chains/evm/simulatingNode";
 import type { Approval, Trial } from "~/chains/evm/simulation";
 import { amountOf, type TokenPart } from "~/chains/evm/tokenCallData";
@@ -61,6 +62,7 @@ async function simulateFor(service: IAppWallet, { account, chainId }: Facts, req
   const { to, data = "" } = request;
   const { simulate } = await loadTools();
   const question = {
+    earlier: await sentBefore(service, chainId),
     steps: [request],
     // Some tokens report nothing. The called contract may be one, too.
     tokens: [...heldTokens(chainId), ...(to ? [to] : [])],
@@ -79,6 +81,20 @@ async function simulateFor(service: IAppWallet, { account, chainId }: Facts, req
       allowances.length ? simulate(client, account, { ...question, allowances }) : trial,
     );
     return [trial, exact] as const;
+  });
+}
+
+/** An approval that is on its way may be all that a call waits for: without it, that would seem to take nothing. */
+async function sentBefore({ walletWithProvider }: IAppWallet, chainId: number): Promise<EvmRequest[]> {
+  const { [chainId]: signer } = walletWithProvider;
+  if (!signer) return [];
+  // What the user has just agreed to is being signed, and has no note yet.
+  const open = await signer.inTurn(() => openTransactionsOf(signer.address));
+  const { decodeSigned } = await loadTools();
+  const own = open.filter((note) => note.chainId === chainId).sort((one, other) => one.nonce - other.nonce);
+  return own.map(({ raw }) => {
+    const { to, value, data } = decodeSigned(raw);
+    return { to: to ?? undefined, value, data };
   });
 }
 
