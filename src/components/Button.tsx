@@ -16,6 +16,8 @@ export interface ButtonProps {
   outline?: boolean;
   transparent?: boolean;
   disabled?: boolean;
+  /** Takes no press for a moment that nobody needs to see. */
+  resting?: boolean;
   /** The whole row, or nearly half of it. */
   block?: boolean;
   half?: boolean;
@@ -62,7 +64,7 @@ export const Button = memo(function Button(props: ButtonProps) {
       aria-label={props["aria-label"]}
       aria-busy={loading}
       testID={props.testID}
-      disabled={disabled}
+      disabled={disabled || props.resting}
       fade={0.3}
       onPress={() => onClick?.()}
       style={[

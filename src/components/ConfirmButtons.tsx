@@ -14,14 +14,16 @@ export interface ConfirmButtonsProps {
   disabled?: boolean;
   /** The no is what people should choose. */
   advisesNo?: boolean;
+  /** A press of the user's own has opened the question. */
+  isAwaited?: boolean;
 }
 
 /**
  * No and yes, side by side. Where a label is too long for that, the yes stands above. It counts once people can have seen
  * what they agree to.
  */
-export const ConfirmButtons = ({ loading, disabled, advisesNo, ...answers }: ConfirmButtonsProps) => {
-  const isSeen = useSeen(!disabled);
+export const ConfirmButtons = ({ loading, disabled, advisesNo, isAwaited, ...answers }: ConfirmButtonsProps) => {
+  const { isSeen, isQuick } = useSeen({ isComplete: !disabled, isAwaited });
   return (
     <View style={styles.row}>
       <View style={styles.share}>
@@ -33,7 +35,8 @@ export const ConfirmButtons = ({ loading, disabled, advisesNo, ...answers }: Con
         <Button
           outline={advisesNo}
           primary={!advisesNo}
-          disabled={disabled || loading || !isSeen}
+          disabled={disabled || loading || !(isSeen || isQuick)}
+          resting={!isSeen}
           loading={loading}
           onClick={answers.onConfirm}
         >

@@ -34,7 +34,8 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
   const colors = useColors();
   const [glyph, colorName] = looks[status] ?? success;
   const color = colors[colorName];
-  const isSeen = useSeen();
+  // The app asks on its own only after the lock, and for little.
+  const { isSeen, isQuick } = useSeen({ isAwaited: true });
   const press = (then?: () => void) => () => {
     ModalWrapper.hide();
     then?.();
@@ -89,6 +90,7 @@ export function VYNAlert({ status, title, description, question, ...buttons }: V
           alone={!buttons.cancelLabel}
           // A question may ask for everything, as when the PIN is forgotten. What only tells costs nothing.
           disabled={Boolean(buttons.cancelLabel) && !isSeen}
+          quiet={!isQuick}
           onPress={press(buttons.onDone)}
         />
       </View>
@@ -102,15 +104,17 @@ type AlertButtonProps = {
   fill?: string;
   alone?: boolean;
   disabled?: boolean;
+  /** Shows that it is disabled. */
+  quiet?: boolean;
   onPress: () => void;
 };
 
-const AlertButton = ({ label, color, fill, alone, disabled, onPress }: AlertButtonProps) => (
+const AlertButton = ({ label, color, fill, alone, disabled, quiet, onPress }: AlertButtonProps) => (
   <View style={[styles.share, alone && styles.alone]}>
     <Touchable
       onPress={onPress}
       disabled={disabled}
-      style={[styles.button, { backgroundColor: fill }, disabled && styles.quiet]}
+      style={[styles.button, { backgroundColor: fill }, disabled && quiet && styles.quiet]}
     >
       <TextVYN typo="title" medium semiBold color={color} textAlign="center" paddingHorizontal={16} paddingVertical={8}>
         {label}

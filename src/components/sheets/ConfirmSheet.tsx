@@ -26,12 +26,12 @@ export const ConfirmBody = ({ title, children, ...buttons }: ConfirmBodyProps) =
 );
 
 /**
- * Shows what is about to happen and has it confirmed. A tap outside, a swipe and Back count as "Cancel". Both answers leave
+ * Shows what the user is about to do and has it confirmed. A tap outside, a swipe and Back count as "Cancel". Both answers leave
  * it to the owner to close the sheet.
  */
 export const ConfirmSheet = ({ ref, closesWithApp, ...props }: ConfirmSheetProps) => (
   <Sheet ref={ref} label={props.title} onDismiss={props.onCancel} closesWithApp={closesWithApp}>
-    <ConfirmBody {...props} />
+    <ConfirmBody isAwaited {...props} />
   </Sheet>
 );
 

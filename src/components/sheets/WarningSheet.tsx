@@ -47,6 +47,7 @@ export function WarningSheet({ ref, title, children, besides, insists, onAnswer,
         </TextVYN>
         <TextVYN textAlign="center">{children}</TextVYN>
         <ConfirmButtons
+          isAwaited={!insists}
           cancelLabel={labels.cancelLabel}
           onCancel={answer(false)}
           confirmLabel={labels.doneLabel}

@@ -5,6 +5,7 @@ type Layer = { id: number; content: ReactNode; isForOwner: boolean };
 
 let layers: readonly Layer[] = [];
 let isLocked = false;
+let unlockedAt = 0;
 let drawn = layers;
 let lastId = 0;
 const listeners = new Set<() => void>();
@@ -20,9 +21,13 @@ export const readLayers = () => drawn;
 
 /** While the lock is shown, what is for the owner alone waits behind it. */
 export function lockLayers(isShown: boolean) {
+  if (isLocked && !isShown) unlockedAt = Date.now();
   isLocked = isShown;
   change(layers);
 }
+
+/** Whoever has just typed the PIN has not opened what it uncovers. */
+export const isJustUnlocked = () => Math.abs(Date.now() - unlockedAt) < 1000;
 
 export function listenToLayers(changed: () => void) {
   listeners.add(changed);

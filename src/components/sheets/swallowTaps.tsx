@@ -9,7 +9,7 @@ export function swallowTaps(ms: number, place: ViewStyle = StyleSheet.absoluteFi
 }
 
 /** The second tap of a double tap comes within this time, and about here. */
-const DOUBLE_TAP_MS = 350;
+export const DOUBLE_TAP_MS = 350;
 const REACH = 24;
 
 /**

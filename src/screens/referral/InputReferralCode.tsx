@@ -21,7 +21,7 @@ export function InputReferralCode({ wallet, referrerAddress, offered = "" }: Inp
   const [error, setError] = useState<"" | "applyReferralError" | "applyReferralErrorNotFoundCode">("");
   const [isLoading, setIsLoading] = useState(false);
   // A page may have led here, with its own code, while somebody taps fast.
-  const isSeen = useSeen();
+  const { isSeen } = useSeen();
   const [isApplied, setIsApplied] = useState(referrerAddress !== "");
   // Presses are faster than the screen.
   const isRunning = useRef(false);
@@ -66,7 +66,13 @@ export function InputReferralCode({ wallet, referrerAddress, offered = "" }: Inp
         error={error !== ""}
         errorMessage={t(`referralScreen.${error || "applyReferralError"}`)}
       />
-      <Button primary block disabled={isLoading || isApplied || !isSeen} loading={isLoading} onClick={apply}>
+      <Button
+        primary
+        block
+        disabled={isLoading || isApplied || (offered !== "" && !isSeen)}
+        loading={isLoading}
+        onClick={apply}
+      >
         {t("referralScreen.confirm")}
       </Button>
     </View>

@@ -5,6 +5,7 @@ import { EmptyState } from "~/components/EmptyState";
 import { AppImages } from "~/components/images/appImages";
 import { VYNImage } from "~/components/images/VYNImage";
 import { List } from "~/components/List";
+import { pressOnce } from "~/components/sheets/swallowTaps";
 import { createStyles, MARGIN } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
@@ -91,7 +92,7 @@ function App({ app: { host, name, icons }, onDisconnect }: { app: ConnectedApp; 
         danger
         semiBold
         paddingVertical={12}
-        onPress={onDisconnect}
+        onPress={pressOnce(onDisconnect)}
       >
         {t("revokeApplicationScreen.disconnect")}
       </TextVYN>

@@ -30,6 +30,7 @@ export function WarningPopupRef({ ref, title, description, onDone }: WarningPopu
           {description}
         </TextVYN>
         <ConfirmButtons
+          isAwaited
           cancelLabel={t("browserScreen.cancel")}
           onCancel={close}
           confirmLabel={t("editAndSecureWalletScreen.doneLabelWarning")}
