@@ -126,7 +126,8 @@ test("a hostile page gets neither money nor a false word onto a sheet", async ({
   // The sheet lets nobody agree for a moment. However slow this machine is, the taps come within that.
   await page.evaluate(() => {
     const later = setTimeout;
-    Object.assign(window, { setTimeout: (run: () => void, ms = 0) => later(run, ms === 700 ? 1e9 : ms) });
+    const slower = (run: () => void, ms = 0, ...rest: []) => later(run, ms === 700 ? 1e9 : ms, ...rest);
+    Object.assign(window, { setTimeout: slower });
   });
 
   // A hundred questions at once, while the page has somebody tap fast: most are refused, and the rest is what it is.
