@@ -172,9 +172,9 @@ test("where no swap can be tried out its market is well known, and what else it 
   await expect(markets).toHaveText([/Kyber/, /1inch/i, /ParaSwap/, /ZeroEx/]);
   await app.button("Done").click();
 
-  await chain.weather({ troubles: [noTrials] });
   await app.button("Swap now").click();
   await expect(confirmation(page)).toContainText("Gas fee estimated:–");
+  await chain.weather({ troubles: [noTrials] });
   await app.button("Confirm").click();
   await app.sees("Enter your passcode");
   await app.typesPin();
