@@ -12,7 +12,8 @@ export default defineConfig<Phone>({
   // A busy machine is slow, not broken: this is for whatever hangs.
   timeout: 10 * MINUTE,
   globalTimeout: 50 * MINUTE,
-  expect: { timeout: MINUTE, toPass: { timeout: MINUTE } },
+  // Opening a backup takes a busy machine most of a minute.
+  expect: { timeout: 2 * MINUTE, toPass: { timeout: 2 * MINUTE } },
   forbidOnly: Boolean(process.env.CI),
   // There a moment of a busy machine must not decide about a change. What needed a second try is named all the same.
   retries: process.env.CI ? 1 : 0,
@@ -22,7 +23,7 @@ export default defineConfig<Phone>({
   use: {
     viewport: { width: 375, height: 812 },
     screenshot: "only-on-failure",
-    actionTimeout: MINUTE,
+    actionTimeout: 2 * MINUTE,
     launchOptions: { executablePath: findBrowser() },
   },
   webServer: {

@@ -229,6 +229,15 @@ export class App {
     await this.page.getByPlaceholder("0", { exact: true }).fill(amount);
   }
 
+  /** Timers of this length never end from now on: a slow machine must not run into what a journey holds up. */
+  async stopsTimersOf(length: number) {
+    await this.page.evaluate((stopped) => {
+      const later = setTimeout;
+      const patient = (run: () => void, ms = 0, ...rest: []) => later(run, ms === stopped ? 1e9 : ms, ...rest);
+      Object.assign(window, { setTimeout: patient });
+    }, length);
+  }
+
   /** Makes the device slow: the next secrets take so many milliseconds each to open. */
   async opensSecretsAfter(...pauses: number[]) {
     await this.page.evaluate((left) => {

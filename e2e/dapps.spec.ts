@@ -123,12 +123,8 @@ test("a hostile page gets neither money nor a false word onto a sheet", async ({
   const early = `ethereum.request({ method: "personal_sign", params: ["Hello", ""] }).catch(({ code }) => code)`;
   expect(await run(early)).toBe(4100);
   const { x, y } = await connects(app);
-  // The sheet lets nobody agree for a moment. However slow this machine is, the taps come within that.
-  await page.evaluate(() => {
-    const later = setTimeout;
-    const slower = (run: () => void, ms = 0, ...rest: []) => later(run, ms === 700 ? 1e9 : ms, ...rest);
-    Object.assign(window, { setTimeout: slower });
-  });
+  // For that long the sheet lets nobody agree.
+  await app.stopsTimersOf(700);
 
   // A hundred questions at once, while the page has somebody tap fast: most are refused, and the rest is what it is.
   await run(`window.codes = [];

@@ -29,6 +29,8 @@ async function chooses(app: App, side: "From" | "To", symbol: string) {
 /** Swaps what the form says, and gives what the sheet has promised. */
 async function swaps(app: App, amount: string) {
   await app.typesAmount(amount);
+  // The best market may be the last to answer.
+  await expect(app.page.getByRole("button", { name: /^Provider/ })).toContainText("Kyber Network");
   await app.button("Swap now").click();
   await expect(confirmation(app.page)).toContainText("Minimum received");
   const figures = confirmation(app.page).getByText(/^[\d,.]+ [A-Z]+$/);

@@ -1,4 +1,6 @@
 import type { Page } from "@playwright/test";
+import { NODE_TIMEOUT } from "~/chains/evm/nodeTimeout";
+import type { App } from "./app";
 import { expect, test } from "./fixtures";
 import { begins, goesHome, newAddress, pays } from "./paying";
 
@@ -43,7 +45,9 @@ test("after quick switches on a slow device the wallet on the screen pays, and n
 const isOnItsWay = (page: Page) => page.getByText("Your transfer is on its way…");
 
 /** Keeps every payment waiting for its number, until `release` lets the nodes answer, or tells that they are down. */
-async function holdsPayments(page: Page) {
+async function holdsPayments(app: App) {
+  const { page } = app;
+  await app.stopsTimersOf(NODE_TIMEOUT);
   let release = (_isDown?: boolean) => {};
   const released = new Promise<boolean | undefined>((done) => {
     release = done;
@@ -66,7 +70,7 @@ for (const [what, isDown] of [
     for (const step of ["Settings", "Wallets", "Add wallet", "Create new Tazmi wallet", "Finish"]) await app.taps(step);
     const friend = newAddress();
     await app.opensSending("10 ETH");
-    const { release } = await holdsPayments(page);
+    const { release } = await holdsPayments(app);
     await pays(app, "1.5", friend);
     await app.sees("Your transfer is on its way…");
     await app.leavesFor(2);
@@ -92,7 +96,7 @@ test("a turn to the test network waits until a payment has left", async ({ app, 
   await begins(app);
   const friend = newAddress();
   await app.opensSending("10 ETH");
-  const { release } = await holdsPayments(page);
+  const { release } = await holdsPayments(app);
   await pays(app, "1.5", friend);
   await app.sees("Your transfer is on its way…");
   await app.leavesFor(2);
