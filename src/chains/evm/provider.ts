@@ -1,7 +1,6 @@
 import type { PublicClient } from "viem";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
 import { withTimeout } from "~/core/async";
-import { ShortCache } from "~/core/shortCache";
 import { attempt } from "~/platform/attempt";
 import { loadTools } from "./loadTools";
 import type { Endpoint } from "./types";
@@ -14,14 +13,16 @@ class WrongChain extends Error {
 /** An endpoint whose newest block is older is stuck. */
 const STUCK_MS = 10 * 60_000;
 const CHECKING_MS = 3000;
+/** After that it is asked again. */
+const KEPT_MS = 60_000;
 
 /** One endpoint of an EVM chain. It connects with the first question. */
 export class EvmProvider implements Endpoint {
   /** In milliseconds: what its last answer has taken. */
   lastTook = 0;
   private isChecked = false;
-  /** Kept for a minute, also that there was no answer. Not the verdict: the device's clock may be set meanwhile. */
-  private readonly blockTimes = new ShortCache<number | undefined>(60_000);
+  /** The time of its newest block, and when that was asked for. Also kept when there was no answer. */
+  private newest?: { askedAt: number; time: Promise<number | undefined> };
 
   constructor(
     /** The wallet's own id of the chain. */
@@ -49,13 +50,18 @@ export class EvmProvider implements Endpoint {
     return answer;
   }
 
-  /** Whether it seems to be stuck, so that what it says is out of date. The device's clock may be wrong: see `withoutStuck`. */
-  async isStuck(): Promise<boolean> {
-    const reading = this.blockTimes.get("newest", () =>
-      attempt(async () => Number((await this.ask((client) => client.getBlock())).timestamp) * 1000),
-    );
-    const time = await withTimeout(CHECKING_MS, reading, undefined);
-    return time !== undefined && Math.abs(Date.now() - time) > STUCK_MS;
+  /**
+   * Whether it seems to be stuck, so that what it says is out of date; undefined when it does not tell. The device's clock may be
+   * wrong: see `withoutStuck`.
+   */
+  async isStuck(): Promise<boolean | undefined> {
+    // By the clock, not by a timer: that stands still while the device sleeps, and all endpoints would seem to be stuck afterwards.
+    if (!this.newest || Math.abs(Date.now() - this.newest.askedAt) > KEPT_MS) {
+      const time = attempt(async () => Number((await this.ask((client) => client.getBlock())).timestamp) * 1000);
+      this.newest = { askedAt: Date.now(), time };
+    }
+    const time = await withTimeout(CHECKING_MS, this.newest.time, undefined);
+    return time === undefined ? undefined : Math.abs(Date.now() - time) > STUCK_MS;
   }
 
   /** Without that check, for a request that also reads the chain id: pass that to `check` before using the rest. */

@@ -13,9 +13,10 @@ const world = await vi.hoisted(async () => {
   return world;
 });
 afterAll(world.stop);
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers();
-  return world.weather();
+  await world.weather();
+  await world.resumeBlocks(1);
 });
 
 test("no payment waits for an endpoint that hangs, as long as another one answers", async () => {
@@ -95,6 +96,23 @@ test("a payment that one endpoint alone calls failed has arrived", async () => {
   // However long it says so.
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 25 * 60_000 });
   await new Promise((done) => setTimeout(done, 3000));
+  expect(app.statuses()).toEqual(["1 pending"]);
+  await world.resumeBlocks(1);
+  await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
+});
+
+test("an endpoint does not confirm its own word, though the wallet turns to another one meanwhile", async () => {
+  const app = await begin();
+  const { withFailover } = app.wallet;
+  app.wallet.withFailover = async (chainId, question) => {
+    const answer = await withFailover(chainId, question);
+    await app.wallet.connectToNewRpc(chainId);
+    return answer;
+  };
+  await world.pauseBlocks(1);
+  await world.weather(...failed);
+  await app.pay(app.friend, "1");
+  await new Promise((done) => setTimeout(done, 5000));
   expect(app.statuses()).toEqual(["1 pending"]);
   await world.resumeBlocks(1);
   await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
@@ -240,6 +258,25 @@ test("a payment goes out at once and ends, though the wallet's own endpoint has 
   await app.pay(app.friend, "1");
   await vi.waitFor(async () => expect(await app.received()).toBe(1));
   await vi.waitFor(() => expect(app.statuses()).toEqual(["1 successful"]));
+});
+
+test("a payment goes out though the device's clock is wrong, and all other endpoints are down by now", async () => {
+  const app = await begin();
+  const { otherClients } = await import("./chooseEndpoint");
+  await otherClients(1, app.wallet.providers[1]?.url);
+  await world.weather(...noOthers);
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60 * 60_000 });
+  await app.pay(app.friend, "1");
+  await vi.waitFor(async () => expect(await app.received()).toBe(1));
+});
+
+test("no endpoint seems to be stuck after the device has slept", async () => {
+  const { wallet } = await begin();
+  expect(await wallet.providers[1]?.isStuck()).toBe(false);
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60 * 60_000 });
+  const timestamp = `0x${Math.floor(Date.now() / 1000).toString(16)}`;
+  await world.weather(lie("eth_getBlockByNumber", { number: "0xffffff", timestamp, transactions: [] }));
+  expect(await wallet.providers[1]?.isStuck()).toBe(false);
 });
 
 const refuses = (message: string) => ({

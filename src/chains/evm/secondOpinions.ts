@@ -53,12 +53,12 @@ export function askOthers<Answer>(
 }
 
 /**
- * Leaves out what stuck endpoints say: it is out of date. When all seem to be stuck, the device's clock is wrong, or the
- * chain has stopped: then all count.
+ * Leaves out what stuck endpoints say: it is out of date. When none is known to be up to date, the device's clock is wrong, or
+ * the chain has stopped: then all count.
  */
 export async function withoutStuck<Asked extends { provider: EvmProvider }>(opinions: Asked[]): Promise<Asked[]> {
   const areStuck = await Promise.all(opinions.map(({ provider }) => provider.isStuck()));
-  return areStuck.every(Boolean) ? opinions : opinions.filter((_, at) => !areStuck[at]);
+  return areStuck.includes(false) ? opinions.filter((_, at) => !areStuck[at]) : opinions;
 }
 
 class Stuck extends Error {
@@ -71,7 +71,8 @@ async function checkUpToDate(provider: EvmProvider) {
   if (provider.isProtected || !(await provider.isStuck())) return;
   const others = await answersWithin(
     CHECKING_MS,
-    askOthers(provider, async () => true),
+    // A real question, or one that is down would take a seat.
+    askOthers(provider, (client) => client.getBlockNumber({ cacheTime: 0 })),
   );
   const upToDate = await withoutStuck([{ provider }, ...others]);
   if (!upToDate.some((one) => one.provider === provider)) throw new Stuck("The endpoint is stuck");

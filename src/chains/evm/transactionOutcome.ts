@@ -42,13 +42,9 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
   const [note, { lookUpTransaction }] = await Promise.all([findSent(id), loadTools()]);
   const lookUp: LookUp = (client) => lookUpTransaction(client, id as Hex);
 
-  const ownAnswer = await attempt(() =>
-    service.withFailover(chainId, async () => service.providers[chainId]?.client().then(lookUp)),
-  );
-  // By now it may be another one.
-  const provider = service.providers[chainId];
-  if (!provider) return undefined;
-  const own = { provider, answer: ownAnswer };
+  const own = await askOwn(service, chainId, lookUp);
+  if (!own) return undefined;
+  const { provider, answer: ownAnswer } = own;
   const protectedNode = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
   const protectedAnswer = await attempt(async () => protectedNode?.ask(lookUp));
   const first = [own, ...(protectedNode ? [{ provider: protectedNode, answer: protectedAnswer }] : [])];
@@ -89,6 +85,21 @@ type LookUp = (client: PublicClient) => Promise<Answer>;
 
 const hasSucceeded = (answer: Answer): answer is Outcome =>
   typeof answer === "object" && answer.status === "successful";
+
+/**
+ * Also tells which endpoint has answered. Another question may switch it meanwhile: asked once more among the others, it would
+ * confirm its own word.
+ */
+async function askOwn(service: EvmService, chainId: number, lookUp: LookUp): Promise<Opinion<Answer> | undefined> {
+  let provider = service.providers[chainId];
+  const answer = await attempt(() =>
+    service.withFailover(chainId, async () => {
+      provider = service.providers[chainId];
+      return provider?.client().then(lookUp);
+    }),
+  );
+  return provider && { provider, answer };
+}
 
 /** For a success a few are enough, and one that confirms it. */
 function askWitnesses(own: EvmProvider, lookUp: LookUp) {
