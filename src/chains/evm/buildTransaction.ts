@@ -71,11 +71,10 @@ export async function signWithin(
   const { from } = agreement;
   checkCall(callOf(from, request), agreement);
   const transaction = complete(chainId, from, request);
-  const fee = await feeOf(client, chainId, transaction);
-  checkFee(fee, agreement);
+  checkFee(await feeOf(client, chainId, transaction), agreement);
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));
   const raw = serializeTransaction(transaction, signature);
-  return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce, fee: String(fee) };
+  return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce, fee: String(agreement.maxFee) };
 }
 
 /** What a signed transaction does, and at which price. */

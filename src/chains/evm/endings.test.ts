@@ -415,3 +415,16 @@ test("a payment of 0 that only uses up a nonce is made again when the network ha
     expect(await world.node(1, "eth_getTransactionCount", info.address, "latest")).toBe("0x1"),
   );
 });
+
+test("what waits behind a lost payment goes on within the fee that was agreed to, though gas is dearer by now", async () => {
+  const { info, app } = await begin();
+  const signer = app.wallet.walletWithProvider[1] as EvmSigner;
+  const [{ replaceLost }, { sentNoteOf }] = await Promise.all([import("./fillGap"), import("./nonces")]);
+  const gasPrice = (BigInt(await world.node(1, "eth_gasPrice")) * 2n) / 3n;
+  const agreement = { ...anything(info.address), maxFee: 2n * 21_000n * gasPrice };
+  const lost = await signer.signTransaction({ to: newFriend(), value: 1n, gasPrice }, agreement);
+  await replaceLost(signer, [{ ...sentNoteOf(lost), isLost: true }]);
+  await vi.waitFor(async () =>
+    expect(await world.node(1, "eth_getTransactionCount", info.address, "latest")).toBe("0x1"),
+  );
+});

@@ -46,13 +46,12 @@ export async function replaceLost(signer: EvmSigner, lost: SentNote[]) {
 export async function signFiller(signer: EvmSigner, lost: SentNote[]): Promise<SignedTransaction> {
   const { address } = signer;
   const { decodeSigned } = await loadTools();
-  const fees = lost.map(({ raw, fee }) => {
-    const { gas, price } = decodeSigned(raw);
-    // The price is rounded up to whole wei, for each unit of gas.
-    return (BigInt(fee ?? gas * price) * 9n) / 8n + gas;
-  });
+  const terms = lost.map(({ raw, fee }) => ({ ...decodeSigned(raw), fee }));
+  // The price is rounded up to whole wei, for each unit of gas.
+  const fees = terms.map(({ gas, price, fee }) => (BigInt(fee ?? gas * price) * 9n) / 8n + gas);
   const agreement = { from: address, coins: 0n, maxFee: largest(...fees), allowances: [] };
-  const signed = await signer.signTransaction({ to: address, value: 0n }, agreement);
+  const shownPrice = largest(...terms.map(({ price }) => price));
+  const signed = await signer.signTransaction({ to: address, value: 0n, shownPrice }, agreement);
   if (lost.some(({ nonce }) => nonce < signed.nonce)) throw new Error("Their nonce is used already");
   return signed;
 }

@@ -49,7 +49,7 @@ test.each([
 
 test.each([
   ["the own one counts, and nobody else is asked, up to double the shown one", 170n, [88n, 88n, 88n], 191n, 0],
-  ["the same down to half of it", 50n, [88n, 88n, 88n], 56n, 0],
+  ["the same down to half of it, but not below its own block's price", 50n, [88n, 88n, 88n], 90n, 0],
   ["beyond that the middle one counts", 880n, [88n, 80n, 88n], 99n, 3],
   ["of two middle ones, the one that was shown", 880n, [88n, 880n, 88n], 99n, 3],
   ["what has risen everywhere has risen", 880n, [900n, 880n, 860n], 990n, 3],

@@ -31,7 +31,9 @@ export const readOffer = (provider: EvmProvider): Promise<Offer> =>
   offers.get(provider.url, async () => {
     const client = await provider.client();
     const [price, { baseFeePerGas }] = await Promise.all([ask(client), client.getBlock()]);
-    return { price, blockPrice: baseFeePerGas ?? 0n };
+    const blockPrice = baseFeePerGas ?? 0n;
+    // With less than the block's own price a payment would wait, and all later ones behind it.
+    return { price: isNear(price, blockPrice) ? largest(price, blockPrice) : price, blockPrice };
   });
 
 /** An eighth more, since the next block may be dearer. Where blocks have no price, nothing can rise. */

@@ -30,7 +30,7 @@ export interface SignedTransaction {
   /** The wallet's own id of the chain. */
   chainId: number;
   nonce: number;
-  /** In wei, as text: the whole fee, within what the user has agreed to. */
+  /** In wei, as text: the most that the whole fee may be, as the user has agreed. */
   fee?: string;
   /** As in `EvmRequest`. */
   expiresAt?: number;
