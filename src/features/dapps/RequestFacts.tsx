@@ -93,7 +93,7 @@ function Warnings({ facts: { asker, found, isUnknown, isUnreadable, otherSite } 
       {asker.isProven === false && <Caution>{t("dappRequest.unprovenHost", { host: asker.host })}</Caution>}
       {otherSite && <Caution>{t("dappRequest.otherSite", { host: otherSite })}</Caution>}
       {isUnknown && <Caution>{t("dappRequest.unknown")}</Caution>}
-      {(isUnreadable || found?.isCut) && <Caution>{t("dappRequest.unreadable")}</Caution>}
+      {(isUnreadable || found?.isPartial) && <Caution>{t("dappRequest.unreadable")}</Caution>}
       {found?.exposed && <Caution>{t("dappRequest.exposed", { tokens: found.exposed.join(", ") })}</Caution>}
     </>
   );

@@ -1,4 +1,4 @@
-import type { Hex } from "viem";
+import type { Hex, PublicClient } from "viem";
 import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import { loadTools } from "~/chains/evm/loadTools";
 import { isRevert } from "~/chains/evm/nodeErrors";
@@ -51,7 +51,8 @@ export async function ethereumDryRun(request: DappCall, signer: EvmSigner): Prom
   } catch (error) {
     if (/insufficient funds for gas \* price \+ value/.test(String(Object(error).message ?? error)))
       throw fault("InsufficientNativeBalance");
-    throw error;
+    const { callOf } = await loadTools();
+    await askElsewhere(signer.provider, error, (client) => client.call(callOf(signer.address, evmRequestOf(request))));
   }
 }
 
@@ -80,21 +81,26 @@ export async function ethereumMayFail(request: DappCall, chainId?: number): Prom
 const PATIENCE_MS = 3000;
 
 /**
- * What a transaction will cost. Throws when the chain would refuse it, and not only a node that is a little behind: that
- * refuses each trade whose approval it does not know yet.
+ * For a node that refuses a transaction: it may be a little behind, and not know the approval that a trade follows on. Throws
+ * what it said when no other one answers.
  */
+async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (client: PublicClient) => Promise<T>) {
+  if (!isRevert(refusal)) throw refusal;
+  const { askOthers } = await import("~/chains/evm/secondOpinions");
+  const other = await withTimeout(PATIENCE_MS, firstAnswer(askOthers(provider, ask)), undefined);
+  if (!other) throw refusal;
+  return other.answer;
+}
+
+/** What a transaction will cost. Throws when the chain would refuse it. */
 export async function quoteAnywhere(service: IAppWallet, chainId: number, request: EvmRequest): Promise<Quote> {
   try {
     return await service.quote(chainId, request);
   } catch (error) {
-    const { [chainId]: provider } = service.providers;
-    const account = service.walletWithProvider[chainId]?.address;
-    if (!provider || !account || !isRevert(error)) throw error;
-    const [{ askOthers }, { findGasLimit }] = await Promise.all([import("~/chains/evm/secondOpinions"), loadTools()]);
-    const asking = askOthers(provider, (client) => findGasLimit(client, account, request));
-    const other = await withTimeout(PATIENCE_MS, firstAnswer(asking), undefined);
-    if (!other) throw error;
-    return service.quote(chainId, { ...request, gasLimit: other.answer });
+    const { provider, address } = service.requireSigner(chainId);
+    const { findGasLimit } = await loadTools();
+    const gasLimit = await askElsewhere(provider, error, (client) => findGasLimit(client, address, request));
+    return service.quote(chainId, { ...request, gasLimit });
   }
 }
 

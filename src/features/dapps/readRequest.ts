@@ -29,8 +29,8 @@ export interface Findings {
   losses: TokenPart[];
   /** Who may draw more than before. */
   approvals: Permission[];
-  /** There is more than a sheet can list. */
-  isCut: boolean;
+  /** There may be more: nobody could list it all, or try the call. */
+  isPartial: boolean;
   /** Where nobody could find that out: the tokens that the called contract may draw by earlier approvals. */
   exposed?: string[];
 }

@@ -84,7 +84,7 @@ const draw = (paid: string, amount: bigint, bought = COIN, given = 0n, to = THIE
   trade("kyber", { chainId: 1, paid, bought, amount }, given, 0, to);
 
 const allowance = (token: string, spender: string, amount: string) => ({ token, spender, amount });
-const both = { approvals: [], losses: [], isCut: false };
+const both = { approvals: [], losses: [], isPartial: false };
 
 /** The events of these contracts have names that nobody knows. */
 const silent = (bytes: string) => bytes.replaceAll(/ddf252ad1be2c89b|8c5be1e5ebec7d5b/g, "0".repeat(16));
@@ -110,6 +110,10 @@ test("what a call takes by an approval that is still on its way is told, too", a
   await world.resumeBlocks(1);
 });
 
+test("a call that fails only when it is tried is called unreadable", async () => {
+  expect(await lookAt(draw(USDT, 5n))).toEqual({ ...both, isPartial: true });
+});
+
 test("who may draw more than before is told, and nobody else", async () => {
   const inside = callOf(SAND, "multicall", [callOf(SAND, "approve", THIEF, UNLIMITED).data]);
   for (const bytes of [code.TalkativeToken, silent(code.TalkativeToken)]) {
@@ -129,7 +133,7 @@ test("a page that makes more approvals than anybody can check hides nothing behi
   await world.node(1, "anvil_setCode", SAND, code.TalkativeToken);
   const many = Array.from({ length: 101 }, (_, at) => callOf(SAND, "approve", toHex(at + 1, { size: 20 }), 5n).data);
   const flood = await lookAt(callOf(SAND, "multicall", [...many, callOf(SAND, "transfer", THIEF, 7n).data]));
-  expect(flood).toMatchObject({ losses: [`${SAND} 7`], isCut: true });
+  expect(flood).toMatchObject({ losses: [`${SAND} 7`], isPartial: true });
 
   // Asking for all of them may take too long.
   await allow(SAND, ROUTER, 500n);

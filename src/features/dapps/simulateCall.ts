@@ -38,8 +38,13 @@ export async function simulateCall(
   const after = (ms: number) => estimate.catch(() => {}).then(() => sleeper(ms));
   const [late, end] = [after(SIMULATING_MS), after(ALL_MS)];
   const find = async () => {
-    const answer = await Promise.race([attempt(() => simulateFor(service, facts, request)), late]);
-    if (!answer) return findExposed(service, facts, request);
+    // A contract can notice that it is only tried, and fail then.
+    let isRefused = false;
+    const refuse = () => {
+      isRefused = true;
+    };
+    const answer = await Promise.race([attempt(() => simulateFor(service, facts, request, refuse)), late]);
+    if (!answer) return findExposed(service, facts, request, isRefused);
     const [trial, exact] = answer;
     return tellNews((await Promise.race([exact, late])) ?? trial, facts, request);
   };
@@ -51,14 +56,21 @@ export async function simulateCall(
 }
 
 /** What can be said without a simulation. */
-async function findExposed(service: IAppWallet, { account, chainId }: Facts, { to }: EvmRequest) {
+async function findExposed(service: IAppWallet, { account, chainId }: Facts, { to }: EvmRequest, isRefused: boolean) {
   const drawable = to ? await findDrawable(service, chainId, account, [to]) : [];
   const exposed = drawable.flatMap(({ symbol, standing }) => (standing ? symbol.slice(0, 12).toUpperCase() : []));
-  return exposed.length ? { losses: [], approvals: [], isCut: false, exposed } : undefined;
+  const nothing = { losses: [], approvals: [] };
+  if (exposed.length) return { ...nothing, isPartial: false, exposed };
+  return isRefused ? { ...nothing, isPartial: true } : undefined;
 }
 
 /** What the call does. The second one, which follows, is exact about approvals; a page can make so many that it fails. */
-async function simulateFor(service: IAppWallet, { account, chainId }: Facts, request: EvmRequest) {
+async function simulateFor(
+  service: IAppWallet,
+  { account, chainId }: Facts,
+  request: EvmRequest,
+  onRefusal: () => void,
+) {
   const { to, data = "" } = request;
   const { simulate } = await loadTools();
   const question = {
@@ -72,6 +84,7 @@ async function simulateFor(service: IAppWallet, { account, chainId }: Facts, req
     // A node that is behind does not know the newest approvals, and lets fail what will succeed. Then others are asked.
     const trial = await simulate(client, account, question).catch((error) => {
       if (!isRevert(error)) throw error;
+      onRefusal();
     });
     if (!trial) return undefined;
     const { allowed } = trial;
@@ -141,7 +154,7 @@ function tellNews({ changes, taken, allowed }: Trial, facts: Facts, { value = 0n
   return {
     losses: byWorth(losses, chainId).slice(0, MOST_TOKENS),
     approvals: approvals.slice(0, MOST_TOKENS),
-    isCut: losses.length > MOST_TOKENS || approvals.length > MOST_TOKENS,
+    isPartial: losses.length > MOST_TOKENS || approvals.length > MOST_TOKENS,
   };
 }
 

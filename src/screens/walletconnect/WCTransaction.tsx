@@ -26,9 +26,7 @@ function useForecast({ call, facts: read }: CallQuestion): Forecast | undefined 
       const asking = Promise.all([ethereumMayFail(payment, chainId), quoteRequest(payment, chainId)]);
       const [estimate, facts] = await withFindings(payment, read, withTimeout(TIMEOUT_MS, asking, undefined));
       const [outcome, quote] = estimate ?? [{ mayFail: true }];
-      // A node that is behind refuses what another one has just estimated.
-      const mayFail = outcome.mayFail && !(quote && outcome.reason === "InternalError");
-      if (isWanted) setForecast({ ...outcome, mayFail, quote, facts });
+      if (isWanted) setForecast({ ...outcome, quote, facts });
     };
     look();
     return () => {
