@@ -94,7 +94,8 @@ function itemOf(item: Values, end: "most" | "least"): TokenPart {
 }
 
 /** What a signed call can name without paying anybody. */
-const FREE = /^(from|to|data|nonce|deadline|validUntil(Time)?|gas|safeTxGas|baseGas|gasToken|refundReceiver)$/;
+const FREE =
+  /^(from|to|data|functionSignature|nonce|deadline|validUntil(Time)?|gas|safeTxGas|baseGas|gasToken|refundReceiver)$/;
 
 /**
  * Whether nothing but the call itself costs anything. Coins that go along, a refund to the one who sends it, another way to
@@ -121,8 +122,10 @@ export function findGifts(message: Values, account: string, contract: string): G
   function visit(record: Values, spenderAbove: string) {
     const ownSpender = text(record.spender) || text(record.operator);
     const spender = ownSpender || spenderAbove;
-    const receiver = text(first(record, ["to", "receiver", "recipient"]));
-    const data = text(record.data);
+    // Some tokens carry out signed calls of their own.
+    const ownCall = text(record.functionSignature);
+    const receiver = ownCall ? contract : text(first(record, ["to", "receiver", "recipient"]));
+    const data = ownCall || text(record.data);
     const part = partIn(record, text(record.token) || (record === message || ownSpender ? contract : ""));
     // Some orders are signed by both parties: the taker gives what the maker gets. Who sells and buys is clear by itself.
     const isTaker = isSame(record.taker, account) && !isSame(record.maker, account) && record.sellToken === undefined;

@@ -131,6 +131,27 @@ test("a structured message shows what is signed and nothing beside it, on the ch
   expect(() => read("eth_signTypedData", account, "{}")).toThrow();
 });
 
+test("a call that a token carries out itself is read, on the chain that only its salt names", () => {
+  const sendSeven = `0xa9059cbb${word(friend)}${word("7")}`;
+  const fields = (types: Record<string, string>) => Object.entries(types).map(([name, type]) => ({ name, type }));
+  const signed = permit({
+    types: {
+      EIP712Domain: fields({ verifyingContract: "address", salt: "bytes32" }),
+      MetaTransaction: fields({ nonce: "uint256", from: "address", functionSignature: "bytes" }),
+    },
+    primaryType: "MetaTransaction",
+    domain: { verifyingContract: token, salt: `0x${word("89")}` },
+    message: { nonce: 0, from: account, functionSignature: sendSeven },
+  });
+  const facts = {
+    kind: "transfer",
+    chainId: 137,
+    transfers: [{ token, receiver: friend, amount: "7" }],
+    isUnknown: false,
+  };
+  expect(read("eth_signTypedData_v4", account, JSON.stringify(signed))).toMatchObject(facts);
+});
+
 /** A structured message whose fields are as they look: texts, numbers, records and lists. */
 function structured(message: Record<string, unknown>) {
   const types: Record<string, { name: string; type: string }[]> = {

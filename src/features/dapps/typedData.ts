@@ -47,12 +47,13 @@ export function readTypedData(json: string, account: string) {
   const named = domainFields.filter(({ name }) => domain[name] !== undefined);
   const signedDomain = signedPart({ EIP712Domain: named, ...types }, "EIP712Domain", domain) as Values;
   const signed = signedPart(types, primaryType, message) as Values;
-  const chain = Number(signedDomain.chainId ?? Number.NaN);
+  // Where the domain lacks a chain, some tokens have it in the salt. Other salts are much larger numbers.
+  const chain = Number(signedDomain.chainId ?? signedDomain.salt);
   const contract = typeof signedDomain.verifyingContract === "string" ? signedDomain.verifyingContract : "";
   return {
     ...findGifts(signed, account, contract),
     message: `${primaryType}${written(signed)}\n\nEIP712Domain${written(signedDomain)}`,
     /** The chain that it counts on, in the chains' own numbering; missing where it counts on all. */
-    networkId: Number.isSafeInteger(chain) ? chain : undefined,
+    networkId: chain > 0 && Number.isSafeInteger(chain) ? chain : undefined,
   };
 }
