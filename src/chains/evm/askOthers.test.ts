@@ -71,6 +71,7 @@ test.each([
   ["a stuck one says nothing, though it is the only other", quick, { a: old }, "own", "a", 50],
   ["nor does the wallet's own", old, { a: quick, b: old }, "a", "a b", 50],
   ["all count when the device's clock is wrong", old, { a: old, b: old }, "own a b", "a b", 50],
+  ["and all that answer, when one of them hangs", old, { a: {}, b: old, c: old }, "own b c", "a b c", 3000],
 ])("of a chain's endpoints, %s", async (_, own, others, counts, asked, ms) => {
   expect(await ask(own, others)).toEqual({ counts, asked, ms });
 });

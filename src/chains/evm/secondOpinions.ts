@@ -26,29 +26,24 @@ const SILENT_MS = 800;
  * one opinion; undefined when no endpoint is left for it.
  */
 export function askOthers<Answer>(
-  { chainId, url, lastTook }: EvmProvider,
+  own: EvmProvider,
   question: (client: PublicClient) => Promise<Answer>,
 ): Promise<Opinion<Answer> | undefined>[] {
-  const next = otherProviders(chainId, url);
-  const patience = Math.max(SILENT_MS, 2 * lastTook);
-  const stuck: Opinion<Answer>[] = [];
+  const next = otherProviders(own.chainId, own.url);
+  const patience = Math.max(SILENT_MS, 2 * own.lastTook);
   const askNext = async (): Promise<Opinion<Answer> | undefined> => {
     const provider = next.shift();
     if (!provider) return undefined;
     const asking = attempt(async () => ({ provider, answer: await provider.ask(question) }));
     const [opinion, isOld] = await Promise.all([asking, provider.isStuck()]);
-    if (opinion && isOld) stuck.push(opinion);
-    return isOld ? undefined : opinion;
+    // When the own one seems to be stuck, too, the device's clock may be wrong: `withoutStuck` decides.
+    return isOld && (await own.isStuck()) === false ? undefined : opinion;
   };
-  const seats = Array.from({ length: MOST_OPINIONS }, () =>
+  return Array.from({ length: MOST_OPINIONS }, () =>
     askInTurn(
       patience,
       next.map(() => askNext),
     ),
-  );
-  // When all seem to be stuck, `withoutStuck` decides.
-  return seats.map(
-    async (seat) => (await seat) ?? ((await Promise.all(seats)).some(Boolean) ? undefined : stuck.shift()),
   );
 }
 
