@@ -13,14 +13,14 @@ type State = {
 export class ModalWrapper extends Component<object, State> {
   static instance: ModalWrapper | undefined;
 
-  /** `isFromLock`: the lock itself asks. Anything else waits behind it. */
+  /** `isFromLock`: the lock itself asks, and nobody once it is open. Anything else waits behind it. */
   static show(children: ReactNode, autoHide = false, isFromLock = false) {
     const host = ModalWrapper.instance;
     if (!host) return;
     host.setState((now) => {
       if (now.isLocked && !isFromLock) return { ...now, aside: children };
       // What is shown stays; there is no queue.
-      return now.visible ? null : { ...now, visible: true, children };
+      return now.visible || (isFromLock && !now.isLocked) ? null : { ...now, visible: true, children };
     });
     if (autoHide) setTimeout(host.hide, 3000);
   }

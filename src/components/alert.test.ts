@@ -52,9 +52,15 @@ test("an alert that comes while the lock is shown waits behind it, and not the l
   alert("for the owner");
   vi.advanceTimersByTime(200);
   expect(shown()).toBe(false);
-  showVYNAlert("warning", "Erase?", "", "OK", undefined, "Cancel", undefined, undefined, true);
+  const askFromLock = () =>
+    showVYNAlert("warning", "Erase?", "", "OK", undefined, "Cancel", undefined, undefined, true);
+  askFromLock();
   vi.advanceTimersByTime(200);
   expect(shown()).toBe("Erase?");
   ModalWrapper.bringBack(true);
   expect(shown()).toBe("for the owner");
+  // A finger that is quicker than the lock opens.
+  askFromLock();
+  vi.advanceTimersByTime(200);
+  expect(shown()).toBe(false);
 });
