@@ -100,6 +100,14 @@ test("a transaction with two meanings, none, or no end is not shown to anybody",
     expect(() => readSend({ to: friend, ...transaction })).toThrow();
 });
 
+test("a call that is only signed may take anything later, unless it says what it does", () => {
+  const data = `0x12345678${word("7")}`;
+  const isUnreadable = (method: string, call: string) => Boolean(read(method, { to: token, data: call }).isUnreadable);
+  expect(isUnreadable("eth_signTransaction", data)).toBe(true);
+  expect(isUnreadable("eth_sendTransaction", data)).toBe(false);
+  expect(isUnreadable("eth_signTransaction", `0xa9059cbb${word(friend)}${word("7")}`)).toBe(false);
+});
+
 test("a structured message shows what is signed and nothing beside it, on the chain where it counts", () => {
   const facts = read("eth_signTypedData_v4", account, JSON.stringify(permit()));
   expect(facts).toMatchObject({ chainId: 1, permissions: [{ token, spender: friend, amount: "5" }] });

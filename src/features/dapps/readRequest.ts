@@ -82,6 +82,12 @@ function readTransaction(call: DappCall): Reading {
   return { kind, receiver: to, amount, transfers, permissions: permission && [permission], message: data };
 }
 
+/** Its dapp sends it whenever it likes: what a call takes then, nobody can try now. */
+function readSignedOnly(call: DappCall): Reading {
+  const reading = readTransaction(call);
+  return { ...reading, isUnreadable: reading.kind === "call" && !reading.transfers };
+}
+
 function readMessage(message: string | Uint8Array, host: string): Reading {
   const text = typeof message === "string" ? message : textIn(message);
   if (text === undefined) return { kind: "message", message: hexOf(message as Uint8Array), isUnreadable: true };
@@ -147,7 +153,7 @@ function readPayload(payload: string): Reading {
 
 const methods: Record<string, (call: DappCall, host: string, account: string) => Reading> = {
   eth_sendTransaction: readTransaction,
-  eth_signTransaction: readTransaction,
+  eth_signTransaction: readSignedOnly,
   eth_sendRawTransaction: (call) => ({ kind: "raw", message: textAt(call, 0), isUnreadable: true }),
   eth_sign(call, host) {
     const bytes = bytesOf(textAt(call, 1));
