@@ -17,12 +17,15 @@ import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { ChooseContactModalRef } from "../contacts/ChooseContact";
 import { askPermission } from "../permissions/askPermission";
 import { type ScanHandle, ScanModalRef } from "./ScanReceiver";
+import type { NameFault } from "./useReceiver";
 
 type ReceiverFieldProps = {
   chainId: number;
   value: string;
   onChange: (receiver: string) => void;
   error: boolean;
+  /** What is wrong with a name. */
+  nameFault?: NameFault;
   /** Takes the keyboard, too. Otherwise a press asks for another way. */
   editable?: boolean;
   /** Words of its own, for what is no payment. */
@@ -30,7 +33,15 @@ type ReceiverFieldProps = {
 };
 
 /** The receiver on any chain: pasted, scanned or from the address book. */
-export function ReceiverField({ chainId, value, onChange, error, editable = false, texts }: ReceiverFieldProps) {
+export function ReceiverField({
+  chainId,
+  value,
+  onChange,
+  error,
+  nameFault,
+  editable = false,
+  texts,
+}: ReceiverFieldProps) {
   const { t } = useTranslation();
   const { mixpanelTrackEvent } = useMixpanel();
   const scanner = useRef<ScanHandle>(null);
@@ -88,7 +99,9 @@ export function ReceiverField({ chainId, value, onChange, error, editable = fals
         }}
         error={error}
         errorMessage={
-          texts?.invalid ?? t(`sendTokenScreen.${value ? "addressErrorFormatMessage" : "addressErrorMessage"}`)
+          nameFault
+            ? t(`sendTokenScreen.${nameFault}`, { name: value })
+            : (texts?.invalid ?? t(`sendTokenScreen.${value ? "addressErrorFormatMessage" : "addressErrorMessage"}`))
         }
         rightComponent={
           <RowContainer>

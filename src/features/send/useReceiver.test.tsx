@@ -11,6 +11,19 @@ vi.mock("~/components/alert", () => ({ showVYNAlert: vi.fn() }));
 
 const [SHOWN, OTHER] = ["0x4800000000000000000000000000000000000077", "0x4800000000000000000000000000000000000088"];
 
+/** A form with this receiver in it. */
+async function enter(text: string) {
+  let receiver: ReturnType<typeof useReceiver> | undefined;
+  function Screen() {
+    receiver = useReceiver({ chainId: 1 }, OTHER);
+    return null;
+  }
+  const close = mount(<Screen />);
+  await vi.waitFor(() => expect(receiver).toBeDefined());
+  receiver?.setText(text);
+  return { receiver: () => receiver as NonNullable<typeof receiver>, close };
+}
+
 test.each([
   ["is the same", async () => SHOWN, true, SHOWN],
   ["cannot be read", () => Promise.reject(new Error("No endpoint answers")), true, SHOWN],
@@ -22,17 +35,25 @@ test.each([
   const names = evm.names as NonNullable<typeof evm.names>;
   vi.spyOn(names, "findAddress").mockImplementation(async (_name, _chainId, anew) => (anew ? findAnew() : SHOWN));
   vi.mocked(showVYNAlert).mockClear();
-  let receiver: ReturnType<typeof useReceiver> | undefined;
-  function Screen() {
-    receiver = useReceiver({ chainId: 1 }, OTHER);
-    return null;
-  }
-  const close = mount(<Screen />);
-  await vi.waitFor(() => expect(receiver).toBeDefined());
-  receiver?.setText("sandy.eth");
-  await vi.waitFor(() => expect(receiver?.address).toBe(SHOWN));
-  expect(await receiver?.isStillRight()).toBe(isRight);
-  await vi.waitFor(() => expect(receiver?.address).toBe(address));
+  const { receiver, close } = await enter("sandy.eth");
+  await vi.waitFor(() => expect(receiver().address).toBe(SHOWN));
+  expect(await receiver().isStillRight()).toBe(isRight);
+  await vi.waitFor(() => expect(receiver().address).toBe(address));
   expect(showVYNAlert).toHaveBeenCalledTimes(isRight ? 0 : 1);
+  close();
+});
+
+test.each([
+  ["nobody has", async () => undefined, "addressErrorFormatMessage"],
+  ["nobody could read", () => Promise.reject(new Error("No endpoint answers")), "nameIsUnread"],
+  ["is disputed", () => Promise.reject(new DisputedName()), "nameIsDisputed"],
+])("a name that %s is called just that", async (_, read, fault) => {
+  await createTestStore({ state: {} });
+  const names = evm.names as NonNullable<typeof evm.names>;
+  // Without `anew` a failure counts as "not found".
+  vi.spyOn(names, "findAddress").mockImplementation(async (_name, _chainId, anew) => (anew ? read() : undefined));
+  const { receiver, close } = await enter("nobody.eth");
+  await vi.waitFor(() => expect(receiver().nameFault).toBe(fault));
+  expect(receiver()).toMatchObject({ isWrong: true, address: undefined });
   close();
 });

@@ -8,7 +8,7 @@ import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assetValues";
 import { DisputedName } from "~/wallet/knownNames";
 import { familyOf } from "./families";
-import type { SentAsset } from "./families/family";
+import type { SendFamily, SentAsset } from "./families/family";
 import { findLookAlike, knownAccounts } from "./similarAddress";
 
 interface Answer {
@@ -16,6 +16,22 @@ interface Answer {
   asked: string;
   address?: string;
   domain?: string;
+  fault?: NameFault;
+}
+
+/** Why a name gives no address, as a text of the group "sendTokenScreen". */
+export type NameFault = "addressErrorFormatMessage" | "nameIsDisputed" | "nameIsUnread";
+
+type FindAddress = NonNullable<SendFamily["names"]>["findAddress"];
+
+/** Only a second look tells a name that nobody has from one that nobody could read. */
+async function readName(find: FindAddress, name: string, chainId: number): Promise<Omit<Answer, "asked">> {
+  try {
+    const address = (await find(name, chainId)) ?? (await find(name, chainId, true));
+    return address ? { address } : { fault: "addressErrorFormatMessage" };
+  } catch (error) {
+    return { fault: error instanceof DisputedName ? "nameIsDisputed" : "nameIsUnread" };
+  }
 }
 
 const DISPUTED = "disputed";
@@ -39,9 +55,11 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
   useEffect(() => {
     if (!names || !(isAddress || isName)) return;
     let isWanted = true;
-    const ask = isAddress ? names.findName : names.findAddress;
-    attempt(() => ask(text, chainId)).then((found) => {
-      if (isWanted) setAnswer({ asked: text, [isAddress ? "domain" : "address"]: found });
+    const asking = isAddress
+      ? attempt(() => names.findName(text, chainId)).then((domain) => ({ domain }))
+      : readName(names.findAddress, text, chainId);
+    asking.then((found) => {
+      if (isWanted) setAnswer({ asked: text, ...found });
     });
     return () => {
       isWanted = false;
@@ -90,6 +108,8 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     isStillRight,
     /** A known address that looks like this one. */
     lookAlike,
+    /** For a name without an address. */
+    nameFault: isName && known && !found ? (known.fault ?? "addressErrorFormatMessage") : undefined,
     isWrong: text !== "" && !isAddress && !isLooking && !found,
   };
 }

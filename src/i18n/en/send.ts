@@ -48,6 +48,7 @@ export const send = {
     nameHasMoved: "{{name}} leads to another address now. Check it before you send.",
     nameIsGone: "{{name}} leads to no address any more. Ask for the address itself.",
     nameIsDisputed: "The network’s nodes disagree about where {{name}} leads. Ask for the address itself.",
+    nameIsUnread: "{{name}} could not be looked up. Try again, or ask for the address itself.",
     lookAlike:
       "This is not {{address}}, though it begins and ends like it. Somebody may want you to take the one for the other.",
     earlierHasArrived:

@@ -49,6 +49,7 @@ export const send: Translation<typeof english> = {
     nameHasMoved: "{{name}} giờ dẫn đến một địa chỉ khác. Hãy kiểm tra trước khi gửi.",
     nameIsGone: "{{name}} không còn dẫn đến địa chỉ nào. Hãy hỏi trực tiếp địa chỉ ví.",
     nameIsDisputed: "Các nút mạng không thống nhất {{name}} dẫn đến đâu. Hãy hỏi trực tiếp địa chỉ ví.",
+    nameIsUnread: "Chưa tra được {{name}}. Hãy thử lại hoặc hỏi trực tiếp địa chỉ ví.",
     lookAlike: "Đây không phải là {{address}}, dù phần đầu và cuối giống nhau. Có thể ai đó muốn bạn nhầm lẫn.",
     earlierHasArrived:
       "Khoản này chưa được gửi: một khoản trước đó đến địa chỉ này thực ra đã đến nơi. Hãy xem lịch sử trước khi gửi lại.",

@@ -69,6 +69,7 @@ export default function NFTSendScreen() {
             value={receiver.text}
             onChange={receiver.setText}
             error={receiver.isWrong}
+            nameFault={receiver.nameFault}
             texts={{
               title: text("to"),
               placeholder: text("toPlaceholder"),

@@ -67,6 +67,7 @@ export default function SendTokenScreen() {
         value={receiver.text}
         onChange={receiver.setText}
         error={receiver.text ? receiver.isWrong : form.isMissingShown}
+        nameFault={receiver.nameFault}
         editable={chainId === NonEVMChainId.VYC}
       />
       {receiver.isLooking && <ActivityIndicator size="small" color={colors.textSub} />}
