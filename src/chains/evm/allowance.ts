@@ -20,15 +20,50 @@ export interface Allowance {
   spender: string;
 }
 
-/** As a single endpoint reports it. */
-export async function allowanceAt(provider: EvmProvider | undefined, { chainId, owner, token, spender }: Allowance) {
+async function clientAt(provider: EvmProvider | undefined) {
   if (!provider) throw new Error("This network lacks the chain");
   const [{ clientOf }] = await Promise.all([loadTools(), provider.client()]);
-  const args = [owner as Hex, spender as Hex] as const;
   // Allowances are usually read for a whole list.
-  const client = clientOf(chainId, provider.url, "asked");
+  return clientOf(provider.chainId, provider.url, "asked");
+}
+
+/** As a single endpoint reports it. */
+export async function allowanceAt(provider: EvmProvider | undefined, { owner, token, spender }: Allowance) {
+  const client = await clientAt(provider);
+  const args = [owner as Hex, spender as Hex] as const;
   return client.readContract({ address: token as Hex, abi: abiERC20, functionName: "allowance", args });
 }
+
+/** The contract that many dapps share: people let it at their tokens once, and it lets each dapp's own contracts at them. */
+export const SHARED_SPENDER = "0x000000000022D473030F116dDEE9F6B43aC78BA3";
+
+const abiShared = [
+  {
+    name: "allowance",
+    type: "function",
+    stateMutability: "view",
+    inputs: [
+      { type: "address", name: "owner" },
+      { type: "address", name: "token" },
+      { type: "address", name: "spender" },
+    ],
+    outputs: [
+      { type: "uint160", name: "amount" },
+      { type: "uint48", name: "expiration" },
+      { type: "uint48", name: "nonce" },
+    ],
+  },
+] as const;
+
+/** Whether the shared contract lets a spender at a token now. */
+export const isSharedWith = (service: IAppWallet, { chainId, owner, token, spender }: Allowance): Promise<boolean> =>
+  service.withFailover(chainId, async () => {
+    const client = await clientAt(service.providers[chainId]);
+    const args = [owner as Hex, token as Hex, spender as Hex] as const;
+    const question = { address: SHARED_SPENDER, abi: abiShared, functionName: "allowance", args } as const;
+    const [amount, expiration] = await client.readContract(question);
+    return amount > 0n && expiration * 1000 > Date.now();
+  });
 
 export const readAllowance = (service: IAppWallet, allowance: Allowance): Promise<bigint> =>
   service.withFailover(allowance.chainId, () => allowanceAt(service.providers[allowance.chainId], allowance));

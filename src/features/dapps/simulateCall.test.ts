@@ -1,6 +1,6 @@
 import { encodeFunctionData, type Hex, parseAbi, toHex } from "viem";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import { approval, UNLIMITED } from "~/chains/evm/allowance";
+import { approval, SHARED_SPENDER, UNLIMITED } from "~/chains/evm/allowance";
 import { anything } from "~/chains/evm/testWorld";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { initSmartContractSupport, updateAllBalanceSmartContract } from "~/store/contract/actions";
@@ -186,5 +186,11 @@ test("where no node can try a call, or none in time, the sheet names what the co
     expect(Date.now() - start).toBeLessThan(3500);
   }
   await world.weather(noTrial);
-  expect(await lookAt({ to: addressOf("paraSwap"), value: "0x5" })).toBeUndefined();
+  const other = { to: addressOf("paraSwap"), value: "0x5" };
+  expect(await lookAt(other)).toBeUndefined();
+  // Lets everybody at 255 units, for ever.
+  await world.node(1, "anvil_setCode", SHARED_SPENDER, "0x60ff60005265ffffffffffff60205260606000f3");
+  expect(await lookAt(other)).toBeUndefined();
+  await allow(SAND, SHARED_SPENDER, 5n);
+  expect(await lookAt(other)).toEqual({ ...both, exposed: ["SAND"] });
 }, 30_000);

@@ -1,3 +1,4 @@
+import { isSharedWith, SHARED_SPENDER } from "~/chains/evm/allowance";
 import { loadTools } from "~/chains/evm/loadTools";
 import { isRevert } from "~/chains/evm/nodeErrors";
 import { openTransactionsOf } from "~/chains/evm/nonces";
@@ -57,8 +58,13 @@ export async function simulateCall(
 
 /** What can be said without a simulation. */
 async function findExposed(service: IAppWallet, { account, chainId }: Facts, { to }: EvmRequest, isRefused: boolean) {
-  const drawable = to ? await findDrawable(service, chainId, account, [to]) : [];
-  const exposed = drawable.flatMap(({ symbol, standing }) => (standing ? symbol.slice(0, 12).toUpperCase() : []));
+  const drawable = to ? await findDrawable(service, chainId, account, [to, SHARED_SPENDER]) : [];
+  const names = drawable.map(async ({ token, symbol, spender, standing }) => {
+    const allowance = { chainId, owner: account, token, spender: to ?? "" };
+    const isOpen = standing && (spender === to || (await attempt(() => isSharedWith(service, allowance))));
+    return isOpen ? symbol.slice(0, 12).toUpperCase() : "";
+  });
+  const exposed = [...new Set(await Promise.all(names))].filter(Boolean);
   const nothing = { losses: [], approvals: [] };
   if (exposed.length) return { ...nothing, isPartial: false, exposed };
   return isRefused ? { ...nothing, isPartial: true } : undefined;
