@@ -131,7 +131,10 @@ test("a payment that was called refused arrives once, although another one has t
   expect(await coinsOf(friend)).toBe(ETHER);
 });
 
-test("a payment that was called refused arrives once, although no block takes it for a long time", async () => {
+test.each([
+  ["no block takes it for a long time", 1],
+  ["the device's clock is set back while the next one waits for it", -60],
+])("a payment that was called refused arrives once, although %s", async (_, minutes) => {
   const { app, friend } = await begin();
   await world.pauseBlocks(1);
   await world.weather(...refusing);
@@ -142,7 +145,7 @@ test("a payment that was called refused arrives once, although no block takes it
   await world.weather({ path: "rpc/1~second", how: "slow" });
   const again = app.pay(friend, "1").catch(({ reason }) => reason.message);
   await pause(1000);
-  later(1);
+  later(minutes);
   expect(await again).toBe("sendTokenScreen.earlierMayArrive");
 
   await world.node(1, "anvil_mine", "0x2");

@@ -26,7 +26,8 @@ export function sendPayment(
   const broadcaster = broadcasterOf(service);
   return signer.inTurn(async () => {
     // An earlier payment that was called lost may still arrive: then this one waits until a block has decided about that.
-    for (const end = Date.now() + MAX_WAIT_MS; Date.now() < end; await sleeper(1000)) {
+    // Without a sign: the device's clock may be set back meanwhile, and the account's other payments wait as well.
+    for (const start = Date.now(); Math.abs(Date.now() - start) < MAX_WAIT_MS; await sleeper(1000)) {
       // Signed first, since its nonce decides whether a lost payment can arrive beside it.
       const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
       const payment = evmPaymentOf(amount, receiver, signed, options);
