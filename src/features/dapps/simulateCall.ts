@@ -174,5 +174,5 @@ function byWorth(parts: TokenPart[], chainId: number) {
     if (ticker) return figuresOf(formatBigNumber(amount, Number(known.decimal)), ticker).cash;
     return known || nft.nfts[constructNFTId(chainId, token, id)] ? ZERO : ZERO.minus(1);
   };
-  return parts.toSorted((one, other) => worth(other).comparedTo(worth(one)) ?? 0);
+  return [...parts].sort((one, other) => worth(other).comparedTo(worth(one)) ?? 0);
 }
