@@ -24,7 +24,7 @@ type ReceiverFieldProps = {
   value: string;
   onChange: (receiver: string) => void;
   error: boolean;
-  /** What is wrong with a name. */
+  /** Why the entered name has no address, where that is not its own fault. */
   nameFault?: NameFault;
   /** Takes the keyboard, too. Otherwise a press asks for another way. */
   editable?: boolean;

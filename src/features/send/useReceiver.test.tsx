@@ -25,12 +25,12 @@ async function enter(text: string) {
 }
 
 test.each([
-  ["is the same", async () => SHOWN, true, SHOWN],
-  ["cannot be read", () => Promise.reject(new Error("No endpoint answers")), true, SHOWN],
-  ["is another one", async () => OTHER, false, OTHER],
-  ["was removed", async () => undefined, false, undefined],
-  ["is disputed", () => Promise.reject(new DisputedName()), false, undefined],
-])("right before a payment by name, when its address %s", async (_, findAnew, isRight, address) => {
+  ["is the same", async () => SHOWN, true, SHOWN, undefined],
+  ["cannot be read", () => Promise.reject(new Error("No endpoint answers")), true, SHOWN, undefined],
+  ["is another one", async () => OTHER, false, OTHER, undefined],
+  ["was removed", async () => undefined, false, undefined, undefined],
+  ["is disputed", () => Promise.reject(new DisputedName()), false, undefined, "nameIsDisputed"],
+])("right before a payment by name, when its address %s", async (_, findAnew, isRight, address, nameFault) => {
   await createTestStore({ state: {} });
   const names = evm.names as NonNullable<typeof evm.names>;
   vi.spyOn(names, "findAddress").mockImplementation(async (_name, _chainId, anew) => (anew ? findAnew() : SHOWN));
@@ -38,13 +38,13 @@ test.each([
   const { receiver, close } = await enter("sandy.eth");
   await vi.waitFor(() => expect(receiver().address).toBe(SHOWN));
   expect(await receiver().isStillRight()).toBe(isRight);
-  await vi.waitFor(() => expect(receiver().address).toBe(address));
+  await vi.waitFor(() => expect(receiver()).toMatchObject({ address, nameFault }));
   expect(showVYNAlert).toHaveBeenCalledTimes(isRight ? 0 : 1);
   close();
 });
 
 test.each([
-  ["nobody has", async () => undefined, "addressErrorFormatMessage"],
+  ["nobody has", async () => undefined, undefined],
   ["nobody could read", () => Promise.reject(new Error("No endpoint answers")), "nameIsUnread"],
   ["is disputed", () => Promise.reject(new DisputedName()), "nameIsDisputed"],
 ])("a name that %s is called just that", async (_, read, fault) => {
@@ -53,7 +53,7 @@ test.each([
   // Without `anew` a failure counts as "not found".
   vi.spyOn(names, "findAddress").mockImplementation(async (_name, _chainId, anew) => (anew ? read() : undefined));
   const { receiver, close } = await enter("nobody.eth");
-  await vi.waitFor(() => expect(receiver().nameFault).toBe(fault));
-  expect(receiver()).toMatchObject({ isWrong: true, address: undefined });
+  await vi.waitFor(() => expect(receiver()).toMatchObject({ isWrong: true, address: undefined }));
+  expect(receiver().nameFault).toBe(fault);
   close();
 });

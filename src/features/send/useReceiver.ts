@@ -19,16 +19,15 @@ interface Answer {
   fault?: NameFault;
 }
 
-/** Why a name gives no address, as a text of the group "sendTokenScreen". */
-export type NameFault = "addressErrorFormatMessage" | "nameIsDisputed" | "nameIsUnread";
+/** Why nobody can tell a name's address, as a text of the group "sendTokenScreen". */
+export type NameFault = "nameIsDisputed" | "nameIsUnread";
 
 type FindAddress = NonNullable<SendFamily["names"]>["findAddress"];
 
 /** Only a second look tells a name that nobody has from one that nobody could read. */
 async function readName(find: FindAddress, name: string, chainId: number): Promise<Omit<Answer, "asked">> {
   try {
-    const address = (await find(name, chainId)) ?? (await find(name, chainId, true));
-    return address ? { address } : { fault: "addressErrorFormatMessage" };
+    return { address: (await find(name, chainId)) ?? (await find(name, chainId, true)) };
   } catch (error) {
     return { fault: error instanceof DisputedName ? "nameIsDisputed" : "nameIsUnread" };
   }
@@ -78,7 +77,7 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
       .catch((error) => (error instanceof DisputedName ? DISPUTED : answer?.address));
     if (now === answer?.address) return true;
     const isDisputed = now === DISPUTED;
-    setAnswer({ asked: text, address: isDisputed ? undefined : now });
+    setAnswer({ asked: text, ...(isDisputed ? { fault: "nameIsDisputed" } : { address: now }) });
     const warning = isDisputed ? "nameIsDisputed" : now ? "nameHasMoved" : "nameIsGone";
     showVYNAlert(
       "warning",
@@ -108,8 +107,7 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     isStillRight,
     /** A known address that looks like this one. */
     lookAlike,
-    /** For a name without an address. */
-    nameFault: isName && known && !found ? (known.fault ?? "addressErrorFormatMessage") : undefined,
+    nameFault: known?.fault,
     isWrong: text !== "" && !isAddress && !isLooking && !found,
   };
 }
