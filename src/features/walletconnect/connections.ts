@@ -44,10 +44,12 @@ async function end(isMeant: IsMeant) {
 
 /** The user wants nothing more of this dapp. */
 export async function endConnection({ id }: Pick<SessionListItem, "id">) {
+  const isMeant: IsMeant = (connection) => connection.id === id;
   await open();
-  for (const { manager } of await managersInUse())
-    for (const { metadata } of manager.list().filter((connection) => connection.id === id)) forgetDapp(metadata);
-  await end((connection) => connection.id === id);
+  for (const { manager } of await managersInUse()) {
+    for (const { metadata } of manager.list().filter(isMeant)) forgetDapp(metadata);
+    await manager.end(isMeant);
+  }
 }
 
 /**
