@@ -16,7 +16,7 @@ const NOTICE_MS = 700;
  * last digit of the PIN can uncover a question: time counts from when it all stands still in front of them, and complete.
  *
  * Where a press of their own has opened the question (`isAwaited`), only the second tap of that press comes too soon. That is
- * over before anybody needs to see it: `isQuick`.
+ * over so soon that the yes need not look disabled: `isQuick`.
  */
 export function useSeen({ isComplete = true, isAwaited = false } = {}) {
   const hasArrived = useContext(Arrived);

@@ -18,6 +18,9 @@ export function inCoins(units: string, chainId: number, places?: number) {
   return `${isTiny ? "< 0.000001" : text} ${symbol.toUpperCase()}`;
 }
 
+/** A token's name is its own claim, and may be a long story. */
+export const symbolText = (symbol: string) => plainText(symbol).slice(0, 12).toUpperCase();
+
 /** Asks beforehand for what `usePartText` has to know: a sheet that is on screen should not change any more. */
 export const askAboutParts = (parts: TokenPart[], chainId: number) =>
   Promise.all(
@@ -43,8 +46,7 @@ export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainI
   const numberText = (number: string) => t("dappRequest.number", { id: formatDisplayLongText(number, 9) });
   if (id !== undefined) return `${amount === "1" ? "" : `${formatNumberic(amount)} × `}${numberText(id)}`;
 
-  // Its name is its own claim, and may be a long story.
-  const symbol = known ? plainText(known.symbol).slice(0, 12).toUpperCase() : "";
+  const symbol = known ? symbolText(known.symbol) : "";
   const amountText = () => {
     if (amount === "all") return `${t("revokeSmartContractScreen.unlimited")} ${symbol}`.trim();
     if (token === undefined) return inCoins(amount, chainId);

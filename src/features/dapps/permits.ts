@@ -136,8 +136,9 @@ export function findGifts(message: Values, account: string, contract: string): G
     if (given.length) {
       found.transfers.push(...given);
       const isOwn = isNullAddress(receiver) || isSame(receiver, account);
-      found.isPricedLater ||= isOwn && isPricedLater(record);
-      returned(isOwn && !isPricedLater(record) ? sideOf(record, back) : []);
+      const isOpen = isOwn && isPricedLater(record);
+      found.isPricedLater ||= isOpen;
+      returned(isOwn && !isOpen ? sideOf(record, back) : []);
     } else if (Array.isArray(record.offer) && Array.isArray(record.consideration)) {
       const offer = listIn(record.offer);
       found.transfers.push(...offer.map((item) => itemOf(item, "most")));

@@ -172,7 +172,7 @@ const methods: Record<string, (call: DappCall, host: string, account: string) =>
 };
 
 /** A longer list is unreadable, and honest dapps have none. */
-const MOST_TOKENS = 100;
+export const MOST_TOKENS = 100;
 
 /** Reads what a request would do. Throws when it is malformed: it is refused without asking the user. */
 export function readRequest(call: DappCall, context: RequestContext): Facts {

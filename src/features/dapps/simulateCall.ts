@@ -4,7 +4,7 @@ import { isRevert } from "~/chains/evm/nodeErrors";
 import { openTransactionsOf } from "~/chains/evm/nonces";
 import { askSimulatingNode } from "~/chains/evm/simulatingNode";
 import type { Approval, Trial } from "~/chains/evm/simulation";
-import { amountOf, type TokenPart } from "~/chains/evm/tokenCallData";
+import { amountOf, type Permission, type TokenPart } from "~/chains/evm/tokenCallData";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber } from "~/core/amounts";
@@ -15,12 +15,12 @@ import { readState } from "~/store/access";
 import { figuresOf, findTicker, knownTokens, ZERO } from "~/store/dashboard/assetValues";
 import { VYNController } from "~/wallet/controller";
 import { findDrawable, heldTokens } from "../evm/drawableTokens";
-import { askAboutParts } from "./amountText";
+import { askAboutParts, symbolText } from "./amountText";
 import type { DappCall } from "./errors";
-import type { Facts, Findings } from "./readRequest";
+import { type Facts, type Findings, MOST_TOKENS } from "./readRequest";
 import { evmRequestOf } from "./transaction";
 
-/** How long after the estimate a simulation may take, and all together. */
+/** How long after the estimate a simulation may take, and everything: shortly after that nobody waits any more. */
 const SIMULATING_MS = 2000;
 const ALL_MS = 2900;
 
@@ -49,11 +49,12 @@ export async function simulateCall(
     const [trial, exact] = answer;
     return tellNews((await Promise.race([exact, late])) ?? trial, facts, request);
   };
-  const found = await Promise.race([attempt(find), end]);
+  const found = await attempt(find);
   const { transfers, permissions, chainId } = facts;
   const parts = [...transfers, ...permissions, ...(found?.losses ?? []), ...(found?.approvals ?? [])];
+  // The tokens' names must not cost what was found.
   await Promise.race([attempt(() => askAboutParts(parts, chainId)), end]);
-  return found || undefined;
+  return found;
 }
 
 /** What can be said without a simulation. */
@@ -62,7 +63,7 @@ async function findExposed(service: IAppWallet, { account, chainId }: Facts, { t
   const names = drawable.map(async ({ token, symbol, spender, standing }) => {
     const allowance = { chainId, owner: account, token, spender: to ?? "" };
     const isOpen = standing && (spender === to || (await attempt(() => isSharedWith(service, allowance))));
-    return isOpen ? symbol.slice(0, 12).toUpperCase() : "";
+    return isOpen ? symbolText(symbol) : "";
   });
   const exposed = [...new Set(await Promise.all(names))].filter(Boolean);
   const nothing = { losses: [], approvals: [] };
@@ -128,12 +129,18 @@ const addressesIn = (data: string) =>
 
 const same = (one = "", other = "") => one.toLowerCase() === other.toLowerCase();
 
-/** A page's own contract can report as many as it likes. */
-const MOST_TOKENS = 100;
+/** Leaves out what the sheet reads from the call itself. A page's own contract can report as many tokens as it likes. */
+function tellNews(trial: Trial, facts: Facts, request: EvmRequest): Findings | undefined {
+  const [losses, approvals] = [findLosses(trial, facts, request), findApprovals(trial, facts)];
+  if (!losses.length && !approvals.length) return undefined;
+  return {
+    losses: byWorth(losses, facts.chainId).slice(0, MOST_TOKENS),
+    approvals: approvals.slice(0, MOST_TOKENS),
+    isPartial: losses.length > MOST_TOKENS || approvals.length > MOST_TOKENS,
+  };
+}
 
-/** Leaves out what the sheet reads from the call itself. */
-function tellNews({ changes, taken, allowed }: Trial, facts: Facts, { value = 0n }: EvmRequest): Findings | undefined {
-  const { account, chainId, transfers, permissions } = facts;
+function findLosses({ changes, taken }: Trial, { account, transfers }: Facts, { value = 0n }: EvmRequest) {
   const own = transfers.filter(({ owner = account }) => same(owner, account));
   const shown = (token?: string, id?: string) => {
     if (!token) return value;
@@ -142,26 +149,23 @@ function tellNews({ changes, taken, allowed }: Trial, facts: Facts, { value = 0n
   };
 
   const gone = new Map(taken);
+  // Its NFTs are listed one by one.
   const isCollection = (key: string) => [...taken.keys()].some((other) => other.startsWith(`${key} `));
   for (const [key, change] of changes)
     if (-change > (gone.get(key) ?? 0n) && !isCollection(key)) gone.set(key, -change);
-  const losses = [...gone].flatMap(([key, amount]): TokenPart[] => {
+  return [...gone].flatMap(([key, amount]): TokenPart[] => {
     const [token, id] = key.startsWith("0x") ? key.split(" ") : [];
     const more = amount - shown(token, id);
     return more > 0n ? [{ token, id, amount: String(more) }] : [];
   });
+}
 
+function findApprovals({ allowed }: Trial, { permissions }: Facts): Permission[] {
   const isShown = ({ token, spender }: Approval) =>
     permissions.some((one) => same(one.token, token) && same(one.spender, spender) && one.amount !== "0");
-  const approvals = allowed
+  return allowed
     .filter((one) => !isShown(one))
     .map(({ token, spender, amount, id }) => ({ token, spender, amount: amountOf(amount), id: id?.toString() }));
-  if (!losses.length && !approvals.length) return undefined;
-  return {
-    losses: byWorth(losses, chainId).slice(0, MOST_TOKENS),
-    approvals: approvals.slice(0, MOST_TOKENS),
-    isPartial: losses.length > MOST_TOKENS || approvals.length > MOST_TOKENS,
-  };
 }
 
 /** The most valuable first, as far as the app knows. What it has never heard of is last: a page can make any number of those. */
