@@ -64,15 +64,19 @@ export function endpointsToSwitchTo(chainId: number, current = ""): { preferred:
 
 const known = new Map<string, EvmProvider>();
 
-/** All the chain's endpoints but the current one. */
-export function otherProviders(chainId: number, current = ""): EvmProvider[] {
-  return nodesFor(chainId).flatMap((url) => {
-    if (url === current) return [];
-    const provider = known.get(url) ?? new EvmProvider(chainId, url);
-    known.set(url, provider);
-    return provider;
-  });
+/** An endpoint that is asked now and then. It remembers what was found out about it: see `EvmProvider`. */
+export function endpointAt(chainId: number, url: string, isProtected = false): EvmProvider {
+  const key = `${url} ${isProtected}`;
+  const provider = known.get(key) ?? new EvmProvider(chainId, url, isProtected);
+  known.set(key, provider);
+  return provider;
 }
+
+/** All the chain's endpoints but the current one. */
+export const otherProviders = (chainId: number, current = ""): EvmProvider[] =>
+  nodesFor(chainId)
+    .filter((url) => url !== current)
+    .map((url) => endpointAt(chainId, url));
 
 /** So many other endpoints are asked for a second opinion. */
 export const MOST_OPINIONS = 3;

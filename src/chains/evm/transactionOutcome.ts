@@ -2,11 +2,11 @@ import type { Hex, PublicClient } from "viem";
 import { answersWithin, firstAnswer } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { Finding, Outcome, SentTransaction } from "~/wallet/paymentTypes";
-import { otherProviders } from "./chooseEndpoint";
+import { endpointAt, otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import { agreedCount, countMined } from "./minedCounts";
 import { findSent, isTimeOver, minedBetween, nonceOf } from "./nonces";
-import { EvmProvider } from "./provider";
+import type { EvmProvider } from "./provider";
 import { askOthers, type Opinion, withoutStuck } from "./secondOpinions";
 import type { EvmService } from "./service";
 
@@ -37,15 +37,14 @@ const PROTECTED_MS = 60 * 60_000;
 /** How a transaction has ended, according to the nodes. May send it again, and may pay to close a gap before it. */
 export async function findEndOrResend(service: EvmService, transaction: SentTransaction): Promise<Finding> {
   const { id, chainId, from, createdTime } = transaction;
-  // The app runs on the other network now.
-  if (!service.providers[chainId]) return undefined;
   const [note, { lookUpTransaction }] = await Promise.all([findSent(id), loadTools()]);
   const lookUp: LookUp = (client) => lookUpTransaction(client, id as Hex);
 
   const own = await askOwn(service, chainId, lookUp);
+  // The app runs on the other network now.
   if (!own) return undefined;
   const { provider, answer: ownAnswer } = own;
-  const protectedNode = note?.only ? new EvmProvider(chainId, note.only, true) : undefined;
+  const protectedNode = note?.only ? endpointAt(chainId, note.only, true) : undefined;
   const protectedAnswer = await attempt(async () => protectedNode?.ask(lookUp));
   const first = [own, ...(protectedNode ? [{ provider: protectedNode, answer: protectedAnswer }] : [])];
   const age = msSince(createdTime);
