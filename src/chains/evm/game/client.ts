@@ -328,10 +328,13 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     const asked = contract.request("claim", [[BigInt(entry.epoch)]]);
     const request = async () => {
       await signer.call(asked);
-      const [owed, { fee }] = await Promise.all([readOwed(contract, entry.wallet, entry.epoch), signer.quote(asked)]);
+      const [owed, { fee, gasLimit }] = await Promise.all([
+        readOwed(contract, entry.wallet, entry.epoch),
+        signer.quote(asked),
+      ]);
       const worth = this.worthInCoins(owed, entry.chainId);
       if (worth !== undefined && fee > worth) throw new ClaimCostsMore();
-      return this.onTerms(signer, asked, { from: entry.wallet, coins: 0n, allowances: [] });
+      return this.onTerms(signer, { ...asked, gasLimit }, { from: entry.wallet, coins: 0n, allowances: [] });
     };
     // What a stopped bot has won is still its owner's.
     await sendOnce(this.walletInApp, contract.signer, { ...entry, act: "claim" }, request, () => true);
