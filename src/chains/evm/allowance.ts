@@ -6,6 +6,7 @@ import { attempt } from "~/platform/attempt";
 import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import { isChainError } from "./nodeErrors";
+import { SECOND_OPINION_TIMEOUT } from "./nodeTimeout";
 import type { EvmProvider } from "./provider";
 import type { EvmRequest } from "./types";
 import type { IAppWallet } from "./wallet";
@@ -28,7 +29,7 @@ async function clientAt(provider: EvmProvider | undefined) {
 }
 
 /** As a single endpoint reports it. */
-export async function allowanceAt(provider: EvmProvider | undefined, { owner, token, spender }: Allowance) {
+async function allowanceAt(provider: EvmProvider | undefined, { owner, token, spender }: Allowance) {
   const client = await clientAt(provider);
   const args = [owner as Hex, spender as Hex] as const;
   return client.readContract({ address: token as Hex, abi: abiERC20, functionName: "allowance", args });
@@ -77,14 +78,12 @@ export const readStanding = (service: IAppWallet, allowance: Allowance): Promise
     isChainError(error) || /returned no data/.test(String(error)) ? 0n : undefined,
   );
 
-const SECOND_OPINION_MS = 1500;
-
 /** As the chain's other endpoints report it, those that answer soon. */
 export function readElsewhere(service: IAppWallet, allowance: Allowance): Promise<bigint[]> {
   const { chainId } = allowance;
   const others = otherProviders(chainId, service.providers[chainId]?.url);
   const asked = others.map((other) => attempt(() => allowanceAt(other, allowance)));
-  return answersWithin(SECOND_OPINION_MS, asked);
+  return answersWithin(SECOND_OPINION_TIMEOUT, asked);
 }
 
 /** As `readStanding`, but 0 only when no endpoint disagrees: one that lags does not know the newest approvals. */

@@ -2,24 +2,19 @@ import type { PublicClient } from "viem";
 import { largest } from "~/core/amounts";
 import { answersWithin, firstAnswer, withTimeout } from "~/core/async";
 import { ShortCache } from "~/core/shortCache";
+import { MORE_OPINIONS_TIMEOUT, SECOND_OPINION_TIMEOUT } from "./nodeTimeout";
 import type { EvmProvider } from "./provider";
 import { askOthers, type Opinion, withoutStuck } from "./secondOpinions";
 
 // The price to offer for each unit of gas, in wei. A single endpoint must not drive it up, nor keep payments waiting with too low a
 // one. But honest endpoints differ, too: each has a least price of its own, and on some chains one is ten times the other.
 
-/** How long a payment waits for the prices of other endpoints, once its own has answered: for one of them, or for all. */
-const OTHER_OPINIONS_MS = 1500;
-
-/** How long the rest of them may take once one agrees. */
-const MORE_OPINIONS_MS = 200;
-
 const isNear = (price: bigint, other: bigint) => price <= 2n * other && other <= 2n * price;
 
 const ask = (client: PublicClient) => client.getGasPrice();
 
 /** What the own endpoint says: its price, and that of its newest block. On chains without a fee market a block has none. */
-export interface Offer {
+interface Offer {
   price: bigint;
   blockPrice: bigint;
 }
@@ -58,10 +53,16 @@ export async function confirmGasPrice(provider: EvmProvider, offer: Offer, shown
   return agree(provider, offer, askOthers(provider, ask), shown);
 }
 
+/** The middle one. Of two in the middle the one that is nearer to the `shown` price, by its ratio, or else the higher one. */
+function middleOf(prices: bigint[], shown?: bigint): bigint {
+  const sorted = [...prices].sort((a, b) => (a < b ? -1 : 1));
+  const [lower, upper] = [sorted[(sorted.length - 1) >> 1] as bigint, sorted[sorted.length >> 1] as bigint];
+  return shown !== undefined && shown * shown < lower * upper ? lower : upper;
+}
+
 /**
- * The endpoint's own price, as long as the first other one is near it. Otherwise it has to be near the middle one of all, which
- * counts in its place. If only two answer, the own price counts, but at most twice the other one's, and never less than the
- * next block may ask for.
+ * The endpoint's own price, when it is near the first other one, or near the middle one of all. Otherwise that middle one.
+ * If only two answer, the own price counts, but at most twice the other one's, and never less than the next block may ask for.
  */
 async function agree(
   provider: EvmProvider,
@@ -69,22 +70,23 @@ async function agree(
   asked: Promise<Opinion<bigint> | undefined>[],
   shown?: bigint,
 ): Promise<bigint> {
-  const allInTime = answersWithin(OTHER_OPINIONS_MS, asked);
+  const allInTime = answersWithin(SECOND_OPINION_TIMEOUT, asked);
   const named = withMargin(offer.price, offer);
-  const second = await withTimeout(OTHER_OPINIONS_MS, firstAnswer(asked), undefined);
+  const second = await withTimeout(SECOND_OPINION_TIMEOUT, firstAnswer(asked), undefined);
   if (!second) return named;
   const isAgreed = isNear(offer.price, second.answer);
   if (isAgreed && shown === undefined) return named;
 
   // Far from what was shown, the first to answer does not decide alone: it may be another one than before.
-  const others = await (isAgreed ? answersWithin(MORE_OPINIONS_MS, asked) : allInTime);
+  const others = await (isAgreed ? answersWithin(MORE_OPINIONS_TIMEOUT, asked) : allInTime);
   const opinions = await withoutStuck([{ provider, answer: offer.price }, ...others]);
-  const all = opinions.map(({ answer }) => answer).sort((a, b) => (a < b ? -1 : 1));
-  if (all.length === 2) {
+  if (opinions.length === 2) {
     const limit = 2n * second.answer;
     return largest(limit && named > limit ? limit : named, withMargin(offer.blockPrice, offer));
   }
-  const [lower, upper] = [all[(all.length - 1) >> 1] as bigint, all[all.length >> 1] as bigint];
-  const middle = shown !== undefined && shown * shown < lower * upper ? lower : upper;
+  const middle = middleOf(
+    opinions.map(({ answer }) => answer),
+    shown,
+  );
   return isNear(offer.price, middle) ? named : withMargin(middle, offer);
 }

@@ -9,7 +9,7 @@ import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import type { Agreement } from "./agreement";
 import { broadcastTo } from "./broadcast";
-import { confirmGasPrice, type Offer, readGasPrice, readOffer } from "./gasPrice";
+import { confirmGasPrice, readGasPrice, readOffer } from "./gasPrice";
 import { loadTools } from "./loadTools";
 import { changedNote, isTimeOver, sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
@@ -80,8 +80,10 @@ export class EvmSigner {
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
       request.gasPrice ?? readOffer(provider),
     ]);
-    const price = await this.findPrice(client, { ...request, gasLimit }, offer, agreement);
-    const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
+    const limited = { ...request, gasLimit };
+    const findShown = () => this.findShownPrice(client, limited, agreement);
+    const price = typeof offer === "bigint" ? offer : await confirmGasPrice(provider, offer, await findShown());
+    const priced = { ...limited, gasPrice: largest(price, leastPrice), nonce };
     // The same account, in the letter case that the journal uses.
     const signed = await signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
     // Last of all: each step before may have taken long.
@@ -89,21 +91,18 @@ export class EvmSigner {
     return request.expiresAt ? { ...signed, expiresAt: request.expiresAt } : signed;
   }
 
-  /** The price to sign with. `offer`: the own endpoint's, or one that the request has named. */
-  private async findPrice(
+  /** What a unit of gas cost when the user was shown the fee; undefined when no fee was known. */
+  private async findShownPrice(
     client: PublicClient,
     request: EvmRequest & { gasLimit: bigint },
-    offer: bigint | Offer,
     { maxFee }: Agreement,
-  ): Promise<bigint> {
-    const { provider, address } = this;
+  ): Promise<bigint | undefined> {
     const { shownPrice, gasLimit } = request;
-    if (typeof offer === "bigint") return offer;
-    if (shownPrice || maxFee === undefined || !gasLimit) return confirmGasPrice(provider, offer, shownPrice);
+    if (shownPrice || maxFee === undefined || !gasLimit) return shownPrice;
     const { quoteTransaction } = await loadTools();
     // For free gas, all that remains of a fee is what a rollup takes for the data.
-    const ofData = await quoteTransaction(client, provider.chainId, address, { ...request, gasPrice: 0n });
-    return confirmGasPrice(provider, offer, (shownFeeFor(maxFee) - ofData.fee) / gasLimit);
+    const ofData = await quoteTransaction(client, this.provider.chainId, this.address, { ...request, gasPrice: 0n });
+    return (shownFeeFor(maxFee) - ofData.fee) / gasLimit;
   }
 
   /**

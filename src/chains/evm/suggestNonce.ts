@@ -1,9 +1,10 @@
-import type { Address, Hex, PublicClient } from "viem";
+import type { Address, PublicClient } from "viem";
 import { largest } from "~/core/amounts";
 import { answersWithin, firstAnswer, sleeper } from "~/core/async";
 import { loadTools } from "./loadTools";
 import { isInPool } from "./lostOutcome";
 import { agreedCount } from "./minedCounts";
+import { MORE_OPINIONS_TIMEOUT, SECOND_OPINION_TIMEOUT } from "./nodeTimeout";
 import { forgetSettled, isFiller, markOutrun, nextNonce, recallNonces, type SentNote } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { askOthers, type Opinion, withoutStuck } from "./secondOpinions";
@@ -44,11 +45,6 @@ export async function findLeastPrice(provider: EvmProvider, from: string): Promi
   return sent.some(({ isLost }) => isLost) ? (await suggestNonce(provider, from)).leastPrice : 0n;
 }
 
-/** How long a payment waits for the counts of other endpoints, once its own has answered. */
-const SECOND_OPINION_MS = 1500;
-/** How long the rest of them may take once one counts the same as the chain's own. */
-const MORE_OPINIONS_MS = 200;
-
 /**
  * How many transactions an account has in blocks, and how many with the pending ones, as the endpoints agree. `seen`: how many
  * this device has found in blocks.
@@ -56,7 +52,7 @@ const MORE_OPINIONS_MS = 200;
 async function readCounts(provider: EvmProvider, from: string, seen: number) {
   const others = askOthers(provider, (client) => count(client, from));
   const answer = await provider.ask((client) => count(client, from));
-  const seconds = await answersWithin(SECOND_OPINION_MS, others, soonAfterOneAgrees(answer, others));
+  const seconds = await answersWithin(SECOND_OPINION_TIMEOUT, others, soonAfterOneAgrees(answer, others));
   const isDisputed = seconds.some((second) => second.answer.mined !== answer.mined);
   const opinions = [{ provider, answer }, ...seconds];
   const counts = (isDisputed ? await withoutStuck(opinions) : opinions).map((opinion) => opinion.answer);
@@ -83,7 +79,7 @@ async function soonAfterOneAgrees(own: Count, others: Promise<Opinion<Count> | u
     return (own.mined === second?.mined && own.all === second.all) || undefined;
   });
   await firstAnswer(agreeing);
-  await sleeper(MORE_OPINIONS_MS);
+  await sleeper(MORE_OPINIONS_TIMEOUT);
 }
 
 /**
@@ -95,7 +91,7 @@ async function priceAbove(provider: EvmProvider, lost: SentNote[]): Promise<bigi
   const [{ from }] = lost as [SentNote];
   const balance = await client.getBalance({ address: from as Address });
   const prices = lost
-    .map(({ raw }) => decodeSigned(raw as Hex))
+    .map(({ raw }) => decodeSigned(raw))
     .filter((terms) => !isFiller(terms, from) && terms.gas * terms.price + terms.value <= balance)
     .map(({ price }) => raise(price));
   return largest(...prices);
