@@ -10,7 +10,7 @@ export class FeeHasRisen extends Refusal {
   }
 }
 
-/** Nothing was sent: the user has declined a new fee, and needs no error message. */
+/** Nothing was sent: the user has declined a new fee or a risk, and needs no error message. */
 export class Declined extends Refusal {}
 
 /** Prices move while the user reads: up to twice the shown fee counts as agreed. */

@@ -41,15 +41,14 @@ export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: No
   const approvals = allowance ? await missingApprovals(service, allowance, unitsOf(order)) : [];
   // Of each `shownFee` up to twice may be spent: see `feeLimit.ts`. Without a simulation the total is not known, and each
   // signature asks by itself.
-  const { shownFee, shownPrice, wasAsked } = gas
+  const { wasAsked, ...shown } = gas
     ? await agreeOnTotal(service, order, requestsOf(order, allowance, approvals, gas))
     : { shownFee: feeOnSheet(order), wasAsked: false };
-  if (!allowance) return send(service, order, { shownFee, shownPrice, mustSimulateAgain: wasAsked }, noteOf);
-  const shown = { shownFee, shownPrice };
-  const feeLeft = approvals.length ? await approveInTime(service, order, allowance, approvals, shown) : shownFee;
+  if (!allowance) return send(service, order, { ...shown, mustSimulateAgain: wasAsked }, noteOf);
+  const shownFee = approvals.length ? await approveInTime(service, order, allowance, approvals, shown) : shown.shownFee;
   try {
     const mustSimulateAgain = wasAsked || approvals.length > 0;
-    return await send(service, order, { shownFee: feeLeft, shownPrice, mustSimulateAgain, allowance }, noteOf);
+    return await send(service, order, { ...shown, shownFee, mustSimulateAgain, allowance }, noteOf);
   } catch (error) {
     throw new AllowanceStands(error);
   }

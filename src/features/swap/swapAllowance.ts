@@ -26,14 +26,14 @@ export async function missingApprovals(service: IAppWallet, allowance: Allowance
   return isExact ? [] : approvalsFor(service, allowance, amount, standing);
 }
 
-/** The same, whatever stands now. Some tokens refuse a new allowance before the old one is revoked. */
+/** The same, to put a new allowance in place of the standing one. Some tokens refuse it before the old one is revoked. */
 export async function approvalsFor(
   service: IAppWallet,
   allowance: Allowance,
   amount: bigint,
-  standing: bigint | Promise<bigint> = readAllowance(service, allowance),
+  standing: bigint,
 ): Promise<bigint[]> {
-  if (!(await standing)) return [amount];
+  if (!standing) return [amount];
   try {
     await service.quote(allowance.chainId, approval(allowance, amount), allowance.owner);
     return [amount];

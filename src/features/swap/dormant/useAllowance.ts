@@ -1,7 +1,7 @@
 // Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
 
 import { useState } from "react";
-import { approval, UNLIMITED } from "~/chains/evm/allowance";
+import { approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
 import { formatBigNumber, readDecimal } from "~/core/amounts";
 import { useTokenContract } from "~/features/evm/tokenHooks";
 import { useReading } from "~/features/evm/useReading";
@@ -42,7 +42,8 @@ export function useAllowance(chainId: number, amount = "0", spender = "", token 
     setRunning(true);
     try {
       const allowance = { chainId, owner, token, spender };
-      return (await approve(service, allowance, await approvalsFor(service, allowance, value), shownFee)).hash;
+      const approvals = await approvalsFor(service, allowance, value, await readAllowance(service, allowance));
+      return (await approve(service, allowance, approvals, shownFee)).hash;
     } catch {
       return "";
     } finally {
