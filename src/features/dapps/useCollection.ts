@@ -15,15 +15,17 @@ const answers = new Map<string, boolean>();
 export async function askEverybody(chainId: number, contract: string, tell = (_is: boolean) => {}) {
   const provider = VYNController.getWalletController()?.providers[chainId];
   const [own, others, { isCollection }] = [provider?.client(), otherClients(chainId, provider?.url), await loadTools()];
-  let is = false;
+  const said: boolean[] = [];
   const ask = async (client: Parameters<typeof isCollection>[0]) => {
-    if (!(await isCollection(client, contract))) return;
-    is = true;
-    tell(true);
+    const is = await isCollection(client, contract);
+    said.push(is);
+    if (is) tell(true);
   };
   const askOthers = async () => Promise.allSettled((await others).map(ask));
   await Promise.allSettled([own?.then(ask), askOthers()]);
-  answers.set(keyOf(chainId, contract), is);
+  const is = said.includes(true);
+  // Silence is no answer.
+  if (said.length) answers.set(keyOf(chainId, contract), is);
   tell(is);
 }
 
