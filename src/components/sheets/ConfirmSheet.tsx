@@ -26,8 +26,8 @@ export const ConfirmBody = ({ title, children, ...buttons }: ConfirmBodyProps) =
 );
 
 /**
- * Shows what the user is about to do and has it confirmed. A tap outside, a swipe and Back count as "Cancel". Both answers leave
- * it to the owner to close the sheet.
+ * Shows what the user is about to do and has it confirmed. A tap outside, a swipe and Back count as "Cancel". Both answers
+ * leave it to the owner to close the sheet.
  */
 export const ConfirmSheet = ({ ref, closesWithApp, ...props }: ConfirmSheetProps) => (
   <Sheet ref={ref} label={props.title} onDismiss={props.onCancel} closesWithApp={closesWithApp}>

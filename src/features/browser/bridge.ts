@@ -204,8 +204,9 @@ export class BackgroundBridge {
     const { sent } = this;
     const isPaid = call?.method.endsWith("Transaction");
     const [quote, forecast] = call && isPaid ? await this.forecast(call, facts) : [undefined, facts];
-    // Meanwhile the user may have agreed to something that changes the forecast, turned to another wallet, or disconnected the page.
+    // Meanwhile the user may have agreed to something that changes the forecast.
     if (isPaid && sent !== this.sent) return this.present(page, message, request);
+    // Or they have turned to another wallet, or disconnected the page.
     if (call && !this.accountsFor(page).includes(facts.account)) this.reply(page, message, { isAllowed: false });
     else this.show(page, message, { ...request, facts: forecast, quote });
   }

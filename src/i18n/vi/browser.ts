@@ -139,7 +139,7 @@ export const browser: Translation<typeof english> = {
     otherSite: "Chữ ký này đăng nhập bạn vào {{host}}, không phải trang này. Người khác có thể hành động thay bạn ở đó",
     unreadable:
       "Không ai đọc được nội dung bạn ký. Đó có thể là một khoản thanh toán: chỉ tiếp tục nếu bạn tin tưởng trang này",
-    middleLeftOut: "Văn bản này có {{count}} ký tự. Phần giữa không hiện ở đây, nhưng bạn ký toàn bộ",
+    middleLeftOut: "Nội dung này có {{count}} ký tự. Phần giữa không hiện ở đây, nhưng bạn ký toàn bộ",
     pretends: "Yêu cầu này đến từ {{host}} nhưng giả làm {{pretends}}. Có thể ai đó muốn lừa bạn",
   },
 };
