@@ -57,3 +57,15 @@ test.each([
   expect(receiver().nameFault).toBe(fault);
   close();
 });
+
+test("whoever enters the same name again has it looked up again", async () => {
+  await createTestStore({ state: {} });
+  const names = evm.names as NonNullable<typeof evm.names>;
+  const find = vi.spyOn(names, "findAddress").mockRejectedValue(new Error("No endpoint answers"));
+  const { receiver, close } = await enter("sandy.eth");
+  await vi.waitFor(() => expect(receiver().nameFault).toBe("nameIsUnread"));
+  find.mockResolvedValue(SHOWN);
+  receiver().setText("sandy.eth");
+  await vi.waitFor(() => expect(receiver()).toMatchObject({ address: SHOWN, nameFault: undefined }), 2000);
+  close();
+});

@@ -11,9 +11,13 @@ import { familyOf } from "./families";
 import type { SendFamily, SentAsset } from "./families/family";
 import { findLookAlike, knownAccounts } from "./similarAddress";
 
+interface Entry {
+  text: string;
+}
+
 interface Answer {
-  /** The text that was looked up. */
-  asked: string;
+  /** The entry that was looked up. The same text, entered once more, is another one: people try again. */
+  asked: Entry;
   address?: string;
   domain?: string;
   fault?: NameFault;
@@ -45,7 +49,8 @@ const isToken = (address: string, chainId: number) =>
 export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from: string) {
   const { chainId } = asset;
   const { isReceiver, names } = familyOf(asset.chainId);
-  const [text, setText] = useState("");
+  const [entry, setEntry] = useState<Entry>({ text: "" });
+  const { text } = entry;
   const [answer, setAnswer] = useState<Answer>();
   const isPayable = (address: string) => isReceiver(address, { asset, from }) && !isToken(address, chainId);
   const isAddress = isPayable(text);
@@ -55,15 +60,15 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     if (!names || !(isAddress || isName)) return;
     let isWanted = true;
     const asking = isAddress
-      ? attempt(() => names.findName(text, chainId)).then((domain) => ({ domain }))
-      : readName(names.findAddress, text, chainId);
+      ? attempt(() => names.findName(entry.text, chainId)).then((domain) => ({ domain }))
+      : readName(names.findAddress, entry.text, chainId);
     asking.then((found) => {
-      if (isWanted) setAnswer({ asked: text, ...found });
+      if (isWanted) setAnswer({ asked: entry, ...found });
     });
     return () => {
       isWanted = false;
     };
-  }, [text, isAddress, isName, names, chainId]);
+  }, [entry, isAddress, isName, names, chainId]);
 
   /**
    * Checks the name again right before a payment. False: it has another address by now, or none, or endpoints disagree about
@@ -77,7 +82,7 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
       .catch((error) => (error instanceof DisputedName ? DISPUTED : answer?.address));
     if (now === answer?.address) return true;
     const isDisputed = now === DISPUTED;
-    setAnswer({ asked: text, ...(isDisputed ? { fault: "nameIsDisputed" } : { address: now }) });
+    setAnswer({ asked: entry, ...(isDisputed ? { fault: "nameIsDisputed" } : { address: now }) });
     const warning = isDisputed ? "nameIsDisputed" : now ? "nameHasMoved" : "nameIsGone";
     showVYNAlert(
       "warning",
@@ -92,13 +97,13 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
     () => (isAddress ? findLookAlike(text, knownAccounts(readState(), chainId)) : undefined),
     [isAddress, text, chainId],
   );
-  const known = answer?.asked === text ? answer : undefined;
+  const known = answer?.asked === entry ? answer : undefined;
   const found = known?.address && isPayable(known.address) ? known.address : undefined;
   const isLooking = isName && !known;
   return {
     text,
     // The text is replaced by the checksummed address, so that the user sees exactly what is paid.
-    setText: (typed: string) => setText(getCheckSumAddress(typed, chainId)),
+    setText: (typed: string) => setEntry({ text: getCheckSumAddress(typed, chainId) }),
     /** The receiver's address; undefined while it is not known. */
     address: isAddress ? text : found,
     resolvedAddress: isAddress ? undefined : found,
