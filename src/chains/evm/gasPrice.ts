@@ -36,12 +36,14 @@ const withMargin = (price: bigint, { blockPrice }: Offer) => (blockPrice ? price
 
 const prices = new ShortCache<bigint>();
 
-/** The price of a transaction that is about to be shown. */
-export const readGasPrice = (provider: EvmProvider): Promise<bigint> =>
-  prices.get(provider.url, async () => {
+/** The price of a transaction that is about to be shown. `shown`: what it was when the user saw its fee before. */
+export async function readGasPrice(provider: EvmProvider, shown?: bigint): Promise<bigint> {
+  if (shown) return confirmGasPrice(provider, await readOffer(provider), shown);
+  return prices.get(provider.url, async () => {
     const asked = askOthers(provider, ask);
     return agree(provider, await readOffer(provider), asked);
   });
+}
 
 /**
  * The price of a transaction that is about to be signed. While that of the own endpoint lies between half and double of the

@@ -60,7 +60,7 @@ export class EvmSigner {
     const [client, { findGasLimit, quoteTransaction }] = await Promise.all([provider.client(), loadTools()]);
     const [gasLimit, price, leastPrice] = await Promise.all([
       unlessStuck(provider, findGasLimit(client, address, request)),
-      request.gasPrice ?? readGasPrice(provider),
+      request.gasPrice ?? readGasPrice(provider, request.shownPrice),
       findLeastPrice(provider, address),
     ]);
     const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice) };

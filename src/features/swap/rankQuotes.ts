@@ -63,6 +63,7 @@ function withCosts(
     amountIn: String(amountIn),
     amountReturned: String(amountReturned),
     estimatedGas,
+    gasPrice: gas.price,
     priceImpact: route.priceImpact || bought.div(paid).times(100).minus(100).abs().toNumber(),
     feeUsd: worth(estimatedGas, gas.decimals, prices.coin).toFixed(2),
     amountInUsd: paid.toFixed(2),

@@ -43,7 +43,7 @@ export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: No
   // signature asks by itself.
   const { wasAsked, ...shown } = gas
     ? await agreeOnTotal(service, order, requestsOf(order, allowance, approvals, gas))
-    : { shownFee: feeOnSheet(order), wasAsked: false };
+    : { shownFee: feeOnSheet(order), shownPrice: order.route.gasPrice, wasAsked: false };
   if (!allowance) return send(service, order, { ...shown, mustSimulateAgain: wasAsked }, noteOf);
   const shownFee = approvals.length ? await approveInTime(service, order, allowance, approvals, shown) : shown.shownFee;
   try {
@@ -122,9 +122,11 @@ async function agreeOnTotal(
   order: SwapOrder,
   requests: EvmRequest[],
 ): Promise<ShownCosts & { wasAsked: boolean }> {
-  const { chainId, wallet } = order;
+  const { chainId, wallet, route } = order;
   const shownFee = feeOnSheet(order);
-  const quotes = await Promise.all(requests.map((request) => service.quote(chainId, request, wallet)));
+  const quotes = await Promise.all(
+    requests.map((request) => service.quote(chainId, { ...request, shownPrice: route.gasPrice }, wallet)),
+  );
   const total = quotes.reduce((sum, { fee }) => sum + fee, 0n);
   const shownPrice = quotes[0]?.gasPrice;
   if (isFeeAgreed(total, shownFee === undefined ? undefined : toUnits(shownFee)))

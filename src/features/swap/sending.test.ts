@@ -1,5 +1,6 @@
-import type { Hex } from "viem";
+import { type Hex, parseTransaction } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import type { SentNote } from "~/chains/evm/nonces";
 import { anything } from "~/chains/evm/testWorld";
 import type { Trouble } from "../../../sandbox/weather";
 import { eth, readerOf, startApp, usdt } from "./testSwaps";
@@ -8,7 +9,12 @@ vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 const askAboutFee = vi.hoisted(() => vi.fn(async () => "no"));
 vi.mock("~/features/fees/FeeQuestion", () => ({ askAboutFee }));
 
-const world = await vi.hoisted(async () => (await import("~/chains/evm/testWorld")).openWorld([1]));
+const world = await vi.hoisted(async () => {
+  const world = await (await import("~/chains/evm/testWorld")).openWorld([1]);
+  const nodeOf = (name: string) => `${process.env.EXPO_PUBLIC_SANDBOX_URL}/rpc/1~${name}`;
+  process.env.EXPO_PUBLIC_ETHEREUM_PUBLIC_RPC = [nodeOf("third"), nodeOf("fourth")].join();
+  return world;
+});
 afterAll(world.stop);
 afterEach(async () => {
   vi.restoreAllMocks();
@@ -107,6 +113,29 @@ test("after a no to a new fee nothing else is signed, and a revocation uses up i
   expect(await swapWith(usdt, 55n)).toEqual({ questions: 1, sent: 1 });
   expect(ends).toEqual([]);
 });
+
+test.each([
+  ["is simulated", []],
+  ["cannot be simulated", [noSimulation]],
+])(
+  "a swap that %s costs what was shown, though half of the nodes want ten times that, and answer first",
+  async (_, troubles) => {
+    const info = await world.newWallet();
+    const { swaps, ends, order } = await startApp(info);
+    const wanted = await order(usdt, eth, "100");
+    const usual = BigInt(await world.node(1, "eth_gasPrice"));
+    const dear = ["third", "fourth"].map((name): Trouble => ({ path: `rpc/1~${name}`, how: "dear" }));
+    const late: Trouble = { path: "rpc/1~second", containing: "eth_gasPrice", how: "slow", seconds: 0.3 };
+    await world.weather(...troubles, ...dear, late);
+    askAboutFee.mockClear();
+    // A long route: its gas costs several times what the allowance does.
+    await swaps.startSwap({ ...wanted, route: { ...wanted.route, wholeFee: 2n * wanted.route.wholeFee } });
+    const { journal } = await import("~/wallet/journal");
+    const signed = (await journal.all<SentNote>("evm")).filter(({ from }) => from === info.address);
+    const areUsual = signed.map(({ raw }) => (parseTransaction(raw).gasPrice ?? 0n) < 4n * usual);
+    expect([ends, askAboutFee.mock.calls, areUsual]).toEqual([[true], [], [true, true]]);
+  },
+);
 
 test("a swap whose time ends while an old allowance is revoked makes no new one", async () => {
   const info = await world.newWallet();

@@ -57,5 +57,6 @@ async function readAddedFee({ chainId, wallet, from, route }: Payment): Promise<
   const [first] = approvals;
   if (first === undefined) return fee;
   // Where there are two, the chain would refuse the second one now. It costs about the same.
-  return fee + BigInt(approvals.length) * (await service.quote(chainId, approval(allowance, first), wallet)).fee;
+  const request = { ...approval(allowance, first), shownPrice: route.gasPrice };
+  return fee + BigInt(approvals.length) * (await service.quote(chainId, request, wallet)).fee;
 }
