@@ -51,7 +51,9 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
   if (first.some(({ answer }) => answer === "pending") && age < YOUNG_MS) return undefined;
 
   if (hasSucceeded(ownAnswer)) {
-    const confirmed = await findEndIn([...first, ...(await askWitnesses(provider, lookUp))]);
+    // The protected node may be witness enough.
+    const witnesses = hasSucceeded(protectedAnswer) ? [] : await askWitnesses(provider, lookUp);
+    const confirmed = await findEndIn([...first, ...witnesses]);
     if (confirmed !== "unclear") return confirmed;
   }
   const others = await askAllOthers(provider, lookUp);

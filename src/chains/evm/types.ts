@@ -13,8 +13,8 @@ export interface EvmRequest {
   /** In wei for each unit of gas; 0 is a valid price. Without one it is read from the chain. */
   gasPrice?: bigint;
   /**
-   * What a unit of gas cost when the user was shown the fee. To be named where that fee covers another transaction as well;
-   * otherwise it follows from the fee.
+   * What a unit of gas cost when the user was shown the fee. To be named where that fee covers another transaction as well, or
+   * for a new quote; otherwise it follows from the fee.
    */
   shownPrice?: bigint;
   nonce?: number;
