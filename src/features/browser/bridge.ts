@@ -5,6 +5,7 @@ import { isWebAddress } from "~/core/web";
 import { delayUntilInFront } from "~/services/waitForUnlock";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
+import { askAboutTokens } from "../dapps/amountText";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/errors";
 import { quoteAnywhere, withFindings } from "../dapps/estimates";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
@@ -204,6 +205,7 @@ export class BackgroundBridge {
     const { sent } = this;
     const isPaid = call?.method.endsWith("Transaction");
     const [quote, forecast] = call && isPaid ? await this.forecast(call, facts) : [undefined, facts];
+    if (!isPaid) await askAboutTokens(facts);
     // Meanwhile the user may have agreed to something that changes the forecast.
     if (isPaid && sent !== this.sent) return this.present(page, message, request);
     // Or they have turned to another wallet, or disconnected the page.

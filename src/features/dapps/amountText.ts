@@ -2,10 +2,12 @@ import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { TokenPart } from "~/chains/evm/tokenCallData";
 import { formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
+import { sleeper } from "~/core/async";
 import { constructTokenId } from "~/core/ids";
 import { plainText } from "~/core/plainText";
 import { useTranslation } from "~/i18n";
 import { readState } from "~/store/access";
+import type { Facts } from "./readRequest";
 import { askEverybody, useCollection } from "./useCollection";
 import { askToken, useListedToken, useToken } from "./useToken";
 
@@ -21,19 +23,27 @@ export function inCoins(units: string, chainId: number, places?: number) {
 /** A token's name is its own claim, and may be a long story. */
 export const symbolText = (symbol: string) => plainText(symbol).slice(0, 12).toUpperCase();
 
-/** Asks beforehand for what `usePartText` has to know: a sheet that is on screen should not change any more. */
-export const askAboutParts = (parts: TokenPart[], chainId: number) =>
-  Promise.all(
-    parts.map(async ({ token, id, idOrAmount }) => {
-      if (!token) return;
-      const listed = readState().contract.smartContract[constructTokenId(chainId, token)];
-      if (Number(listed?.decimal) > 0) return;
-      await Promise.all([
-        !listed && id === undefined && askToken(chainId, token),
-        idOrAmount !== undefined && askEverybody(chainId, token),
-      ]);
-    }),
-  );
+/** How long a sheet waits for the names of its tokens. */
+const NAMING_MS = 1500;
+
+/**
+ * Asks beforehand for what `usePartText` has to know of tokens that the app does not list: a sheet that is on screen should not
+ * change any more.
+ */
+export async function askAboutTokens({ chainId, ...facts }: Facts, late = sleeper(NAMING_MS)) {
+  const { transfers, permissions, returns = [], found } = facts;
+  const parts = [...transfers, ...permissions, ...returns, ...(found?.losses ?? []), ...(found?.approvals ?? [])];
+  const asking = parts.map(async ({ token, id, idOrAmount }: TokenPart) => {
+    if (!token) return;
+    const listed = readState().contract.smartContract[constructTokenId(chainId, token)];
+    if (Number(listed?.decimal) > 0) return;
+    await Promise.all([
+      !listed && id === undefined && askToken(chainId, token),
+      idOrAmount !== undefined && askEverybody(chainId, token),
+    ]);
+  });
+  await Promise.race([Promise.allSettled(asking), late]);
+}
 
 /** An amount of a token as text. Until its decimals are known, in its smallest units. */
 export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainId: number): string {

@@ -15,7 +15,7 @@ import { readState } from "~/store/access";
 import { figuresOf, findTicker, knownTokens, ZERO } from "~/store/dashboard/assetValues";
 import { VYNController } from "~/wallet/controller";
 import { findDrawable, heldTokens } from "../evm/drawableTokens";
-import { askAboutParts, symbolText } from "./amountText";
+import { askAboutTokens, symbolText } from "./amountText";
 import type { DappCall } from "./errors";
 import { type Facts, type Findings, MOST_TOKENS } from "./readRequest";
 import { evmRequestOf } from "./transaction";
@@ -50,10 +50,8 @@ export async function simulateCall(
     return tellNews((await Promise.race([exact, late])) ?? trial, facts, request);
   };
   const found = await attempt(find);
-  const { transfers, permissions, chainId } = facts;
-  const parts = [...transfers, ...permissions, ...(found?.losses ?? []), ...(found?.approvals ?? [])];
   // The tokens' names must not cost what was found.
-  await Promise.race([attempt(() => askAboutParts(parts, chainId)), end]);
+  await askAboutTokens({ ...facts, found }, end);
   return found;
 }
 

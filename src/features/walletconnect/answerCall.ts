@@ -3,6 +3,7 @@ import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { NonEVMChainId } from "~/core/chainIds";
 import { globalToastEventHub } from "~/services/hubs";
 import { readState } from "~/store/access";
+import { askAboutTokens } from "../dapps/amountText";
 import { type DappCall, JsonRpcErrors, type RequestResult, textOf } from "../dapps/errors";
 import { ethereumPreTransaction, getRequestedAddress, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
 import { findPaid } from "../dapps/paidRequests";
@@ -63,6 +64,8 @@ export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Pr
       return refused;
     }
     const facts = readRequest(call, { asker, account, chainId });
+    // The sheet of a transaction asks for more, and cannot be agreed to before that.
+    if (!call.method.endsWith("Transaction")) await askAboutTokens(facts);
     const question: CallQuestion = { kind: "call", ...arrival, facts };
     const yes = await askUser(question);
     if (!yes) return refused;

@@ -1,0 +1,62 @@
+import { Provider } from "react-redux";
+import { afterAll, expect, test, vi } from "vitest";
+import { IAppContract } from "~/chains/evm/token";
+import { IAppWallet } from "~/chains/evm/wallet";
+import { mount } from "~/platform/testing/mount";
+import { addTrustedDappInject } from "~/store/browser/actions";
+import { createTestStore } from "~/store/testStore";
+import { held } from "~/wallet/controller";
+import { usePartText } from "../dapps/amountText";
+import { BackgroundBridge } from "./bridge";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("../../chains/evm/testWorld")).openWorld([56]));
+afterAll(world.stop);
+
+const USDT = "0x55d398326f99059fF775485246999027B3197955";
+
+test("the sheet of a signature names a token that the app does not list as soon as it opens", async () => {
+  const info = await world.newWallet();
+  const { store } = await createTestStore({ state: { wallet: { info } } });
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  Object.assign(held, { walletApp: wallet, contract: new IAppContract(wallet) });
+  await wallet.connectProviderNetwork(info);
+  store.dispatch(addTrustedDappInject(info.address, "swap.example"));
+
+  const bridge = new BackgroundBridge(wallet, { run() {}, introduce: () => ({}), onChain() {} });
+  const permit = {
+    types: {
+      Permit: ["spender:address", "value:uint256"]
+        .map((field) => field.split(":"))
+        .map(([name, type]) => ({ name, type })),
+    },
+    primaryType: "Permit",
+    domain: { chainId: 56, verifyingContract: USDT },
+    message: { spender: info.address, value: `5${"0".repeat(18)}` },
+  };
+  const payload = { method: "eth_signTypedData_v4", params: [info.address, JSON.stringify(permit)] };
+  bridge.onMessage(
+    JSON.stringify({ name: "page", messageId: "1", type: "api-call", payload }),
+    "https://swap.example/",
+  );
+  const { facts } = await vi.waitFor(() => {
+    const request = bridge.queue.first();
+    if (!request) throw new Error("No sheet yet");
+    return request;
+  });
+
+  const texts: string[] = [];
+  const Amount = () => {
+    texts.push(usePartText(facts.permissions[0] ?? { amount: "0" }, facts.chainId));
+    return null;
+  };
+  const end = mount(
+    <Provider store={store}>
+      <Amount />
+    </Provider>,
+  );
+  await vi.waitFor(() => expect(texts[0]).toBe("5 USDT"));
+  end();
+});
