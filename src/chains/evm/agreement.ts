@@ -1,5 +1,5 @@
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { FeeHasRisen, feeLimitOf } from "~/wallet/feeLimit";
+import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
 import type { ShownTerms } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { type Permission, readTokenCall } from "./tokenCallData";
@@ -13,8 +13,8 @@ export interface Agreement {
   from: string;
   /** In wei: what the transaction transfers, without the fee. */
   coins: bigint;
-  /** In wei: the most that the whole fee may be. Undefined when no fee was known. */
-  maxFee: bigint | undefined;
+  /** In wei: the whole fee, as it was shown. 0 when none was known. */
+  shownFee: bigint;
   /** The approvals that the transaction may give. */
   allowances: readonly Permission[];
 }
@@ -27,7 +27,7 @@ export const agreementFor = (
 ): Agreement => ({
   from,
   coins,
-  maxFee: shownFee === undefined ? undefined : feeLimitOf(toUnits(shownFee)),
+  shownFee: toUnits(shownFee ?? "0"),
   allowances,
 });
 
@@ -52,7 +52,7 @@ export function checkCall({ to, value, data }: Call, { coins, allowances }: Agre
   if (permission && !isAllowed(permission, allowances)) throw new Refusal("More could be drawn than was shown");
 }
 
-/** `fee`: the whole fee, in wei. No shown fee, no agreement. */
-export function checkFee(fee: bigint, { maxFee }: Agreement) {
-  if (maxFee === undefined || fee > maxFee) throw new FeeHasRisen(formatBigNumber(fee));
+/** `fee`: the whole fee, in wei. */
+export function checkFee(fee: bigint, { shownFee }: Agreement) {
+  if (!isFeeAgreed(fee, shownFee)) throw new FeeHasRisen(formatBigNumber(fee));
 }

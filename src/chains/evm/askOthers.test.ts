@@ -22,7 +22,7 @@ function endpoint(url: string, { after, isDown, isStuck = false }: Fake) {
     await new Promise((done) => after !== undefined && setTimeout(done, after));
     return url;
   });
-  return { chainId: 1, url, lastTook: after ?? 0, ask, isStuck: async () => isStuck } as unknown as EvmProvider;
+  return { chainId: 1, url, ask, isStuck: async () => isStuck } as unknown as EvmProvider;
 }
 
 const quick = { after: 50 };
@@ -65,7 +65,7 @@ test.each([
     slow,
     { a: slow, b: slow, c: slow, d: slow },
     "own a b c",
-    "a b c",
+    "a b c d",
     2500,
   ],
   ["a stuck one says nothing, though it is the only other", quick, { a: old }, "own", "a", 50],

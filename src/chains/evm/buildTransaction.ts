@@ -12,6 +12,7 @@ import {
 import { chains } from "~/chains/catalogue/all";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
+import { feeLimitOf } from "~/wallet/feeLimit";
 import { type Agreement, checkCall, checkFee } from "./agreement";
 import { readDataFee } from "./dataFee";
 import { withGasMargin } from "./gasLimit";
@@ -68,13 +69,13 @@ export async function signWithin(
   agreement: Agreement,
   sign: (digest: Hex) => Hex,
 ): Promise<SignedTransaction> {
-  const { from } = agreement;
+  const { from, shownFee } = agreement;
   checkCall(callOf(from, request), agreement);
   const transaction = complete(chainId, from, request);
   checkFee(await feeOf(client, chainId, transaction), agreement);
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));
   const raw = serializeTransaction(transaction, signature);
-  return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce, fee: String(agreement.maxFee) };
+  return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce, fee: String(feeLimitOf(shownFee)) };
 }
 
 /** What a signed transaction does, and at which price. */

@@ -424,7 +424,7 @@ test("what waits behind a lost payment goes on within the fee that was agreed to
   const signer = app.wallet.walletWithProvider[1] as EvmSigner;
   const [{ replaceLost }, { sentNoteOf }] = await Promise.all([import("./fillGap"), import("./nonces")]);
   const gasPrice = (BigInt(await world.node(1, "eth_gasPrice")) * 2n) / 3n;
-  const agreement = { ...anything(info.address), maxFee: 2n * 21_000n * gasPrice };
+  const agreement = { ...anything(info.address), shownFee: 21_000n * gasPrice };
   const lost = await signer.signTransaction({ to: newFriend(), value: 1n, gasPrice }, agreement);
   await replaceLost(signer, [{ ...sentNoteOf(lost), isLost: true }]);
   await vi.waitFor(async () =>

@@ -12,8 +12,8 @@ export class Failover {
   ) {}
 
   /**
-   * Runs the question; when the endpoint fails, switches to another one and runs it once more. Payments run in it, too. So it
-   * never repeats what ended in a `Refusal`: that may come from the broadcast.
+   * Runs the question; when the endpoint fails, switches to another one and runs it once more. So nothing may be signed and sent in
+   * it: whatever fails behind the broadcast would make a second payment.
    */
   withFailover = async <Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> => {
     const asked = this.service.providers[chainId];

@@ -1,5 +1,6 @@
 import { largest } from "~/core/amounts";
 import { attempt } from "~/platform/attempt";
+import { shownFeeFor } from "~/wallet/feeLimit";
 import { journal } from "~/wallet/journal";
 import { loadTools } from "./loadTools";
 import { findGap, isFiller, type SentNote } from "./nonces";
@@ -49,7 +50,7 @@ export async function signFiller(signer: EvmSigner, lost: SentNote[]): Promise<S
   const terms = lost.map(({ raw, fee }) => ({ ...decodeSigned(raw), fee }));
   // The price is rounded up to whole wei, for each unit of gas.
   const fees = terms.map(({ gas, price, fee }) => (BigInt(fee ?? gas * price) * 9n) / 8n + gas);
-  const agreement = { from: address, coins: 0n, maxFee: largest(...fees), allowances: [] };
+  const agreement = { from: address, coins: 0n, shownFee: shownFeeFor(largest(...fees)), allowances: [] };
   const shownPrice = largest(...terms.map(({ price }) => price));
   const signed = await signer.signTransaction({ to: address, value: 0n, shownPrice }, agreement);
   if (lost.some(({ nonce }) => nonce < signed.nonce)) throw new Error("Their nonce is used already");

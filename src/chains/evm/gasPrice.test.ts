@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { otherProviders } from "./chooseEndpoint";
-import { confirmGasPrice, readGasPrice, readOffer } from "./gasPrice";
+import { readGasPrice } from "./gasPrice";
 import type { EvmProvider } from "./provider";
 
 vi.mock("./chooseEndpoint", () => ({ otherProviders: vi.fn(), MOST_OPINIONS: 3 }));
@@ -15,7 +15,6 @@ function endpoint(price: bigint, ms = 0, baseFeePerGas: bigint | null = 80n) {
   const isStuck = async () => false;
   return {
     chainId: 1,
-    lastTook: 0,
     url: `${Math.random()}`,
     client: async () => client,
     ask,
@@ -32,12 +31,12 @@ test.each([
     "one of two is not believed below the block's own price",
     endpoint(88n),
     [endpoint(1n), endpoint(88n, NEVER)],
-    90n,
+    99n,
     1500,
   ],
   ["nor is the wallet's own endpoint", endpoint(1n), [endpoint(88n)], 90n, 0],
   ["no single block makes it dear", endpoint(88n, 0, 10n ** 9n), [endpoint(88n)], 99n, 0],
-  ["one of two cannot make it dear", endpoint(10n ** 9n), [endpoint(88n)], 176n, 0],
+  ["one of two cannot make it dear", endpoint(10n ** 9n), [endpoint(88n)], 99n, 0],
   ["nothing is added where blocks have no price", endpoint(88n, 0, 0n), [endpoint(88n)], 88n, 0],
 ])("of the prices that endpoints name, %s", async (_, own, others, offered, ms) => {
   vi.mocked(otherProviders).mockReturnValue(others);
@@ -58,7 +57,7 @@ test.each([
   const asking = others.map((other) => vi.spyOn(other, "ask"));
   vi.mocked(otherProviders).mockReturnValue([...others]);
   const provider = endpoint(own);
-  const price = readOffer(provider).then((offer) => confirmGasPrice(provider, offer, 99n));
+  const price = readGasPrice(provider, 99n);
   await vi.advanceTimersByTimeAsync(3000);
   expect([await price, asking.filter(({ mock }) => mock.calls.length).length]).toEqual([offered, asked]);
 });

@@ -1,6 +1,6 @@
 import type { PublicClient } from "viem";
 import { largest } from "~/core/amounts";
-import { answersWithin, firstAnswer, withTimeout } from "~/core/async";
+import { answersWithin, firstAnswer, sleeper } from "~/core/async";
 import { ShortCache } from "~/core/shortCache";
 import { MORE_OPINIONS_TIMEOUT, SECOND_OPINION_TIMEOUT } from "./nodeTimeout";
 import type { EvmProvider } from "./provider";
@@ -31,64 +31,36 @@ export const readOffer = (provider: EvmProvider): Promise<Offer> =>
     return { price: isNear(price, blockPrice) ? largest(price, blockPrice) : price, blockPrice };
   });
 
-/** An eighth more, since the next block may be dearer. Where blocks have no price, nothing can rise. */
-const withMargin = (price: bigint, { blockPrice }: Offer) => (blockPrice ? price + price / 8n : price);
-
 const prices = new ShortCache<bigint>();
 
-/** The price of a transaction that is about to be shown. `shown`: what it was when the user saw its fee before. */
-export async function readGasPrice(provider: EvmProvider, shown?: bigint): Promise<bigint> {
-  if (shown) return confirmGasPrice(provider, await readOffer(provider), shown);
-  return prices.get(provider.url, async () => {
-    const asked = askOthers(provider, ask);
-    return agree(provider, await readOffer(provider), asked);
-  });
-}
-
 /**
- * The price of a transaction that is about to be signed. While that of the own endpoint lies between half and double of the
- * `shown` one, it counts, and nobody else is asked: another endpoint's price may be too low for this one.
+ * The price of a transaction that is about to be shown or signed. `shown`: what it was when the user saw its fee. While that of the
+ * own endpoint lies between half and double of it, nobody else is asked: another endpoint's price may be too low for this one.
  */
-export async function confirmGasPrice(provider: EvmProvider, offer: Offer, shown?: bigint): Promise<bigint> {
-  const price = withMargin(offer.price, offer);
-  if (shown !== undefined && isNear(price, shown)) return price;
-  return agree(provider, offer, askOthers(provider, ask), shown);
-}
+export const readGasPrice = (provider: EvmProvider, shown?: bigint): Promise<bigint> =>
+  shown ? findPrice(provider, shown) : prices.get(provider.url, () => findPrice(provider));
 
-/** The middle one. Of two in the middle the one that is nearer to the `shown` price, by its ratio, or else the higher one. */
-function middleOf(prices: bigint[], shown?: bigint): bigint {
-  const sorted = [...prices].sort((a, b) => (a < b ? -1 : 1));
-  const [lower, upper] = [sorted[(sorted.length - 1) >> 1] as bigint, sorted[sorted.length >> 1] as bigint];
-  return shown !== undefined && shown * shown < lower * upper ? lower : upper;
-}
+async function findPrice(provider: EvmProvider, shown?: bigint): Promise<bigint> {
+  const asking = shown ? undefined : askOthers(provider, ask);
+  const { price, blockPrice } = await readOffer(provider);
+  // An eighth more, since the next block may be dearer. Where blocks have no price, nothing can rise.
+  const raise = (named: bigint) => (blockPrice ? named + named / 8n : named);
+  const own = raise(price);
+  if (shown && isNear(own, shown)) return own;
 
-/**
- * The endpoint's own price, when it is near the first other one, or near the middle one of all. Otherwise that middle one.
- * If only two answer, the own price counts, but at most twice the other one's, and never less than the next block may ask for.
- */
-async function agree(
-  provider: EvmProvider,
-  offer: Offer,
-  asked: Promise<Opinion<bigint> | undefined>[],
-  shown?: bigint,
-): Promise<bigint> {
-  const allInTime = answersWithin(SECOND_OPINION_TIMEOUT, asked);
-  const named = withMargin(offer.price, offer);
-  const second = await withTimeout(SECOND_OPINION_TIMEOUT, firstAnswer(asked), undefined);
-  if (!second) return named;
-  const isAgreed = isNear(offer.price, second.answer);
-  if (isAgreed && shown === undefined) return named;
+  const asked = asking ?? askOthers(provider, ask);
+  const isAgreed = (other?: Opinion<bigint>) => (other && isNear(price, other.answer)) || undefined;
+  const agreeing = firstAnswer(asked.map(async (other) => isAgreed(await other)));
+  // Far from what was shown, the first that agrees does not decide alone.
+  const enough = shown ? agreeing.then(() => sleeper(MORE_OPINIONS_TIMEOUT)) : agreeing;
+  const others = await answersWithin(SECOND_OPINION_TIMEOUT, asked, enough);
+  if (!others.length || (!shown && others.some(isAgreed))) return own;
 
-  // Far from what was shown, the first to answer does not decide alone: it may be another one than before.
-  const others = await (isAgreed ? answersWithin(MORE_OPINIONS_TIMEOUT, asked) : allInTime);
-  const opinions = await withoutStuck([{ provider, answer: offer.price }, ...others]);
-  if (opinions.length === 2) {
-    const limit = 2n * second.answer;
-    return largest(limit && named > limit ? limit : named, withMargin(offer.blockPrice, offer));
-  }
-  const middle = middleOf(
-    opinions.map(({ answer }) => answer),
-    shown,
-  );
-  return isNear(offer.price, middle) ? named : withMargin(middle, offer);
+  // What was shown is one more opinion. The middle one counts, and of two in the middle the lower one.
+  const opinions = (await withoutStuck([{ provider, answer: price }, ...others])).map(({ answer }) => raise(answer));
+  const sorted = [...opinions, ...(shown ? [shown] : [])].sort((a, b) => (a < b ? -1 : 1));
+  const middle = sorted[(sorted.length - 1) >> 1] as bigint;
+  // One of two is not believed below what the next block may ask for.
+  const agreed = sorted.length > 2 ? middle : largest(middle, raise(blockPrice));
+  return isNear(own, agreed) ? own : agreed;
 }

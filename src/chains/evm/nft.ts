@@ -284,14 +284,12 @@ export class IAppNftEvm {
     const isHeld = await this.isNFTOwnerByWallet(chainId, nft, from);
     if (!isHeld) return isHeld === false ? notNFTOwner : null;
     try {
-      const transactionHash = await this.walletInApp.withFailover(chainId, async () => {
-        const signer = this.walletInApp.requireSigner(chainId, from);
-        const request = this.request(nft, from, to, amount);
-        return signer.inTurn(async () => {
-          const signed = await signer.signTransaction(request, agreementFor(options));
-          const { transaction } = evmPaymentOf(amount, to, signed, {});
-          return submitNFT(this.broadcaster, { wallet: from, nft, transaction }, sentNoteOf(signed));
-        });
+      const signer = this.walletInApp.requireSigner(chainId, from);
+      const request = this.request(nft, from, to, amount);
+      const transactionHash = await signer.inTurn(async () => {
+        const signed = await signer.signTransaction(request, agreementFor(options));
+        const { transaction } = evmPaymentOf(amount, to, signed, {});
+        return submitNFT(this.broadcaster, { wallet: from, nft, transaction }, sentNoteOf(signed));
       });
       return { transactionHash };
     } catch (error) {

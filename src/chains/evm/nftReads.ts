@@ -36,7 +36,7 @@ async function ask<Answer>(
     })) as Answer;
   } catch (error) {
     if (isRefusal(error)) return undefined;
-    // Not in the words of a revert, which `isChainError` would recognise.
+    // Without the node's words: those of a busy one can sound like a revert.
     throw new Error(`No answer to ${functionName}`);
   }
 }

@@ -15,10 +15,13 @@ const PRICE =
 /** The nonce is used already, perhaps by this very transaction. */
 const PLACE_TAKEN = /nonce (is )?too low|nonce has already been used|old nonce|invalid nonce/i;
 
-/** The node's own message, without what the client adds: the endpoint's address and the request. */
+/**
+ * The node's own message, without what the client adds: the endpoint's address and the request. The app's own errors have none:
+ * their classes tell what they mean, and they may be worded as one likes.
+ */
 const wordsOf = (error: unknown) => {
-  const { message = "", details = message } = Object(error) as { message?: string; details?: string };
-  return String(details);
+  const { details, shortMessage = "" } = Object(error) as { details?: string; shortMessage?: string };
+  return String(details ?? shortMessage);
 };
 
 /** Another transaction with the same nonce waits in the node's pool, and this one offers too little to replace it. */
@@ -42,9 +45,12 @@ export function readRefusal(error: unknown, isProtected = false): "taken" | "use
   return isRefused ? new Refusal(text.slice(0, 300)) : "unknown";
 }
 
-/** Whether a contract refuses a call. A `Refusal` never says that: it may be the user's own "no". */
-export const isRevert = (error: unknown) => !(error instanceof Refusal) && /revert/i.test(wordsOf(error));
+/** A contract has refused in a simulation. */
+export class Reverted extends Error {}
+
+/** Whether a contract refuses a call. */
+export const isRevert = (error: unknown) => error instanceof Reverted || /revert/i.test(wordsOf(error));
 
 /** Whether the chain itself is the reason for an error: then every other endpoint would answer the same. */
 export const isChainError = (error: unknown) =>
-  error instanceof Refusal || /revert|insufficient funds|exceeds allowance/i.test(wordsOf(error));
+  error instanceof Refusal || isRevert(error) || /insufficient funds|exceeds allowance/i.test(wordsOf(error));

@@ -42,12 +42,12 @@ test.each([
   ["intrinsic gas too low", "refusal"],
   ["exceeds block gas limit", "refusal"],
 ])("'%s' means %s", (message, meaning) => {
-  const answer = readRefusal(new Error(message));
+  const answer = readRefusal({ details: message });
   expect(answer instanceof Refusal ? "refusal" : answer).toBe(meaning);
 });
 
 test("only a node that tries transactions out refuses one by 'reverted'", () => {
-  const error = new Error("execution reverted: TOO_LITTLE_RECEIVED");
+  const error = { details: "execution reverted: TOO_LITTLE_RECEIVED" };
   expect([readRefusal(error), readRefusal(error, true)]).toEqual(["unknown", expect.any(Refusal)]);
 });
 

@@ -18,8 +18,6 @@ const KEPT_MS = 60_000;
 
 /** One endpoint of an EVM chain. It connects with the first question. */
 export class EvmProvider implements Endpoint {
-  /** In milliseconds: what its last answer has taken. */
-  lastTook = 0;
   private isChecked = false;
   /** The time of its newest block, and when that was asked for. Also kept when there was no answer. */
   private newest?: { askedAt: number; time: Promise<number | undefined> };
@@ -42,10 +40,8 @@ export class EvmProvider implements Endpoint {
   /** Asks the endpoint something, and checks it at the same time. */
   async ask<Answer>(question: (client: PublicClient) => Promise<Answer>): Promise<Answer> {
     const client = await this.uncheckedClient();
-    const start = Date.now();
     const checking = this.isChecked ? undefined : client.getChainId();
     const [answer, networkId] = await Promise.all([question(client), checking]);
-    this.lastTook = Date.now() - start;
     if (networkId !== undefined) this.check(networkId);
     return answer;
   }

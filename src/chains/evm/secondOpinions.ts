@@ -15,10 +15,7 @@ export interface Opinion<Answer> {
 
 const CHECKING_MS = 3000;
 
-/**
- * An endpoint that takes longer counts as silent: another one is asked as well. Its answer still counts when it comes first. On a
- * slow line, where the own endpoint takes long, too, the others get twice its time.
- */
+/** An endpoint that takes longer counts as silent: another one is asked as well. Its answer still counts when it comes first. */
 const SILENT_MS = 800;
 
 /**
@@ -30,7 +27,6 @@ export function askOthers<Answer>(
   question: (client: PublicClient) => Promise<Answer>,
 ): Promise<Opinion<Answer> | undefined>[] {
   const next = otherProviders(own.chainId, own.url);
-  const patience = Math.max(SILENT_MS, 2 * own.lastTook);
   const askNext = async (): Promise<Opinion<Answer> | undefined> => {
     const provider = next.shift();
     if (!provider) return undefined;
@@ -41,7 +37,7 @@ export function askOthers<Answer>(
   };
   return Array.from({ length: MOST_OPINIONS }, () =>
     askInTurn(
-      patience,
+      SILENT_MS,
       next.map(() => askNext),
     ),
   );

@@ -23,6 +23,18 @@ import { IAppWallet } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
+/** Whatever the app may come to do behind a broadcast. */
+const next = vi.hoisted(() => vi.fn());
+vi.mock("~/wallet/payments", async (load) => {
+  const real = await load<typeof import("~/wallet/payments")>();
+  const submitPayment: typeof real.submitPayment = async (...all) => {
+    const id = await real.submitPayment(...all);
+    next();
+    return id;
+  };
+  return { ...real, submitPayment };
+});
+
 const world = await vi.hoisted(async () => (await import("./testWorld")).openWorld());
 afterAll(world.stop);
 afterEach(async () => {
@@ -273,6 +285,24 @@ test("before somebody is paid again, the chain is asked whether what was called 
   // Who has seen it there may pay again.
   await settled(await wallet.sendTransaction(1, friend, "1", shown()));
   expect(await coinsOf(friend)).toBe(2n * 10n ** 18n);
+});
+
+test("an error behind the broadcast makes no second payment", async () => {
+  wallet.waitFor = next;
+  wallet.reconnectWalletToNewProvider(1);
+  const ways = [
+    () => wallet.sendTransaction(1, friend, "1", shown()),
+    () => tokens.sendTokenContract(1, TICKET, friend, "3", 18, "TICKET", shown()),
+    () => wallet.execute(1, { to: friend, value: 5n }, anything(info.address)).catch(() => ""),
+  ];
+  for (const [at, pay] of ways.entries()) {
+    next.mockImplementationOnce(() => {
+      throw new Error("fetch failed");
+    });
+    expect(await pay()).toBe("");
+    const sent = await world.node(1, "eth_getTransactionCount", info.address, "pending");
+    expect(Number(sent)).toBe(at + 1);
+  }
 });
 
 test("with a slow secure store, only the wallet chosen last ever signs", async () => {

@@ -1,19 +1,19 @@
 import { hex } from "@scure/base";
-import type { Hex, PublicClient } from "viem";
+import type { Hex } from "viem";
 import { largest } from "~/core/amounts";
 import { enqueue } from "~/core/enqueue";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { evmAddress } from "~/wallet/derivation/evm";
-import { shownFeeFor } from "~/wallet/feeLimit";
 import { journal, type Note } from "~/wallet/journal";
 import { Refusal } from "~/wallet/refusal";
 import type { Agreement } from "./agreement";
 import { broadcastTo } from "./broadcast";
-import { confirmGasPrice, readGasPrice, readOffer } from "./gasPrice";
+import { readGasPrice, readOffer } from "./gasPrice";
 import { loadTools } from "./loadTools";
 import { changedNote, isTimeOver, sentNoteOf } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { unlessStuck } from "./secondOpinions";
+import type { EvmService } from "./service";
 import { signDigest, signPersonalMessage } from "./signature";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
 import type { EvmRequest, Quote, SignedTransaction } from "./types";
@@ -23,19 +23,33 @@ export const isKeyOf = (privateKey: string, address: string) => evmAddress(priva
 /** Signs a personal message for a wallet that is not connected. */
 export const signMessageWith = signPersonalMessage;
 
+/** What a unit of gas has cost in the fee that was shown. On rollups that is too much, since the fee has a part for the data. */
+const priceIn = ({ shownFee }: Agreement, gasLimit: bigint) => (gasLimit ? shownFee / gasLimit : undefined);
+
 /** The connected wallet on one chain. It refuses to sign as soon as another wallet is connected. */
 export class EvmSigner {
   constructor(
-    readonly provider: EvmProvider,
+    private readonly first: EvmProvider,
     readonly address: string,
     /** Returns the private key. Throws once the wallet is not the connected one any more. */
     private readonly unlock: () => string,
     /** Follows what `submit` has sent to its end: `IAppWallet.waitFor`. */
     private readonly follow: (signed: SignedTransaction) => unknown = () => {},
+    /** Replaces endpoints that fail. Without it the signer keeps to its first one. */
+    private readonly service?: Pick<EvmService, "providers" | "withFailover">,
   ) {}
 
-  /** A signer of the same wallet that uses another endpoint. */
+  /** The endpoint of the moment. */
+  get provider(): EvmProvider {
+    return this.service?.providers[this.first.chainId] ?? this.first;
+  }
+
+  /** A signer of the same wallet that uses this endpoint and no other one. */
   connect = (provider: EvmProvider) => new EvmSigner(provider, this.address, this.unlock, this.follow);
+
+  /** Runs the question, and once more with another endpoint when the first one fails. Nothing may be sent in it. */
+  withFailover = <Answer>(question: () => Promise<Answer>): Promise<Answer> =>
+    this.service ? this.service.withFailover(this.first.chainId, question) : question();
 
   async getBalance(): Promise<bigint> {
     const client = await this.provider.client();
@@ -68,41 +82,33 @@ export class EvmSigner {
   }
 
   /**
+   * Signs with any endpoint that works. What was signed is then sent once, outside of `withFailover`: no error behind a broadcast can
+   * make a second payment.
+   *
    * Throws a `Refusal` when the transaction would do more than the user has agreed to, and `FeeHasRisen` when it costs
    * more.
    */
-  async signTransaction(request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
+  signTransaction = (request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> =>
+    this.withFailover(() => this.signHere(request, agreement));
+
+  private async signHere(request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
     const { provider, address } = this;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
     const [client, { findGasLimit, signWithin }] = await Promise.all([provider.client(), loadTools()]);
-    const [gasLimit, { nonce, leastPrice }, offer] = await Promise.all([
+    const [gasLimit, { nonce, leastPrice }] = await Promise.all([
       unlessStuck(provider, findGasLimit(client, address, request)),
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
+      // `readGasPrice` needs it.
       request.gasPrice ?? readOffer(provider),
     ]);
-    const limited = { ...request, gasLimit };
-    const findShown = () => this.findShownPrice(client, limited, agreement);
-    const price = typeof offer === "bigint" ? offer : await confirmGasPrice(provider, offer, await findShown());
-    const priced = { ...limited, gasPrice: largest(price, leastPrice), nonce };
+    const price =
+      request.gasPrice ?? (await readGasPrice(provider, request.shownPrice ?? priceIn(agreement, gasLimit)));
+    const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
     // The same account, in the letter case that the journal uses.
     const signed = await signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
     // Last of all: each step before may have taken long.
     if (isTimeOver(request)) throw new Refusal("The time for this transaction is over");
     return request.expiresAt ? { ...signed, expiresAt: request.expiresAt } : signed;
-  }
-
-  /** What a unit of gas cost when the user was shown the fee; undefined when no fee was known. */
-  private async findShownPrice(
-    client: PublicClient,
-    request: EvmRequest & { gasLimit: bigint },
-    { maxFee }: Agreement,
-  ): Promise<bigint | undefined> {
-    const { shownPrice, gasLimit } = request;
-    if (shownPrice || maxFee === undefined || !gasLimit) return shownPrice;
-    const { quoteTransaction } = await loadTools();
-    // For free gas, all that remains of a fee is what a rollup takes for the data.
-    const ofData = await quoteTransaction(client, this.provider.chainId, this.address, { ...request, gasPrice: 0n });
-    return (shownFeeFor(maxFee) - ofData.fee) / gasLimit;
   }
 
   /**

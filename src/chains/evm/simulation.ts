@@ -1,6 +1,7 @@
 import { type Address, encodeFunctionData, type Hex, type Log, type PublicClient, size, slice } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { callOf } from "./buildTransaction";
+import { Reverted } from "./nodeErrors";
 import { listAt } from "./tokenCallData";
 import type { EvmRequest } from "./types";
 
@@ -37,8 +38,6 @@ export interface Trial {
   taken: Map<string, bigint>;
   /** The approvals that would remain. */
   allowed: Approval[];
-  /** The gas that each transaction uses. */
-  gas: bigint[];
 }
 
 /** Enough for any token. One that wastes more must not end the simulation. */
@@ -78,13 +77,13 @@ export async function simulate(client: PublicClient, from: string, question: Que
   const callsOf = (requests: EvmRequest[]) => requests.map((request) => callOf(from, request));
   const calls = [...callsOf(earlier), ...reads, ...callsOf(steps), ...reads];
   const [block] = await client.simulateBlocks({ blocks: [{ calls: calls as never }] });
-  const answers = (block?.calls ?? []) as { status: string; data: Hex; gasUsed: bigint; logs?: Log[] }[];
+  const answers = (block?.calls ?? []) as { status: string; data: Hex; logs?: Log[] }[];
   const results = answers.slice(earlier.length);
   const [before, after] = [results.slice(0, reads.length), results.slice(-reads.length)].map((read) =>
     read.map(({ status, data }) => (status === "success" && size(data) >= 32 ? BigInt(slice(data, 0, 32)) : undefined)),
   );
   const acts = results.slice(reads.length, -reads.length);
-  if (acts.length !== steps.length || acts.at(-1)?.status !== "success") throw new Error("It would fail: revert");
+  if (acts.length !== steps.length || acts.at(-1)?.status !== "success") throw new Reverted("It would fail");
 
   /** Undefined for a contract that is no token. */
   const changeOf = (at: number) => {
@@ -111,7 +110,7 @@ export async function simulate(client: PublicClient, from: string, question: Que
     else approvals.delete(`${token} ${spender}`);
   }
   const allowed = [...approvals.values()].filter(({ amount }) => amount > 0n);
-  return { changes, taken, allowed, gas: acts.map(({ gasUsed }) => gasUsed) };
+  return { changes, taken, allowed };
 }
 
 // The transfer and approval events of tokens and NFTs of all standards.

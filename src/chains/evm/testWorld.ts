@@ -66,7 +66,7 @@ export const anyFee = (from: string) => ({ from, shownFee: "1" });
 export const anything = (from: string, ...allowances: Permission[]) => ({
   from,
   coins: 10n ** 20n,
-  maxFee: 10n ** 18n,
+  shownFee: 10n ** 18n,
   allowances,
 });
 

@@ -106,14 +106,13 @@ export class IAppContract {
     try {
       const contract = this.find(id);
       if (contract?.chainId !== chainId) throw new Error("Not a registered token");
-      return await this.walletInApp.withFailover(chainId, async () => {
-        const signer = this.walletInApp.requireSigner(chainId, options.from);
-        const request = await this.request(contract, to, amount, decimals);
-        // Some tokens refuse by returning false, and the chain counts that as a success.
-        if (/^0x0+$/.test((await signer.call(request)) ?? "")) throw new Refusal("The token refuses the transfer");
-        const payment = { ...options, receiver: to, amount, tokenAddress: contract.address, symbol };
-        return sendPayment(this.walletInApp, signer, request, payment);
-      });
+      const signer = this.walletInApp.requireSigner(chainId, options.from);
+      const request = await signer.withFailover(() => this.request(contract, to, amount, decimals));
+      // Some tokens refuse by returning false, and the chain counts that as a success.
+      const answer = await signer.withFailover(() => signer.call(request));
+      if (/^0x0+$/.test(answer ?? "")) throw new Refusal("The token refuses the transfer");
+      const payment = { ...options, receiver: to, amount, tokenAddress: contract.address, symbol };
+      return await sendPayment(this.walletInApp, signer, request, payment);
     } catch (error) {
       if (mustReachUser(error)) throw error;
       saveLogOnSentry(`IAppContract - sendTokenContract - ${error}`);

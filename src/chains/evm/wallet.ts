@@ -10,13 +10,11 @@ import { addPendingTransaction, type TrackedTransactionScope } from "~/store/rea
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
 import { mustReachUser } from "~/wallet/feeLimit";
-import type { Note } from "~/wallet/journal";
 import { findUndisputed, lookUp } from "~/wallet/knownNames";
 import { follow, followAgain, stopFollowing } from "~/wallet/payments";
 import type { PaymentOptions } from "~/wallet/paymentTypes";
 import { Refusal } from "~/wallet/refusal";
 import { keychainStorage } from "~/wallet/storedSecrets";
-import type { Agreement } from "./agreement";
 import { type EvmReading, readChain } from "./balances";
 import { broadcasterOf } from "./broadcaster";
 import { findFastest, isAnswering, otherSets, rateEndpoint } from "./chooseEndpoint";
@@ -112,10 +110,10 @@ export class IAppWallet {
     if (!wallet || !provider || !secret.key || !Signer) return false;
     const unlock = () => {
       const isMain = readState().wallet.info?.address === wallet.address;
-      if (!secret.key || !isMain) throw new Error("This wallet is no longer the connected one");
+      if (!secret.key || !isMain) throw new Refusal("This wallet is no longer the connected one");
       return secret.key;
     };
-    this.walletWithProvider[chainId] = new Signer(provider, wallet.address, unlock, this.waitFor);
+    this.walletWithProvider[chainId] = new Signer(provider, wallet.address, unlock, this.waitFor, this);
     this.tellListeners();
     return true;
   }
@@ -244,10 +242,8 @@ export class IAppWallet {
   async sendTransaction(chainId: number, to: string, amount: string, options: TransferOptions): Promise<string> {
     try {
       const request = { to, value: toUnits(amount) };
-      // Never pays twice: after the broadcast `sendPayment` throws nothing but a `Refusal`, which is not tried again.
-      return await this.withFailover(chainId, async () =>
-        sendPayment(this, this.requireSigner(chainId, options.from), request, { ...options, receiver: to, amount }),
-      );
+      const signer = this.requireSigner(chainId, options.from);
+      return await sendPayment(this, signer, request, { ...options, receiver: to, amount });
     } catch (error) {
       if (mustReachUser(error)) throw error;
       saveLogOnSentry(`IAppWallet - sendTransaction -${chainId} - ${error}`);
@@ -255,20 +251,9 @@ export class IAppWallet {
     }
   }
 
-  /**
-   * Calls a contract for an approval, a revocation or a claim. Throws when it was surely not sent; `waitFor` tells how it
-   * ends. `noteOf` as in `EvmSigner.sendTransaction`.
-   */
-  execute(
-    chainId: number,
-    request: EvmRequest,
-    agreement: Agreement,
-    noteOf?: (signed: SignedTransaction) => Note,
-  ): Promise<SignedTransaction> {
-    return this.withFailover(chainId, async () =>
-      this.requireSigner(chainId, agreement.from).sendTransaction(request, agreement, noteOf),
-    );
-  }
+  /** For everything but payments: `EvmSigner.sendTransaction` of the connected wallet. */
+  execute = async (chainId: number, ...[request, agreement, noteOf]: Parameters<EvmSigner["sendTransaction"]>) =>
+    this.requireSigner(chainId, agreement.from).sendTransaction(request, agreement, noteOf);
 
   /** Like `signerFor`, but throws where that returns undefined. */
   requireSigner(chainId: number, from?: string): EvmSigner {

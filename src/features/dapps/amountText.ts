@@ -2,7 +2,7 @@ import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { TokenPart } from "~/chains/evm/tokenCallData";
 import { formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
-import { sleeper } from "~/core/async";
+import { timeoutPromise } from "~/core/async";
 import { constructTokenId } from "~/core/ids";
 import { plainText } from "~/core/plainText";
 import { useTranslation } from "~/i18n";
@@ -30,7 +30,7 @@ const NAMING_MS = 1500;
  * Asks beforehand for what `usePartText` has to know of tokens that the app does not list: a sheet that is on screen should not
  * change any more.
  */
-export async function askAboutTokens({ chainId, ...facts }: Facts, late = sleeper(NAMING_MS)) {
+export async function askAboutTokens({ chainId, ...facts }: Facts) {
   const { transfers, permissions, returns = [], found } = facts;
   const parts = [...transfers, ...permissions, ...returns, ...(found?.losses ?? []), ...(found?.approvals ?? [])];
   const asking = parts.map(async ({ token, id, idOrAmount }: TokenPart) => {
@@ -42,7 +42,7 @@ export async function askAboutTokens({ chainId, ...facts }: Facts, late = sleepe
       idOrAmount !== undefined && askEverybody(chainId, token),
     ]);
   });
-  await Promise.race([Promise.allSettled(asking), late]);
+  await timeoutPromise(Promise.allSettled(asking), NAMING_MS);
 }
 
 /** An amount of a token as text. Until its decimals are known, in its smallest units. */

@@ -6,9 +6,10 @@ import type { EvmProvider } from "~/chains/evm/provider";
 import type { EvmSigner } from "~/chains/evm/signer";
 import type { EvmRequest, Quote } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
-import { firstAnswer, withTimeout } from "~/core/async";
+import { firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
+import { askAboutTokens } from "./amountText";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./errors";
 import type { Facts } from "./readRequest";
 import { evmRequestOf } from "./transaction";
@@ -111,11 +112,17 @@ export const quoteRequest = (request: DappCall, chainId: number): Promise<Quote 
     return service && quoteAnywhere(service, chainId, evmRequestOf(request));
   });
 
+/** How long after the estimate a simulation may take. Without one, the rest of people's patience is for what else can be said. */
+const SIMULATING_MS = 2000;
+
 /** The answer of an estimate, and the request's facts with what a simulation beside it has found. */
 export async function withFindings<T>(call: DappCall, facts: Facts, estimate: Promise<T>): Promise<[T, Facts]> {
-  const finding = attempt(async () => (await import("./simulateCall")).simulateCall(call, facts, estimate));
+  const late = estimate.catch(() => {}).then(() => sleeper(SIMULATING_MS));
+  const finding = attempt(async () => (await import("./simulateCall")).simulateCall(call, facts, late));
   const answer = await estimate;
-  return [answer, { ...facts, found: await withTimeout(PATIENCE_MS, finding, undefined) }];
+  const complete = { ...facts, found: await withTimeout(PATIENCE_MS, finding, undefined) };
+  await askAboutTokens(complete);
+  return [answer, complete];
 }
 
 // Agreed names that nothing in the app calls

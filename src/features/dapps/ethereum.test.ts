@@ -70,6 +70,17 @@ test("a request is paid once, however often it comes, and also when the app ends
   expect(await world.node(1, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
 });
 
+test("an error behind the broadcast makes no second payment", async () => {
+  const info = await world.newWallet();
+  const { wallet, ethereumPreTransaction } = await startApp(info);
+  wallet.waitFor = () => {
+    throw new Error("fetch failed");
+  };
+  wallet.reconnectWalletToNewProvider(1);
+  await ethereumPreTransaction(send({ to: newFriend(), value: "0x7" }), 1, { quote });
+  expect(await world.node(1, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
+});
+
 test("what could not leave within twenty minutes does not leave after a restart, and may be asked for anew", async () => {
   const info = await world.newWallet();
   const friend = newFriend();

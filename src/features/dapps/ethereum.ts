@@ -43,8 +43,8 @@ export async function ethereumPreTransaction(
   if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
   return answer(request, chainId, approved, (act) => {
     const run = async () => act({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
-    // What throws has not left, so that it can be tried again with another endpoint. A message is signed without any.
-    return request.method.endsWith("Transaction") ? service.withFailover(chainId, run) : run();
+    // The signer itself tries other endpoints. What is signed already can arrive only once, however often it is sent.
+    return request.method === "eth_sendRawTransaction" ? service.withFailover(chainId, run) : run();
   });
 }
 

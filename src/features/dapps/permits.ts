@@ -58,27 +58,14 @@ function sideOf(order: Values, { token, amount }: (typeof sides)["given"], fee =
   return contract && units !== undefined ? [{ token: contract, amount: amountOf(units + fee) }] : [];
 }
 
-/** Whether a contract works out the price when the order is taken. The signed amounts are no more than where it begins. */
-function isPricedLater(order: Values): boolean {
-  // By a flag, for what comes with 1inch's orders and is signed only as a hash.
-  const hasExtension = ((numberIn(order.makerTraits) ?? 0n) >> 249n) % 2n === 1n;
-  // Its older orders list where each of their calls ends. The third and the fourth are about the price: a call is longer than
-  // the single letters that can stand there, too.
-  const endOf = (call: bigint) => ((numberIn(order.offsets) ?? 0n) >> (32n * (call - 1n))) % 2n ** 32n;
-  return hasExtension || endOf(4n) - endOf(2n) > 2n || hasOddFormula(order);
-}
-
-/** The oldest ones name a call for each of the two amounts. Honest ones have the exchange's own, a rule of three. */
-const ruleOfThree = { getMakerAmount: "0xf4a215c3", getTakerAmount: "0x296637bf" };
-
-function hasOddFormula(order: Values): boolean {
-  const words = [order.makingAmount, order.takingAmount].map((units) =>
-    numberIn(units)?.toString(16).padStart(64, "0"),
-  );
-  return Object.entries(ruleOfThree).some(
-    ([name, call]) => !/^(0x)?$/.test(text(order[name])) && !isSame(order[name], call + words.join("")),
-  );
-}
+/**
+ * Whether a contract may work out the price when the order is taken. The signed amounts are no more than where it begins. 1inch's
+ * orders tell by a flag that more comes with them; its older ones, which hardly anybody makes now, list calls.
+ */
+const isPricedLater = ({ makerTraits, offsets, getMakerAmount, getTakerAmount }: Values): boolean =>
+  ((numberIn(makerTraits) ?? 0n) >> 249n) % 2n === 1n ||
+  Boolean(numberIn(offsets)) ||
+  [getMakerAmount, getTakerAmount].some((call) => text(call).length > 2);
 
 /** One thing in a marketplace's order. Kinds: 0 coins, 1 tokens, 2 and 3 collectibles, from 4 on any of a collection. */
 function itemOf(item: Values, end: "most" | "least"): TokenPart {

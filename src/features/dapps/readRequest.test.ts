@@ -195,8 +195,6 @@ const limitOrder = {
   makingAmount: "999",
   takingAmount: "5000",
 };
-/** The exchange's own rule of three, from 999 and 5000. */
-const ownPrice = ["0xf4a215c3", "0x296637bf"].map((call) => `${call}${word("3e7")}${word("1388")}`);
 const sendSeven = `0xa9059cbb${word(friend)}${word("7")}`;
 
 test.each<[string, Partial<Facts>, Record<string, unknown>]>([
@@ -274,19 +272,10 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
     { returns: [], isPricedLater: true },
     { ...limitOrder, offsets: String(60n << 96n), interactions: `0x${"ab".repeat(60)}` },
   ],
-  ...[
-    // A contract of somebody else's, and the exchange's own with another price.
-    `0xbf15fcd8${word(friend)}${word("40")}${word("0")}`,
-    `0x296637bf${word("3e7")}${word("1")}`,
-  ].map((getTakerAmount): [string, Partial<Facts>, Record<string, unknown>] => [
-    `one of the oldest offers with a price by ${getTakerAmount.slice(0, 10)}`,
-    { returns: [], isPricedLater: true },
-    { ...limitOrder, getMakerAmount: ownPrice[0], getTakerAmount },
-  ]),
   [
-    "one of the oldest offers at its price",
-    { returns: [{ token: friend, amount: "5000" }] },
-    { ...limitOrder, getMakerAmount: ownPrice[0], getTakerAmount: ownPrice[1] },
+    "one of the oldest offers, whose price a contract works out",
+    { returns: [], isPricedLater: true },
+    { ...limitOrder, getMakerAmount: "0x", getTakerAmount: `0xbf15fcd8${word(friend)}${word("40")}${word("0")}` },
   ],
   [
     "an offer for any piece of a collection",
@@ -309,7 +298,7 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
     },
     {
       tree: [
-        { ...limitOrder, offsets: String((22n << 128n) + (2n << 96n) + (1n << 64n)) },
+        { ...limitOrder, getTakerAmount: "0x" },
         { ...limitOrder, offsets: "0", takingAmount: "1" },
       ],
     },

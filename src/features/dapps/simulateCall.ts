@@ -8,51 +8,34 @@ import { amountOf, type Permission, type TokenPart } from "~/chains/evm/tokenCal
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber } from "~/core/amounts";
-import { sleeper } from "~/core/async";
 import { constructNFTId, constructTokenId } from "~/core/ids";
 import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { figuresOf, findTicker, knownTokens, ZERO } from "~/store/dashboard/assetValues";
 import { VYNController } from "~/wallet/controller";
 import { findDrawable, heldTokens } from "../evm/drawableTokens";
-import { askAboutTokens, symbolText } from "./amountText";
+import { symbolText } from "./amountText";
 import type { DappCall } from "./errors";
 import { type Facts, type Findings, MOST_TOKENS } from "./readRequest";
 import { evmRequestOf } from "./transaction";
 
-/** How long after the estimate a simulation may take, and everything: shortly after that nobody waits any more. */
-const SIMULATING_MS = 2000;
-const ALL_MS = 2900;
-
 /**
  * Finds out what a dapp's transaction does to the account's money, beyond what its sheet reads from the call itself. Undefined
- * when there is nothing to add.
+ * when there is nothing to add. `late`: the end of a simulation's time.
  */
-export async function simulateCall(
-  call: DappCall,
-  facts: Facts,
-  estimate: Promise<unknown>,
-): Promise<Findings | undefined> {
+export async function simulateCall(call: DappCall, facts: Facts, late: Promise<void>): Promise<Findings | undefined> {
   const service = VYNController.getWalletController();
   if (!service) return undefined;
   const request = evmRequestOf(call);
-  const after = (ms: number) => estimate.catch(() => {}).then(() => sleeper(ms));
-  const [late, end] = [after(SIMULATING_MS), after(ALL_MS)];
-  const find = async () => {
-    // A contract can notice that it is only tried, and fail then.
-    let isRefused = false;
-    const refuse = () => {
-      isRefused = true;
-    };
-    const answer = await Promise.race([attempt(() => simulateFor(service, facts, request, refuse)), late]);
-    if (!answer) return findExposed(service, facts, request, isRefused);
-    const [trial, exact] = answer;
-    return tellNews((await Promise.race([exact, late])) ?? trial, facts, request);
+  // A contract can notice that it is only tried, and fail then.
+  let isRefused = false;
+  const refuse = () => {
+    isRefused = true;
   };
-  const found = await attempt(find);
-  // The tokens' names must not cost what was found.
-  await askAboutTokens({ ...facts, found }, end);
-  return found;
+  const answer = await Promise.race([attempt(() => simulateFor(service, facts, request, refuse)), late]);
+  if (!answer) return findExposed(service, facts, request, isRefused);
+  const [trial, exact] = answer;
+  return tellNews((await Promise.race([exact, late])) ?? trial, facts, request);
 }
 
 /** What can be said without a simulation. */

@@ -12,29 +12,20 @@ export async function withinFee<Answer>(
   shownFee: string | undefined,
   act: (shownFee: string | undefined) => Promise<Answer>,
   /** Called when the question opens and when it closes, so that a sheet can make room. */
-  onQuestion?: (isOpen: boolean) => void,
+  onQuestion: (isOpen: boolean) => void = () => {},
 ): Promise<Answer> {
   for (let agreed = shownFee; ; ) {
     try {
       return await whileKeyIsUsed(() => act(agreed));
     } catch (error) {
       if (!(error instanceof FeeHasRisen)) throw error;
-      agreed = await agreeOnNewFee(chainId, error, agreed, onQuestion);
+      const [before, { fee }] = [agreed, error];
+      const { askAboutFee } = await import("./FeeQuestion");
+      await agree(() => {
+        onQuestion(true);
+        return askAboutFee(chainId, fee, before).finally(() => onQuestion(false));
+      }, error);
+      agreed = fee;
     }
   }
-}
-
-/** Asks the user about a new fee, and returns it. Throws `Declined`, or what it was given when they cannot be asked. */
-export async function agreeOnNewFee(
-  chainId: number,
-  risen: FeeHasRisen,
-  shownFee: string | undefined,
-  onQuestion: (isOpen: boolean) => void = () => {},
-): Promise<string> {
-  const { askAboutFee } = await import("./FeeQuestion");
-  await agree(() => {
-    onQuestion(true);
-    return askAboutFee(chainId, risen.fee, shownFee).finally(() => onQuestion(false));
-  }, risen);
-  return risen.fee;
 }

@@ -40,7 +40,7 @@ export async function askUpToDate<Answer>(
       if (!isPassing(error)) throw error;
       if (await attempt(() => knows(client, payment))) refusals++;
       if (refusals === 3) throw error;
-      // Not in the chain's words: `withFailover` is to try another node.
+      // Then `withFailover` tries another one.
       if (Date.now() > end) throw new Error("The node is behind");
     }
     await sleeper(pause);

@@ -1,20 +1,19 @@
 import { agreementFor } from "~/chains/evm/agreement";
-import { type Allowance, approval } from "~/chains/evm/allowance";
+import type { Allowance } from "~/chains/evm/allowance";
 import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import { isChainError } from "~/chains/evm/nodeErrors";
-import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
+import type { SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
 import { agree } from "~/features/fees/agree";
-import { agreeOnNewFee, withinFee } from "~/features/fees/withinFee";
-import { FeeHasRisen, isFeeAgreed } from "~/wallet/feeLimit";
+import { withinFee } from "~/features/fees/withinFee";
 import { Refusal } from "~/wallet/refusal";
 import { askUpToDate } from "./laggingNode";
 import { protectedNodeFor } from "./protectedNode";
 import { isKnownRoute, spenderOf } from "./routeContracts";
-import { requestOf, type SwapGas, simulateSwap } from "./simulateSwap";
+import { requestOf, simulateSwap } from "./simulateSwap";
 import { approve, findExposedTokens, missingApprovals } from "./swapAllowance";
 import type { SwapNote, SwapOrder } from "./types";
 
@@ -35,20 +34,16 @@ type NoteOf = (signed: SignedTransaction) => SwapNote;
 export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: NoteOf): Promise<SwapNote> {
   checkTime(order);
   checkAmounts(order);
-  const gas = await checkSafety(service, order);
-  if (!gas) await agreeOnExposed(service, order);
+  if (!(await checkSafety(service, order))) await agreeOnExposed(service, order);
+  const { wholeFee } = order.route;
+  const shownFee = wholeFee ? formatBigNumber(wholeFee) : undefined;
   const allowance = allowanceOf(order);
-  const approvals = allowance ? await missingApprovals(service, allowance, unitsOf(order)) : [];
-  // Of each `shownFee` up to twice may be spent: see `feeLimit.ts`. Without a simulation the total is not known, and each
-  // signature asks by itself.
-  const { wasAsked, ...shown } = gas
-    ? await agreeOnTotal(service, order, requestsOf(order, allowance, approvals, gas))
-    : { shownFee: feeOnSheet(order), shownPrice: order.route.gasPrice, wasAsked: false };
-  if (!allowance) return send(service, order, { ...shown, mustSimulateAgain: wasAsked }, noteOf);
-  const shownFee = approvals.length ? await approveInTime(service, order, allowance, approvals, shown) : shown.shownFee;
+  if (!allowance) return send(service, order, { shownFee, isSafe: true }, noteOf);
+  const approvals = await missingApprovals(service, allowance, unitsOf(order));
+  const isSafe = !approvals.length;
+  const feeLeft = isSafe ? shownFee : await approveInTime(service, order, allowance, approvals, shownFee);
   try {
-    const mustSimulateAgain = wasAsked || approvals.length > 0;
-    return await send(service, order, { ...shown, shownFee, mustSimulateAgain, allowance }, noteOf);
+    return await send(service, order, { shownFee: feeLeft, isSafe, allowance }, noteOf);
   } catch (error) {
     throw new AllowanceStands(error);
   }
@@ -57,7 +52,6 @@ export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: No
 const unitsOf = ({ amount, from }: SwapOrder) => toUnits(amount, from.decimals);
 /** The coins that leave with the swap. */
 const coinsOf = (order: SwapOrder) => (checkIsAddress(order.from.address) ? 0n : unitsOf(order));
-const feeOnSheet = ({ route }: SwapOrder) => (route.wholeFee ? formatBigNumber(route.wholeFee) : undefined);
 
 /** Spares the user a question that comes too late. The signer itself checks the time last of all. */
 function checkTime({ expiresAt }: SwapOrder) {
@@ -69,14 +63,12 @@ function checkAmounts(order: SwapOrder) {
   if ((requestOf(order).value ?? 0n) > coinsOf(order)) throw new Refusal("The market takes more than is paid");
 }
 
-/**
- * Throws when the swap is not safe. Returns the gas that its simulation has found; undefined when no node can simulate it, but
- * its market's contract is known.
- */
-async function checkSafety(service: IAppWallet, order: SwapOrder): Promise<SwapGas | undefined> {
-  const gas = await simulateSwap(service, order);
-  if (!gas && !isKnownRoute(order.route)) throw new Refusal("Nobody can tell what the market's contract would do");
-  return gas;
+/** Throws when the swap is not safe. False: no node can simulate it, but its market's contract is known. */
+async function checkSafety(service: IAppWallet, order: SwapOrder): Promise<boolean> {
+  const isSimulated = await simulateSwap(service, order);
+  if (!isSimulated && !isKnownRoute(order.route))
+    throw new Refusal("Nobody can tell what the market's contract would do");
+  return isSimulated;
 }
 
 /** For a swap that cannot be simulated: asks the user once whether to go on when the market might draw something else, too. */
@@ -94,67 +86,27 @@ function allowanceOf({ chainId, wallet, route, from }: SwapOrder): Allowance | u
     : undefined;
 }
 
-/** All that will be signed, with the gas that the simulation has found. */
-function requestsOf(
-  order: SwapOrder,
-  allowance: Allowance | undefined,
-  approvals: bigint[],
-  gas: SwapGas,
-): EvmRequest[] {
-  const swap = { ...requestOf(order), gasLimit: calculateEtherGasMargin(gas.swapping) };
-  if (!allowance) return [swap];
-  const gasLimit = calculateEtherGasMargin(gas.allowing);
-  return [...approvals.map((amount) => ({ ...approval(allowance, amount), gasLimit })), swap];
-}
-
-/** `shownPrice` as in `EvmRequest`. */
-interface ShownCosts {
-  shownFee: string | undefined;
-  shownPrice?: bigint;
-}
-
-/**
- * Asks the user again, before anything is signed, when the total is much higher than what they were shown. Returns the fee that
- * they were shown last.
- */
-async function agreeOnTotal(
-  service: IAppWallet,
-  order: SwapOrder,
-  requests: EvmRequest[],
-): Promise<ShownCosts & { wasAsked: boolean }> {
-  const { chainId, wallet, route } = order;
-  const shownFee = feeOnSheet(order);
-  const quotes = await Promise.all(
-    requests.map((request) => service.quote(chainId, { ...request, shownPrice: route.gasPrice }, wallet)),
-  );
-  const total = quotes.reduce((sum, { fee }) => sum + fee, 0n);
-  const shownPrice = quotes[0]?.gasPrice;
-  if (isFeeAgreed(total, shownFee === undefined ? undefined : toUnits(shownFee)))
-    return { shownFee, shownPrice, wasAsked: false };
-  const risen = new FeeHasRisen(formatBigNumber(total));
-  return { shownFee: await agreeOnNewFee(chainId, risen, shownFee), shownPrice, wasAsked: true };
-}
-
 /** Makes the allowance and waits for it. Returns what is left of the fee: the `shownFee` for the swap itself. */
 async function approveInTime(
   service: IAppWallet,
   order: SwapOrder,
   allowance: Allowance,
   approvals: bigint[],
-  { shownFee, shownPrice }: ShownCosts,
+  shownFee: string | undefined,
 ) {
   checkTime(order);
-  const { expiresAt } = order;
-  const approving = approve(service, allowance, approvals, shownFee, { expiresAt, shownPrice });
+  const { expiresAt, route } = order;
+  const approving = approve(service, allowance, approvals, shownFee, { expiresAt, shownPrice: route.gasPrice });
   const approved = await withTimeout(expiresAt - Date.now(), approving, undefined);
   // It may still come.
   if (!approved) throw new AllowanceStands("The allowance has taken too long");
   return approved.feeLeft;
 }
 
-interface SendOptions extends ShownCosts {
-  /** Contracts can change their mind while a user reads, or an allowance is on its way. */
-  mustSimulateAgain: boolean;
+interface SendOptions {
+  shownFee: string | undefined;
+  /** It was simulated right before. Contracts can change their mind while an allowance is on its way, or a user reads. */
+  isSafe: boolean;
   /** What must be known where the swap is sent. */
   allowance?: Allowance;
 }
@@ -165,31 +117,28 @@ async function send(
   { allowance, ...options }: SendOptions,
   noteOf: NoteOf,
 ): Promise<SwapNote> {
-  const { chainId, wallet } = order;
+  const { chainId, wallet, expiresAt, route } = order;
   const request = requestOf(order);
   const protectedNode = protectedNodeFor(order);
+  const payment = { owner: wallet, ...allowance, amount: unitsOf(order) };
+  // No other node may stand in for the protected one, so it is asked again after any error.
+  const isPassing = protectedNode ? () => true : isChainError;
 
-  const signAndSend = async (shownFee: string | undefined) => {
+  let { isSafe } = options;
+  return withinFee(chainId, options.shownFee, async (shownFee) => {
+    if (!isSafe) await checkSafety(service, order);
+    // `withinFee` comes back here after it has asked the user about a new fee.
+    isSafe = false;
     const own = service.requireSigner(chainId, wallet);
     const signer = protectedNode ? own.connect(protectedNode) : own;
-    const client = await signer.provider.client();
-    const payment = { owner: wallet, ...allowance, amount: unitsOf(order) };
-    // No other node may stand in for the protected one, so it is asked again after any error.
-    const isPassing = protectedNode ? () => true : isChainError;
-    const gas = await askUpToDate(client, payment, order.expiresAt, () => signer.estimateGas(request), isPassing);
+    const gas = await signer.withFailover(async () => {
+      const client = await signer.provider.client();
+      return askUpToDate(client, payment, expiresAt, () => signer.estimateGas(request), isPassing);
+    });
     checkTime(order);
-    const { shownPrice } = options;
-    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), shownPrice, expiresAt: order.expiresAt };
+    const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), shownPrice: route.gasPrice, expiresAt };
     const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
     const signed = await signer.sendTransaction(limited, agreement, noteOf);
     return noteOf(signed); // As the journal has it.
-  };
-
-  let mustSimulate = options.mustSimulateAgain;
-  return withinFee(chainId, options.shownFee, async (shownFee) => {
-    if (mustSimulate) await checkSafety(service, order);
-    // `withinFee` comes back here after it has asked the user about a new fee.
-    mustSimulate = true;
-    return protectedNode ? signAndSend(shownFee) : service.withFailover(chainId, () => signAndSend(shownFee));
   });
 }

@@ -73,6 +73,21 @@ test.each([
   },
 );
 
+test("an error behind the broadcast makes no second swap", async () => {
+  const info = await world.newWallet();
+  const { wallet, swaps, ends, order } = await startApp(info);
+  const { waitFor } = wallet;
+  wallet.waitFor = () => {
+    throw new Error("fetch failed");
+  };
+  wallet.reconnectWalletToNewProvider(1);
+  await swaps.startSwap(await order(eth, usdt, "1"));
+  wallet.waitFor = waitFor;
+  await swaps.resumeSwaps();
+  await vi.waitFor(() => expect(ends).toEqual([false, true]));
+  expect(await sentBy(info.address)).toBe(1);
+});
+
 test("a node that is 20 blocks behind holds a swap up, and neither fails it nor has it sent without an allowance", async () => {
   const info = await world.newWallet();
   const { swaps, ends, order } = await startApp(info);

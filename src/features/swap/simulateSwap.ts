@@ -17,18 +17,12 @@ import { protectedNodeFor } from "./protectedNode";
 import { spenderOf } from "./routeContracts";
 import type { SwapOrder, SwapQuote } from "./types";
 
-/** What the allowance and the swap take, in units of gas. */
-export interface SwapGas {
-  allowing: bigint;
-  swapping: bigint;
-}
-
 /**
  * Simulates the allowance and the swap together, since a market's transaction may do something else than promised.
  * Throws when more leaves the wallet than is paid, when less comes in than the shown minimum, or when another approval
- * would remain. Undefined when the node cannot simulate.
+ * would remain. False when the node cannot simulate.
  */
-export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promise<SwapGas | undefined> {
+export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promise<boolean> {
   const { chainId, wallet, route, from, to, amount, slippage, expiresAt } = order;
   const { simulate, COIN } = await loadTools();
   const called = route.rawQuote.to ?? "";
@@ -56,7 +50,7 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
     const isLacking = protectedNode && !isChainError(error) && (await isAnswering(protectedNode, REACHABLE_TIMEOUT));
     if (!isLacking) throw error;
   });
-  if (!simulated) return undefined;
+  if (!simulated) return false;
 
   const leastBought = new BigNumber(route.amountReturned).times(100 - slippage).div(100);
   const limits = new Map([
@@ -71,8 +65,7 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
   const isOurs = (one: { token: string; spender: string }) =>
     one.token === paid && one.spender === spender.toLowerCase();
   if (!simulated.allowed.every(isOurs)) throw new Refusal("The market lets somebody else at the tokens");
-  // Of the last two steps. When coins are paid, there is only the swap.
-  return { allowing: simulated.gas.at(-2) ?? 0n, swapping: simulated.gas.at(-1) ?? 0n };
+  return true;
 }
 
 /** The transaction of a swap. When a token is paid, no coins are sent, whatever the market says. */

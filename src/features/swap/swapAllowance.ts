@@ -9,7 +9,6 @@ import { formatBigNumber, largest, toUnits } from "~/core/amounts";
 import { pollUntil } from "~/core/async";
 import { callContract } from "~/features/evm/callContract";
 import { findDrawable } from "~/features/evm/drawableTokens";
-import { feeLimitOf, shownFeeFor } from "~/wallet/feeLimit";
 import { MAX_LEARNING_MS } from "./laggingNode";
 import { spenderOf } from "./routeContracts";
 import type { SwapOrder } from "./types";
@@ -73,13 +72,11 @@ export async function approve(
 }
 
 /**
- * What is left of a shown fee for the next transaction, as decimal text in the chain's coin. Halved, since up to twice of it
- * may be spent there again.
+ * What is left of a shown fee for the next transaction, as decimal text in the chain's coin. Up to twice of a shown fee may be
+ * spent, so half of what was spent is gone.
  */
-function restOfFee(shownFee: string, spent = "0"): string {
-  const left = feeLimitOf(toUnits(shownFee)) - toUnits(spent);
-  return formatBigNumber(shownFeeFor(largest(left, 0n)));
-}
+const restOfFee = (shownFee: string, spent = "0") =>
+  formatBigNumber(largest(toUnits(shownFee) - toUnits(spent) / 2n, 0n));
 
 /**
  * The symbols of whatever else a market could draw now, by allowances of earlier times. Of the wallet's tokens those count that

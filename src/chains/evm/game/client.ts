@@ -19,7 +19,7 @@ import {
 } from "~/store/autobet/selectors";
 import type { AutoBetSetting, BotStop, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 import { getBalanceChain } from "~/store/chain/actions";
-import { FeeHasRisen, feeLimitOf } from "~/wallet/feeLimit";
+import { FeeHasRisen } from "~/wallet/feeLimit";
 import type { Agreement } from "../agreement";
 import type { EvmSigner } from "../signer";
 import type { EvmRequest } from "../types";
@@ -213,13 +213,13 @@ export abstract class GameContractClient extends GameConnection implements Omit<
   protected async onTerms(
     signer: EvmSigner,
     asked: EvmRequest,
-    limits: Omit<Agreement, "maxFee">,
+    limits: Omit<Agreement, "shownFee">,
   ): Promise<GameRequest> {
     const { gasPrice: agreed } = getBotTerms(readState());
     const { gasLimit, gasPrice } = await signer.quote(agreed ? { ...asked, gasPrice: BigInt(agreed) } : asked);
     staticDispatch(setGasTerms(String(gasPrice)));
-    const maxFee = feeLimitOf(gasLimit * BigInt(getBotTerms(readState()).gasPrice));
-    return { ...asked, gasLimit, agreement: { ...limits, maxFee } };
+    const shownFee = gasLimit * BigInt(getBotTerms(readState()).gasPrice);
+    return { ...asked, gasLimit, agreement: { ...limits, shownFee } };
   }
 
   /** The bot cannot ask the user. */
