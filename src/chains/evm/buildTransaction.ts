@@ -7,7 +7,6 @@ import {
   parseSignature,
   parseTransaction,
   serializeTransaction,
-  type TransactionSerializableLegacy,
 } from "viem";
 import { chains } from "~/chains/catalogue/all";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
@@ -16,7 +15,7 @@ import { feeLimitOf } from "~/wallet/feeLimit";
 import { type Agreement, checkCall, checkFee } from "./agreement";
 import { readDataFee } from "./dataFee";
 import { withGasMargin } from "./gasLimit";
-import type { EvmRequest, Quote, SignedTransaction } from "./types";
+import type { EvmRequest, SignedTransaction } from "./types";
 
 /** A request in the form that the client library expects. */
 export function callOf(from: string, { to, value, data, call }: EvmRequest) {
@@ -42,37 +41,28 @@ function complete(chainId: number, from: string, request: Priced) {
   return { ...call, gas, gasPrice, nonce, type: "legacy", chainId: toNetworkId(chainId) } as const;
 }
 
-/** The whole fee, in wei. */
-async function feeOf(client: PublicClient, chainId: number, transaction: TransactionSerializableLegacy) {
-  const { gas = 0n, gasPrice = 0n } = transaction;
-  const dataFeeContract = chains.find(({ id }) => id === chainId)?.dataFeeContract;
-  const dataFee = dataFeeContract ? await readDataFee(client, dataFeeContract, serializeTransaction(transaction)) : 0n;
-  return gas * gasPrice + dataFee;
-}
+/** These take up room in the data, too, but are still being found out when its fee is. */
+const USUAL = { gasLimit: 100_000n, gasPrice: 10n ** 8n };
 
-/** What a transaction will cost. */
-export async function quoteTransaction(
-  client: PublicClient,
-  chainId: number,
-  from: string,
-  request: Priced,
-): Promise<Quote> {
-  const { gasLimit, gasPrice } = request;
-  return { gasLimit, gasPrice, fee: await feeOf(client, chainId, complete(chainId, from, request)) };
+/** What a transaction costs besides its gas, in wei: rollups also charge for its data. */
+export async function findDataFee(client: PublicClient, chainId: number, from: string, request: EvmRequest) {
+  const contract = chains.find(({ id }) => id === chainId)?.dataFeeContract;
+  if (!contract) return 0n;
+  return readDataFee(client, contract, serializeTransaction(complete(chainId, from, { ...request, ...USUAL })));
 }
 
 /** Throws when the transaction would do or cost more than the user has agreed to. */
-export async function signWithin(
-  client: PublicClient,
+export function signWithin(
   chainId: number,
   request: Priced & { nonce: number },
+  dataFee: bigint,
   agreement: Agreement,
   sign: (digest: Hex) => Hex,
-): Promise<SignedTransaction> {
+): SignedTransaction {
   const { from, shownFee } = agreement;
   checkCall(callOf(from, request), agreement);
+  checkFee(request.gasLimit * request.gasPrice + dataFee, agreement);
   const transaction = complete(chainId, from, request);
-  checkFee(await feeOf(client, chainId, transaction), agreement);
   const signature = parseSignature(sign(keccak256(serializeTransaction(transaction))));
   const raw = serializeTransaction(transaction, signature);
   return { hash: keccak256(raw), raw, from, chainId, nonce: request.nonce, fee: String(feeLimitOf(shownFee)) };

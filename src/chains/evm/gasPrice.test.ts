@@ -46,17 +46,18 @@ test.each([
   expect(await reading).toEqual([offered, ms]);
 });
 
-test.each([
+test.each<[string, bigint, bigint[], bigint, number, isProtected?: boolean]>([
   ["the own one counts, and nobody else is asked, up to double the shown one", 170n, [88n, 88n, 88n], 191n, 0],
   ["the same down to half of it, but not below its own block's price", 50n, [88n, 88n, 88n], 90n, 0],
   ["beyond that the middle one counts", 880n, [88n, 80n, 88n], 99n, 3],
   ["of two middle ones, the one that was shown", 880n, [88n, 880n, 88n], 99n, 3],
   ["what has risen everywhere has risen", 880n, [900n, 880n, 860n], 990n, 3],
-])("of the prices at signing, when 99 was shown: %s", async (_, own, named, offered, asked) => {
+  ["that of a protected one always counts, since no other one will get it", 880n, [88n, 80n, 88n], 990n, 0, true],
+])("of the prices at signing, when 99 was shown: %s", async (_, own, named, offered, asked, isProtected) => {
   const others = named.map((price) => endpoint(price));
   const asking = others.map((other) => vi.spyOn(other, "ask"));
   vi.mocked(otherProviders).mockReturnValue([...others]);
-  const provider = endpoint(own);
+  const provider = Object.assign(endpoint(own), { isProtected });
   const price = readGasPrice(provider, 99n);
   await vi.advanceTimersByTimeAsync(3000);
   expect([await price, asking.filter(({ mock }) => mock.calls.length).length]).toEqual([offered, asked]);

@@ -35,18 +35,20 @@ const prices = new ShortCache<bigint>();
 
 /**
  * The price of a transaction that is about to be shown or signed. `shown`: what it was when the user saw its fee. While that of the
- * own endpoint lies between half and double of it, nobody else is asked: another endpoint's price may be too low for this one.
+ * own endpoint lies between half and double of it, nobody else is asked: another endpoint's price may be too low for this one. That
+ * of a protected one always counts, since no other endpoint will get the transaction.
  */
 export const readGasPrice = (provider: EvmProvider, shown?: bigint): Promise<bigint> =>
   shown ? findPrice(provider, shown) : prices.get(provider.url, () => findPrice(provider));
 
 async function findPrice(provider: EvmProvider, shown?: bigint): Promise<bigint> {
-  const asking = shown ? undefined : askOthers(provider, ask);
+  const { isProtected } = provider;
+  const asking = shown || isProtected ? undefined : askOthers(provider, ask);
   const { price, blockPrice } = await readOffer(provider);
   // An eighth more, since the next block may be dearer. Where blocks have no price, nothing can rise.
   const raise = (named: bigint) => (blockPrice ? named + named / 8n : named);
   const own = raise(price);
-  if (shown && isNear(own, shown)) return own;
+  if (isProtected || (shown && isNear(own, shown))) return own;
 
   const asked = asking ?? askOthers(provider, ask);
   const isAgreed = (other?: Opinion<bigint>) => (other && isNear(price, other.answer)) || undefined;

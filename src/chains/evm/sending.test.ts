@@ -350,13 +350,7 @@ test("signs like everybody else, and for the expected network", async () => {
   expect(await signer.signTypedData(JSON.stringify(typed))).toBe(await account.signTypedData(typed as never));
 
   const request = { to: friend, value: 1n, gasLimit: 21000n, gasPrice: 0n, nonce: 5 };
-  const { raw } = await tools.signWithin(
-    { readContract: async () => 0n } as never,
-    238,
-    request,
-    anything(account.address),
-    signer.signDigest,
-  );
+  const { raw } = tools.signWithin(238, request, 0n, anything(account.address), signer.signDigest);
   const { gasLimit: gas, ...rest } = request;
   expect(raw).toBe(await account.signTransaction({ ...rest, gas, chainId: 81457, type: "legacy" }));
   expect(parseTransaction(raw).chainId).toBe(81457);

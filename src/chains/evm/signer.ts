@@ -23,9 +23,6 @@ export const isKeyOf = (privateKey: string, address: string) => evmAddress(priva
 /** Signs a personal message for a wallet that is not connected. */
 export const signMessageWith = signPersonalMessage;
 
-/** What a unit of gas has cost in the fee that was shown. On rollups that is too much, since the fee has a part for the data. */
-const priceIn = ({ shownFee }: Agreement, gasLimit: bigint) => (gasLimit ? shownFee / gasLimit : undefined);
-
 /** The connected wallet on one chain. It refuses to sign as soon as another wallet is connected. */
 export class EvmSigner {
   constructor(
@@ -71,14 +68,15 @@ export class EvmSigner {
   /** The gas limit, price and whole fee of a transaction, to be shown before it is confirmed. */
   async quote(request: EvmRequest): Promise<Quote> {
     const { provider, address } = this;
-    const [client, { findGasLimit, quoteTransaction }] = await Promise.all([provider.client(), loadTools()]);
-    const [gasLimit, price, leastPrice] = await Promise.all([
+    const [client, { findGasLimit, findDataFee }] = await Promise.all([provider.client(), loadTools()]);
+    const [gasLimit, dataFee, price, leastPrice] = await Promise.all([
       unlessStuck(provider, findGasLimit(client, address, request)),
+      findDataFee(client, provider.chainId, address, request),
       request.gasPrice ?? readGasPrice(provider, request.shownPrice),
       findLeastPrice(provider, address),
     ]);
-    const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice) };
-    return quoteTransaction(client, provider.chainId, address, priced);
+    const gasPrice = largest(price, leastPrice);
+    return { gasLimit, gasPrice, fee: gasLimit * gasPrice + dataFee };
   }
 
   /**
@@ -93,19 +91,21 @@ export class EvmSigner {
 
   private async signHere(request: EvmRequest, agreement: Agreement): Promise<SignedTransaction> {
     const { provider, address } = this;
+    const { chainId } = provider;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
-    const [client, { findGasLimit, signWithin }] = await Promise.all([provider.client(), loadTools()]);
-    const [gasLimit, { nonce, leastPrice }] = await Promise.all([
+    const [client, { findGasLimit, findDataFee, signWithin }] = await Promise.all([provider.client(), loadTools()]);
+    const [gasLimit, dataFee, { nonce, leastPrice }] = await Promise.all([
       unlessStuck(provider, findGasLimit(client, address, request)),
+      findDataFee(client, chainId, address, request),
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
       // `readGasPrice` needs it.
       request.gasPrice ?? readOffer(provider),
     ]);
-    const price =
-      request.gasPrice ?? (await readGasPrice(provider, request.shownPrice ?? priceIn(agreement, gasLimit)));
+    const shownPrice = request.shownPrice ?? (gasLimit && largest(agreement.shownFee - dataFee, 0n) / gasLimit);
+    const price = request.gasPrice ?? (await readGasPrice(provider, shownPrice));
     const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
     // The same account, in the letter case that the journal uses.
-    const signed = await signWithin(client, provider.chainId, priced, { ...agreement, from: address }, this.signDigest);
+    const signed = signWithin(chainId, priced, dataFee, { ...agreement, from: address }, this.signDigest);
     // Last of all: each step before may have taken long.
     if (isTimeOver(request)) throw new Refusal("The time for this transaction is over");
     return request.expiresAt ? { ...signed, expiresAt: request.expiresAt } : signed;

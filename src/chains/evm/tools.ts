@@ -1,4 +1,4 @@
-import { callOf, decodeSigned, findGasLimit, quoteTransaction, signWithin } from "./buildTransaction";
+import { callOf, decodeSigned, findDataFee, findGasLimit, signWithin } from "./buildTransaction";
 import { readCall } from "./calls";
 import { clientOf } from "./client";
 import { readHoldings } from "./holdings";
@@ -23,7 +23,7 @@ export const tools = {
   cannotSimulate,
   COIN,
   findGasLimit,
-  quoteTransaction,
+  findDataFee,
   signWithin,
   sendRaw,
   lookUpTransaction,

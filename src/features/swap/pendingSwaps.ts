@@ -1,3 +1,5 @@
+import { isAnswering } from "~/chains/evm/chooseEndpoint";
+import { REACHABLE_TIMEOUT } from "~/chains/evm/nodeTimeout";
 import type { SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatAmountInputNumber, formatBigNumber, toFiat } from "~/core/amounts";
@@ -16,6 +18,7 @@ import { Declined } from "~/wallet/feeLimit";
 import { journal, type Note } from "~/wallet/journal";
 import { whileKeyIsUsed } from "~/wallet/keyUse";
 import { boughtNoteOf, resumeBought, showBought } from "./boughtTokens";
+import { protectedNodeFor } from "./protectedNode";
 import { AllowanceStands, sendSwap } from "./sendSwap";
 import type { SwapInfo, SwapNote, SwapOrder } from "./types";
 
@@ -35,6 +38,8 @@ interface Ending {
   isDone: boolean;
   /** What the market may still draw, for a swap that has failed: the symbol. */
   stillAllowed?: string;
+  /** The only node that may hear of a protected swap does not answer. */
+  lacksProtection?: boolean;
 }
 
 export interface SwapEnd extends Ending {
@@ -69,7 +74,9 @@ export function startSwap(order: SwapOrder): Promise<void> {
       saveLogOnSentry(`swap - ${chainId} - ${error}`);
       await journal.remove(orderNoteOf(swap));
       if (error instanceof Declined) return undefined;
-      return { isDone: false, stillAllowed: error instanceof AllowanceStands ? from.symbol : undefined };
+      const stillAllowed = error instanceof AllowanceStands ? from.symbol : undefined;
+      const node = protectedNodeFor(order);
+      return { isDone: false, stillAllowed, lacksProtection: !!node && !(await isAnswering(node, REACHABLE_TIMEOUT)) };
     }
   });
 }
@@ -163,7 +170,7 @@ const redraw = () => {
 };
 
 function report({ chainId, wallet, from, to }: SwapInfo, ending: Ending) {
-  const end = { chainId, wallet, isDone: ending.isDone, stillAllowed: ending.stillAllowed?.toUpperCase() };
+  const end = { ...ending, chainId, wallet, stillAllowed: ending.stillAllowed?.toUpperCase() };
   const isSeen = [...witnesses].map((tell) => tell(end)).includes(true);
   if (!isSeen) LocalNotifications.swapNotification(end.isDone, from.symbol, to.symbol, end.stillAllowed);
 }

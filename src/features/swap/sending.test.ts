@@ -210,7 +210,7 @@ test("a protected swap goes to the protected node alone, also when it has to be 
 
 test("what surely was not sent has failed, and a lost line has not", async () => {
   const info = await world.newWallet();
-  const { swaps, ends, order } = await startApp(info);
+  const { swaps, ends, screen, order } = await startApp(info);
   const good = await order(eth, usdt, "1");
   await swaps.startSwap({ ...good, amount: "2" });
   await swaps.startSwap({
@@ -221,6 +221,7 @@ test("what surely was not sent has failed, and a lost line has not", async () =>
   await swaps.startSwap({ ...good, route: { ...good.route, wholeFee: 1n } });
   await world.weather({ path: "rpc/1~protected", how: "down" });
   await swaps.startSwap({ ...good, isProtected: true });
+  expect(screen.lacksProtection).toBe(true);
   await world.weather();
   // A market that gives one percent less than it has promised, and says in its transaction that this is enough.
   const promised = String((BigInt(good.route.amountReturned) * 101n) / 100n);

@@ -2,6 +2,7 @@ import { vi } from "vitest";
 import type { openWorld } from "~/chains/evm/testWorld";
 import { AddressZero } from "~/core/evmAddress";
 import type { WalletInfo } from "~/store/wallet/state";
+import type { SwapEnd } from "./pendingSwaps";
 import type { SwapOrder } from "./types";
 
 export const eth = { chainId: 1, address: "eth", symbol: "ETH", name: "Ether", decimals: 18 };
@@ -37,10 +38,10 @@ export async function startApp(info: WalletInfo) {
     wallet.forgetKeys();
   };
   const ends: boolean[] = [];
-  const screen = { isSeen: true, stillAllowed: undefined as string | undefined };
+  const screen: { isSeen: boolean } & Partial<SwapEnd> = { isSeen: true };
   swaps.onSwapEnd((end) => {
     ends.push(end.isDone);
-    screen.stillAllowed = end.stillAllowed;
+    Object.assign(screen, end);
     return screen.isSeen;
   });
 

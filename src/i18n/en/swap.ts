@@ -70,6 +70,7 @@ export const swap = {
     invalidSwapDervivedOrSwapState: "Tazmi Wallet cannot swap this pair right now",
     willNeedToPayGasFee: "You will pay a network fee in {{nativeSymbol}}",
     solCanOnlyUnwrappAll: "Wrapped SOL can only be unwrapped all at once",
+    protectionFailed: "MEV protection did not answer. You can turn it off for this swap",
     allowanceRemains:
       "The market may still spend the {{symbol}} of this swap. You can revoke that under Permissions in the settings.",
     transactionFailMessage:

@@ -70,6 +70,7 @@ export const swap: Translation<typeof english, "labelFeeDetail" | "labelAdvanced
     invalidSwapDervivedOrSwapState: "Tazmi Wallet chưa thể hoán đổi cặp này",
     willNeedToPayGasFee: "Bạn sẽ trả phí mạng bằng {{nativeSymbol}}",
     solCanOnlyUnwrappAll: "SOL đã wrap chỉ có thể unwrap toàn bộ một lần",
+    protectionFailed: "MEV protection không trả lời. Bạn có thể tắt nó cho lần hoán đổi này",
     allowanceRemains:
       "Sàn có thể vẫn dùng được số {{symbol}} của lần hoán đổi này. Bạn có thể thu hồi trong Cài đặt, mục Quyền truy cập.",
     transactionFailMessage:

@@ -13,6 +13,8 @@ type StatusTransactionPopupRefProps = {
   isSwapTransaction?: boolean;
   /** What the market may still draw after a swap that has failed: the symbol. */
   allowed?: string;
+  /** The node that protects a swap did not answer. */
+  lacksProtection?: boolean;
   /** The user has read it. */
   onEffect?: () => void;
 };
@@ -23,12 +25,17 @@ export function StatusTransactionPopupRef({
   status,
   isSwapTransaction,
   allowed,
+  lacksProtection,
   onEffect,
 }: StatusTransactionPopupRefProps) {
   const { t } = useTranslation();
   const { sheet, close } = useSheet(ref);
   const failure = t(isSwapTransaction ? "evmSwapScreen.transactionFailMessage" : "sendTokenScreen.descriptionFailed");
-  const reason = allowed ? `${failure}. ${t("evmSwapScreen.allowanceRemains", { symbol: allowed })}` : failure;
+  const reasons = [
+    failure,
+    ...(lacksProtection ? [t("evmSwapScreen.protectionFailed")] : []),
+    ...(allowed ? [t("evmSwapScreen.allowanceRemains", { symbol: allowed })] : []),
+  ];
   return (
     <Sheet ref={sheet} placement="center" returnsWithScreen onDismiss={onEffect}>
       <PopupCard>
@@ -39,7 +46,7 @@ export function StatusTransactionPopupRef({
             onEffect?.();
           }}
         >
-          {status ? t("sendTokenScreen.descriptionSuccess") : reason}
+          {status ? t("sendTokenScreen.descriptionSuccess") : reasons.join(". ")}
         </StatusCard>
       </PopupCard>
     </Sheet>

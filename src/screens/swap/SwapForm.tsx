@@ -160,6 +160,7 @@ export function AggreagtorSwapScreen() {
         status={swap.end?.isDone ?? false}
         isSwapTransaction
         allowed={swap.end?.stillAllowed}
+        lacksProtection={swap.end?.lacksProtection}
       />
       {swap.proofSheet}
     </SScrollView>
