@@ -108,7 +108,7 @@ test("after a no to a new fee nothing else is signed, and a revocation uses up i
   const info = await world.newWallet();
   const { wallet, swaps, ends, order } = await startApp(info);
   const { approval } = await import("~/chains/evm/allowance");
-  // Otherwise the user is asked about the whole fee before the first signature.
+  // It would notice that the wallet holds none of the first token, before any fee counts.
   await world.weather(noSimulation);
   /** Starts a swap of a token that the market may draw a little of, with a part of the approval's fee as the agreed one. */
   const swapWith = async (token: typeof usdt, percent: bigint) => {
@@ -206,6 +206,15 @@ test("a protected swap goes to the protected node alone, also when it has to be 
   const informed = watch(last.route.rawQuote.data?.slice(2));
   await swaps.startSwap(last);
   expect(new Set(informed)).toEqual(new Set(["1~protected"]));
+});
+
+test("a protected node that wants ten times the price of the others gets it, after a question", async () => {
+  const info = await world.newWallet();
+  const { swaps, ends, order } = await startApp(info);
+  await world.weather({ path: "rpc/1~protected", how: "dear" });
+  askAboutFee.mockClear().mockResolvedValueOnce("yes");
+  await swaps.startSwap(await order(eth, usdt, "1", "kyber", true));
+  expect([ends, askAboutFee.mock.calls.length]).toEqual([[true], 1]);
 });
 
 test("what surely was not sent has failed, and a lost line has not", async () => {
