@@ -38,13 +38,14 @@ const prices = new ShortCache<bigint>();
  * own endpoint lies between half and double of it, nobody else is asked: another endpoint's price may be too low for this one. That
  * of a protected one always counts, since no other endpoint will get the transaction.
  */
-export const readGasPrice = (provider: EvmProvider, shown?: bigint): Promise<bigint> =>
-  shown ? findPrice(provider, shown) : prices.get(provider.url, () => findPrice(provider));
+export const readGasPrice = (provider: EvmProvider, shown?: bigint, offer?: Offer): Promise<bigint> =>
+  shown ? findPrice(provider, shown, offer) : prices.get(provider.url, () => findPrice(provider));
 
-async function findPrice(provider: EvmProvider, shown?: bigint): Promise<bigint> {
+async function findPrice(provider: EvmProvider, shown?: bigint, offer?: Offer): Promise<bigint> {
   const { isProtected } = provider;
+  // With nothing to compare it to, another opinion is needed in any case.
   const asking = shown || isProtected ? undefined : askOthers(provider, ask);
-  const { price, blockPrice } = await readOffer(provider);
+  const { price, blockPrice } = offer ?? (await readOffer(provider));
   // An eighth more, since the next block may be dearer. Where blocks have no price, nothing can rise.
   const raise = (named: bigint) => (blockPrice ? named + named / 8n : named);
   const own = raise(price);

@@ -94,15 +94,14 @@ export class EvmSigner {
     const { chainId } = provider;
     if (!compareChecksumAddress(agreement.from, address)) throw new Refusal("Another account was shown");
     const [client, { findGasLimit, findDataFee, signWithin }] = await Promise.all([provider.client(), loadTools()]);
-    const [gasLimit, dataFee, { nonce, leastPrice }] = await Promise.all([
+    const [gasLimit, dataFee, { nonce, leastPrice }, offer] = await Promise.all([
       unlessStuck(provider, findGasLimit(client, address, request)),
       findDataFee(client, chainId, address, request),
       request.nonce === undefined ? suggestNonce(provider, address) : { nonce: request.nonce, leastPrice: 0n },
-      // `readGasPrice` needs it.
-      request.gasPrice ?? readOffer(provider),
+      request.gasPrice === undefined ? readOffer(provider) : undefined,
     ]);
     const shownPrice = request.shownPrice ?? (gasLimit && largest(agreement.shownFee - dataFee, 0n) / gasLimit);
-    const price = request.gasPrice ?? (await readGasPrice(provider, shownPrice));
+    const price = request.gasPrice ?? (await readGasPrice(provider, shownPrice, offer));
     const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
     // The same account, in the letter case that the journal uses.
     const signed = signWithin(chainId, priced, dataFee, { ...agreement, from: address }, this.signDigest);
