@@ -6,6 +6,7 @@ import { delayUntilInFront } from "~/services/waitForUnlock";
 import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
 import { askAboutTokens } from "../dapps/amountText";
+import { pageMethods } from "../dapps/confirmedMethods";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/errors";
 import { quoteAnywhere, withFindings } from "../dapps/estimates";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
@@ -36,7 +37,7 @@ const tooMany: RpcError = { code: -32002, message: "Too many requests are waitin
 const unauthorized: RpcError = { code: 4100, message: "The user has not connected this page." };
 const unknownChain: RpcError = { code: 4902, message: "Unrecognized chain. The wallet does not have it." };
 
-const TO_CONFIRM = /^(eth_sendTransaction|eth_signTransaction|eth_sign|personal_sign|eth_signTypedData(_v4)?)$/;
+const TO_CONFIRM: readonly string[] = pageMethods;
 /**
  * Methods that no node supports and this wallet does not either: `wallet_watchAsset`, `wallet_sendCalls`, `eth_subscribe`,
  * `eth_decrypt` and the like.
@@ -143,7 +144,7 @@ export class BackgroundBridge {
     await this.orFail(page, message, async () => {
       if (this.limits.isTooOften(call.method)) this.reply(page, message, { error: tooMany });
       else if (message.type === "api-request") this.connect(page, message);
-      else if (TO_CONFIRM.test(call.method)) await this.askUser(page, message, call);
+      else if (TO_CONFIRM.includes(call.method)) await this.askUser(page, message, call);
       else if (call.method === "wallet_switchEthereumChain") this.switchChain(page, message, call);
       else this.reply(page, message, await this.read(page, call));
     });

@@ -13,6 +13,7 @@ import { enqueue } from "~/core/enqueue";
 import { withinFee } from "~/features/fees/withinFee";
 import { VYNController } from "~/wallet/controller";
 import { Declined } from "~/wallet/feeLimit";
+import type { DappMethod, PageMethod } from "./confirmedMethods";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./errors";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
@@ -104,7 +105,7 @@ const methods: Record<string, Method> = {
     validateSigner(signer, request, terms).signMessage(bytesOf(readText(request, 0))),
   eth_signTypedData: signTypedData,
   eth_signTypedData_v4: signTypedData,
-};
+} satisfies Record<DappMethod<"evm">, Method>;
 
 function signTypedData(request: DappCall, terms: Terms, { signer }: Connection) {
   return validateSigner(signer, request, terms).signTypedData(readText(request, 1));
@@ -174,15 +175,17 @@ async function broadcast(provider: EvmProvider, raw: Hex): Promise<string> {
 
 // What a request says of itself
 
+type FindAccount = (request: DappCall) => unknown;
+
 /** Where each method names the account that shall act. */
-const accountOf: Record<string, (request: DappCall) => unknown> = {
+const accountOf: Record<string, FindAccount> = {
   eth_sendTransaction: (request) => transactionOf(request).from,
   eth_signTransaction: (request) => transactionOf(request).from,
   eth_sign: (request) => paramsOf(request)[0],
   personal_sign: (request) => paramsOf(request)[1],
   eth_signTypedData: (request) => paramsOf(request)[0],
   eth_signTypedData_v4: (request) => paramsOf(request)[0],
-};
+} satisfies Record<PageMethod, FindAccount>;
 
 /** The account that a request names, if any. */
 export const getRequestedAddress = (request: DappCall): string | undefined =>

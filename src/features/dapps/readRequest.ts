@@ -4,6 +4,7 @@ import { type Permission, readTokenCall, type TokenPart, type TokenTransfer } fr
 import { decodeBase58 } from "~/core/base58";
 import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";
+import type { DappMethod } from "./confirmedMethods";
 import { type DappCall, paramsOf, textOf } from "./errors";
 import { bytesOf, shownText, textIn } from "./readableText";
 import { evmRequestOf } from "./transaction";
@@ -151,7 +152,9 @@ function readPayload(payload: string): Reading {
   return { kind: "call", message: payload, isUnreadable: true };
 }
 
-const methods: Record<string, (call: DappCall, host: string, account: string) => Reading> = {
+type Read = (call: DappCall, host: string, account: string) => Reading;
+
+const methods: Record<string, Read> = {
   eth_sendTransaction: readTransaction,
   eth_signTransaction: readSignedOnly,
   eth_sendRawTransaction: (call) => ({ kind: "raw", message: textAt(call, 0), isUnreadable: true }),
@@ -169,7 +172,7 @@ const methods: Record<string, (call: DappCall, host: string, account: string) =>
   solana_signMessage: (call, host) => readMessage(decodeBase58(fieldOf(call, "message")), host),
   polkadot_signTransaction: (call) => readPayload(fieldOf(call, "transactionPayload")),
   polkadot_signMessage: (call, host) => readBareMessage(fieldOf(call, "message"), host),
-};
+} satisfies Record<DappMethod, Read>;
 
 /** A longer list is unreadable, and honest dapps have none. */
 export const MOST_TOKENS = 100;

@@ -1,4 +1,5 @@
 import { VYNController } from "~/wallet/controller";
+import type { DappMethod } from "./confirmedMethods";
 import { type DappCall, JsonRpcErrors, type RequestResult } from "./errors";
 
 type Params = Record<string, unknown>;
@@ -29,7 +30,7 @@ export function solanaTransaction(request: DappCall): Promise<RequestResult> {
   return answer(Boolean(service), request, {
     solana_signTransaction: (params) => service?.signTransaction?.({ partialSignatures: [], ...params }),
     solana_signMessage: (params) => service?.signMessage?.(params),
-  });
+  } satisfies Record<DappMethod<"solana">, Sign>);
 }
 
 export function polkadotTransaction(request: DappCall): Promise<RequestResult> {
@@ -37,5 +38,5 @@ export function polkadotTransaction(request: DappCall): Promise<RequestResult> {
   return answer(Boolean(service), request, {
     polkadot_signTransaction: ({ transactionPayload }) => service?.signTransaction(transactionPayload as string),
     polkadot_signMessage: ({ message }) => service?.signMessage(message as string),
-  });
+  } satisfies Record<DappMethod<"polkadot">, Sign>);
 }

@@ -4,6 +4,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import { globalToastEventHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { askAboutTokens } from "../dapps/amountText";
+import type { DappMethod } from "../dapps/confirmedMethods";
 import { type DappCall, JsonRpcErrors, type RequestResult, textOf } from "../dapps/errors";
 import { ethereumPreTransaction, getRequestedAddress, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
 import { findPaid } from "../dapps/paidRequests";
@@ -41,7 +42,7 @@ const familyAccounts: Record<string, string> = {
   solana_signMessage: "pubkey",
   polkadot_signTransaction: "address",
   polkadot_signMessage: "address",
-};
+} satisfies Record<DappMethod<"solana" | "polkadot">, string>;
 
 /** The account that a request names, in any family. */
 function getRequestedAddressMultiChain(call: DappCall): string | undefined {

@@ -3,6 +3,7 @@ import { buildApprovedNamespaces } from "@walletconnect/utils";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { getDappLogo, getDomain } from "~/core/web";
 import type { WalletInfo } from "~/store/wallet/state";
+import { dappMethods } from "../dapps/confirmedMethods";
 import type { Asker } from "../dapps/readRequest";
 import { checkIsTrustedApplication } from "./accounts";
 import type { Client } from "./client";
@@ -11,20 +12,10 @@ import { CAIP2, WalletConnectHelper } from "./names";
 import { SUPPORTED_CHAIN_IDS_V2 } from "./supportedChains";
 
 /** What this wallet serves in each family of chains. */
-const methods: Record<string, string[]> = {
-  [CAIP2.EIP155]: [
-    "eth_sendTransaction",
-    "eth_sendRawTransaction",
-    "eth_signTransaction",
-    "eth_sign",
-    "personal_sign",
-    "eth_signTypedData",
-    "eth_signTypedData_v4",
-    "wallet_addEthereumChain",
-    "wallet_switchEthereumChain",
-  ],
-  [CAIP2.Solana]: ["solana_signTransaction", "solana_signMessage"],
-  [CAIP2.Polkadot]: ["polkadot_signTransaction", "polkadot_signMessage"],
+const methods: Record<string, readonly string[]> = {
+  [CAIP2.EIP155]: [...dappMethods.evm, "wallet_addEthereumChain", "wallet_switchEthereumChain"],
+  [CAIP2.Solana]: dappMethods.solana,
+  [CAIP2.Polkadot]: dappMethods.polkadot,
 };
 // Older dapps require the last three, though the session itself has the same information.
 const events = ["accountsChanged", "chainChanged", "message", "connect", "disconnect"];

@@ -7,6 +7,7 @@ import { attempt } from "~/platform/attempt";
 import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { journal, type Note } from "~/wallet/journal";
+import { dappMethods } from "../dapps/confirmedMethods";
 import { checkActiveAccount } from "./accounts";
 import { type Client, closeClient, openClient } from "./client";
 import { clientStorage } from "./clientStorage";
@@ -39,7 +40,7 @@ interface WalletConnectPairingRecord extends WayBack {
   connectedTime: number;
 }
 
-const returning = [...METHODS_TO_REDIRECT, "solana_signTransaction", "solana_signMessage"];
+const returning: readonly string[] = [...METHODS_TO_REDIRECT, ...dappMethods.solana];
 
 let starting: Promise<Client> | undefined;
 let client: Client | undefined;

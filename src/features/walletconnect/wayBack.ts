@@ -1,6 +1,7 @@
 import { sleeper } from "~/core/async";
 import { backToLastApp } from "~/platform/lastApp";
 import { links } from "~/platform/links";
+import { pageMethods } from "../dapps/confirmedMethods";
 
 /** How a connection came about, and so where its answers lead. It is known until the app ends. */
 export interface WayBack {
@@ -11,15 +12,10 @@ export interface WayBack {
 }
 
 /** After these the user goes on in the dapp. */
-export const METHODS_TO_REDIRECT = [
+export const METHODS_TO_REDIRECT: readonly string[] = [
+  ...pageMethods,
   "eth_requestAccounts",
-  "eth_sendTransaction",
-  "eth_signTransaction",
-  "eth_sign",
-  "personal_sign",
-  "eth_signTypedData",
   "eth_signTypedData_v3",
-  "eth_signTypedData_v4",
   "wallet_switchEthereumChain",
 ];
 
