@@ -5,7 +5,7 @@ import { globalToastEventHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { askAboutTokens } from "../dapps/amountText";
 import type { DappMethod } from "../dapps/confirmedMethods";
-import { type DappCall, JsonRpcErrors, type RequestResult, textOf } from "../dapps/errors";
+import { type DappCall, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "../dapps/errors";
 import { ethereumPreTransaction, getRequestedAddress, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
 import { findPaid } from "../dapps/paidRequests";
 import { readRequest } from "../dapps/readRequest";
@@ -50,9 +50,17 @@ function getRequestedAddressMultiChain(call: DappCall): string | undefined {
   return field ? textOf((Object(call.params) as Record<string, unknown>)[field]) : getRequestedAddress(call);
 }
 
+/** Some dapps send a structured message as an object in place of its text. */
+function withText(call: DappCall): DappCall {
+  const [account, message] = paramsOf(call);
+  const isObject = call.method.startsWith("eth_signTypedData") && typeof message === "object";
+  return isObject ? { ...call, params: [account, JSON.stringify(message)] } : call;
+}
+
 /** Asks the user, and carries out what they agree to. Never throws. */
 export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Promise<RequestResult> {
-  const { call, key, asker } = arrival;
+  const { key, asker } = arrival;
+  const call = withText(arrival.call);
   try {
     // The app or the connection ended before the dapp got the answer.
     const paid = await findPaid(key);
@@ -67,7 +75,7 @@ export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Pr
     const facts = readRequest(call, { asker, account, chainId });
     // The sheet of a transaction asks for more, and cannot be agreed to before that.
     if (!call.method.endsWith("Transaction")) await askAboutTokens(facts);
-    const question: CallQuestion = { kind: "call", ...arrival, facts };
+    const question: CallQuestion = { kind: "call", ...arrival, call, facts };
     const yes = await askUser(question);
     if (!yes) return refused;
     const answer = await executeCallRequest(question, chainId, yes);

@@ -137,6 +137,13 @@ test("a dapp gets what was agreed to, whatever it says of itself and however it 
   expect(await answerTo(id)).toHaveProperty("result");
   expect(asked()).toMatchObject([{ facts: { chainId: 1, amount: "1", account: info.address } }]);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(1n));
+  // Structured messages come as texts or as objects.
+  const types = { Note: [{ name: "text", type: "string" }] };
+  const note = { types, primaryType: "Note", domain: {}, message: { text: "Hi" } };
+  const signed: unknown[] = [];
+  for (const message of [JSON.stringify(note), note])
+    signed.push((await answerTo(await ask("eth_signTypedData_v4", [info.address, message])))?.result);
+  expect(signed).toEqual([expect.stringMatching(/^0x.{130}$/), signed[0]]);
   await startApp(info);
   await pay("0x2", id);
 
