@@ -41,6 +41,10 @@ const allowAll: Read = (token, [spender = 0n, approved]) => ({
   permission: { token, spender: addressIn(spender), amount: approved ? "all" : "0" },
 });
 
+const send: Read = (token, [receiver = 0n, units = 0n]) => ({
+  transfers: [{ token, receiver: addressIn(receiver), amount: String(units) }],
+});
+
 /** Owner and receiver, from the first two arguments of a call. */
 const partiesIn = ([owner = 0n, receiver = 0n]: bigint[]) => ({
   owner: addressIn(owner),
@@ -88,12 +92,12 @@ const known: Record<string, { words: number; read: Read }> = {
   // approve(token, spender, amount, expiration) of the contract that many dapps share
   "87517c45": { words: 4, read: (_contract, [token = 0n, ...rest]) => approve(addressIn(token), rest) },
   // transfer(receiver, amount)
-  a9059cbb: {
-    words: 2,
-    read: (token, [receiver = 0n, units = 0n]) => ({
-      transfers: [{ token, receiver: addressIn(receiver), amount: String(units) }],
-    }),
-  },
+  a9059cbb: { words: 2, read: send },
+  // transferAndCall(receiver, amount, message), and the same without a message
+  "4000aea0": { words: 3, read: send },
+  "1296ee62": { words: 2, read: send },
+  // send(receiver, amount, message)
+  "9bd9bbc6": { words: 3, read: send },
   // transferFrom(owner, receiver, amount or number)
   "23b872dd": {
     words: 3,
@@ -115,6 +119,8 @@ const known: Record<string, { words: number; read: Read }> = {
   "2eb2c2d6": {
     words: 5,
     read(token, words) {
+      // The chain reads such lists, too. Honest dapps write none.
+      if ([words[2], words[3]].some((place = 0n) => place % 32n)) throw new Error("A list begins between two words");
       const amounts = listAt(words, words[3]);
       const transfers = listAt(words, words[2]).map((id, at) => ({
         token,

@@ -43,6 +43,11 @@ test.each<[string, Partial<Facts>, object]>([
     { kind: "call", amount: "1", transfers: [{ token, receiver: friend, amount: "7" }] },
     { to: token, value: "0x1", data: `0xa9059cbb${word(friend)}${word("7")}` },
   ],
+  ...["4000aea0", "1296ee62", "9bd9bbc6"].map((call): [string, Partial<Facts>, object] => [
+    `a transfer by ${call}, of which the receiver is told`,
+    { transfers: [{ token, receiver: friend, amount: "7" }] },
+    { to: token, data: `0x${call}${[friend, "7", "60", "0"].map(word).join("")}` },
+  ]),
   [
     "a call that is cut short, so that it does something else",
     { kind: "call", permissions: [], message: `0x095ea7b3${word(friend)}` },
@@ -90,7 +95,9 @@ test.each<[string, Partial<Facts>, object]>([
 test("a transaction with two meanings, none, or no end is not shown to anybody", () => {
   const head = [account.toLowerCase(), friend, "a0", "a0", "a0", "1000"].map(word).join("");
   const endless = { data: `0x2eb2c2d6${head}${word("1").repeat(4096)}` };
+  const betweenWords = `0x2eb2c2d6${[account.toLowerCase(), friend, "a1", "e1", "0", "0"].map(word).join("")}`;
   for (const transaction of [
+    { data: betweenWords },
     { data: "0x12", input: "0x34" },
     { value: "-1" },
     endless,
