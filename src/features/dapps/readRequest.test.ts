@@ -355,6 +355,17 @@ test("a message is shown whole, with its hidden signs, and bytes that nobody can
   expect(facts).toMatchObject({ otherSite: "bank.example", length: long.length });
   expect(facts.message).toMatch(/^bank\.example wants .*….*Pay$/s);
   expect(facts.message?.length).toBeLessThan(11_000);
-  // Letters, and still a digest: over WalletConnect it is signed as it is.
-  expect(read("eth_sign", account, inHex("abcdefghijklmnopqrstuvwxyz012345"))).toMatchObject({ isUnreadable: true });
+});
+
+test("32 bytes may be the digest of an order or a payment, also when they look like a text", () => {
+  const isUnreadable = (method: string, ...params: string[]) => Boolean(read(method, ...params).isUnreadable);
+  const [digest, code] = ["abcdefghijklmnopqrstuvwxyz-01234", "abcdefghijklmnopqrstuvwxyz012345"];
+  for (const [text, is] of [
+    [digest, true],
+    [code, false],
+    [`${digest}5`, false],
+  ] as const)
+    expect([text, inHex(text)].map((message) => isUnreadable("personal_sign", message, account))).toEqual([is, is]);
+  // Over WalletConnect this one is signed as it is.
+  expect(isUnreadable("eth_sign", account, inHex(code))).toBe(true);
 });

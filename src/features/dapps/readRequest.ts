@@ -139,6 +139,15 @@ function fieldOf(call: DappCall, name: string): string {
   return text;
 }
 
+function readPersonal(message: string | Uint8Array, host: string): Reading {
+  const reading = readMessage(message, host);
+  const bytes = typeof message === "string" ? new TextEncoder().encode(message) : message;
+  // Exchanges take an order whose digest is signed like this, and with patience one is found that looks like a text. None is found
+  // of letters and digits alone, as some logins use them.
+  if (bytes.length !== 32 || /^[a-z\d]*$/i.test(textIn(bytes) ?? "?")) return reading;
+  return { ...reading, isUnreadable: true };
+}
+
 /** Signed without the prefix that distinguishes a message from a payment. */
 function readBareMessage(text: string, host: string): Reading {
   const bytes = new TextEncoder().encode(text);
@@ -165,7 +174,7 @@ const methods: Record<string, Read> = {
       ? { kind: "message", message: textAt(call, 1), isUnreadable: true }
       : readMessage(bytes, host);
   },
-  personal_sign: (call, host) => readMessage(bytesOf(textAt(call, 0)), host),
+  personal_sign: (call, host) => readPersonal(bytesOf(textAt(call, 0)), host),
   eth_signTypedData: (call, _host, account) => readStructured(textAt(call, 1), account),
   eth_signTypedData_v4: (call, _host, account) => readStructured(textAt(call, 1), account),
   solana_signTransaction: (call) => readInstructions(Object(call.params)),
