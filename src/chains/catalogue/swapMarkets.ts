@@ -168,8 +168,16 @@ export function contractsOf(type: MarketType): string[] {
   return [...new Set(all.map((address) => address.toLowerCase()))];
 }
 
+const types = Object.keys(swapMarkets) as MarketType[];
+
+/** Who may draw tokens for a contract that is called: the contract itself, and at some markets another one. */
+export function spendersFor(contract: string): string[] {
+  const markets = types.filter(hasSeparateSpender).map(contractsOf);
+  return markets.find((contracts) => contracts.includes(contract.toLowerCase())) ?? [contract];
+}
+
 const SWAP_ROUTERS = new Set([
-  ...(Object.keys(swapMarkets) as MarketType[]).flatMap(contractsOf),
+  ...types.flatMap(contractsOf),
   AGGREGATION_ROUTER_CONTRACT_ADDRESS,
   // Of earlier times, and of markets that the app does not ask.
   "0xd12bcdfb9a39be79da3bdf02557efdcd5ca59e77",

@@ -188,6 +188,10 @@ test("where no node can try a call, or none in time, the sheet names what the co
   await world.weather(noTrial);
   const other = { to: addressOf("paraSwap"), value: "0x5" };
   expect(await lookAt(other)).toBeUndefined();
+  // This market draws through its other contract.
+  await allow(USDT, other.to, 5n);
+  expect(await lookAt({ ...other, to: addressOf("augustus") })).toEqual({ ...both, exposed: ["USDT"] });
+  await allow(USDT, other.to, 0n);
   // Lets everybody at 255 units, for ever.
   await world.node(1, "anvil_setCode", SHARED_SPENDER, "0x60ff60005265ffffffffffff60205260606000f3");
   expect(await lookAt(other)).toBeUndefined();

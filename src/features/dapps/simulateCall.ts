@@ -1,3 +1,4 @@
+import { spendersFor } from "~/chains/catalogue/swapMarkets";
 import { isSharedWith, SHARED_SPENDER } from "~/chains/evm/allowance";
 import { loadTools } from "~/chains/evm/loadTools";
 import { isRevert } from "~/chains/evm/nodeErrors";
@@ -40,10 +41,11 @@ export async function simulateCall(call: DappCall, facts: Facts, late: Promise<v
 
 /** What can be said without a simulation. */
 async function findExposed(service: IAppWallet, { account, chainId }: Facts, { to }: EvmRequest, isRefused: boolean) {
-  const drawable = to ? await findDrawable(service, chainId, account, [to, SHARED_SPENDER]) : [];
+  const spenders = to ? spendersFor(to) : [];
+  const drawable = to ? await findDrawable(service, chainId, account, [...spenders, SHARED_SPENDER]) : [];
   const names = drawable.map(async ({ token, symbol, spender, standing }) => {
     const allowance = { chainId, owner: account, token, spender: to ?? "" };
-    const isOpen = standing && (spender === to || (await attempt(() => isSharedWith(service, allowance))));
+    const isOpen = standing && (spenders.includes(spender) || (await attempt(() => isSharedWith(service, allowance))));
     return isOpen ? symbolText(symbol) : "";
   });
   const exposed = [...new Set(await Promise.all(names))].filter(Boolean);
