@@ -19,7 +19,7 @@ import { mainWalletSelector } from "~/store/wallet/selectors";
 import { AccountRow } from "../wallets/AccountRow";
 import { inCoins } from "./amountText";
 import type { Facts } from "./readRequest";
-import { Allowances, Transfers } from "./TokenFacts";
+import { Allowances, Offers, Transfers } from "./TokenFacts";
 
 const chainNames = new Map(
   [...CHAINS_SUPPORT_TESTNET, ...CHAINS_SUPPORT_MAINET].map(({ chainId, name }) => [chainId, name]),
@@ -53,7 +53,8 @@ export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
       <SiteRow icon={asker.icon} name={asker.name && plainText(asker.name)} host={asker.host} />
       <Warnings facts={facts} />
       {amount !== undefined && <BigAmount amount={inCoins(amount, chainId)} />}
-      <Transfers {...facts} />
+      <Offers offers={facts.offers ?? []} chainId={chainId} />
+      <Transfers transfers={transfers} chainId={chainId} />
       <Transfers transfers={found?.losses ?? []} chainId={chainId} label={t("dappRequest.taken")} />
       <Allowances permissions={permissions} chainId={chainId} />
       <Account address={facts.account} chainId={chainId} />

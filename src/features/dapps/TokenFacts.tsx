@@ -1,51 +1,71 @@
 import { Fragment } from "react";
 import { View } from "react-native";
-import type { Permission, TokenPart } from "~/chains/evm/tokenCallData";
+import type { Permission, TokenPart, TokenTransfer } from "~/chains/evm/tokenCallData";
 import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
 import { FullAddress } from "~/components/FullAddress";
 import { ScrollBox } from "~/components/ScrollBox";
 import { createStyles } from "~/components/styles";
+import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useTranslation } from "~/i18n";
 import { usePartText } from "./amountText";
+import type { Offer } from "./permits";
 import type { Facts } from "./readRequest";
 
 // What a request does with the account's tokens.
 
-type PartProps = { part: TokenPart; chainId: number };
+type PartProps = { part: TokenPart; chainId: number; label?: string };
 
-const Amount = ({ part, chainId, label }: PartProps & { label?: string }) => (
-  <BigAmount label={label} amount={usePartText(part, chainId)} />
+const Amount = ({ part, chainId, ...texts }: PartProps & { note?: string }) => (
+  <BigAmount {...texts} amount={usePartText(part, chainId)} />
 );
 
-/** One of several tokens: the amount, and the receiver when they differ. */
-function ListedPart({ part, chainId, receiver }: PartProps & { receiver?: string }) {
+type Part = TokenPart & Partial<Pick<TokenTransfer & Permission, "receiver" | "spender">>;
+type ListProps = { first: Part; chainId: number };
+
+/** One of several tokens: the amount, and what is not the same as with the first one. */
+function ListedPart({ part, first, chainId, label }: ListProps & { part: Part; label?: string }) {
   const { t } = useTranslation();
-  const label = usePartText(part, chainId);
+  const amount = usePartText(part, chainId);
+  const text = label ? `${label} ${amount}` : amount;
+  const receiver = part.receiver ?? part.spender;
   return (
     <>
-      <FullAddress label={label}>{part.token ? getCheckSumAddress(part.token, chainId) : ""}</FullAddress>
-      {receiver && <FullAddress label={t("browserScreen.to")}>{getCheckSumAddress(receiver, chainId)}</FullAddress>}
+      {part.token && part.token !== first.token ? (
+        <FullAddress label={text}>{getCheckSumAddress(part.token, chainId)}</FullAddress>
+      ) : (
+        <TextVYN sub={Boolean(label)}>{text}</TextVYN>
+      )}
+      {receiver && receiver !== (first.receiver ?? first.spender) && (
+        <FullAddress label={t("browserScreen.to")}>{getCheckSumAddress(receiver, chainId)}</FullAddress>
+      )}
     </>
   );
 }
 
-type TransfersProps = Pick<Facts, "transfers" | "returns" | "isPricedLater" | "orders" | "chainId"> & {
-  label?: string;
-};
+/** All behind the first one, however many these are. */
+const MoreParts = ({ parts, label, ...place }: ListProps & { parts: Part[]; label: string }) =>
+  parts.length > 0 && (
+    <ScrollBox label={label}>
+      {parts.map((part, at) => (
+        <ListedPart key={at} part={part} {...place} />
+      ))}
+    </ScrollBox>
+  );
 
-/** The tokens that are transferred, and their receivers. For a sale, also what is paid for them. */
-export function Transfers({ transfers, returns, isPricedLater, orders = 0, chainId, label }: TransfersProps) {
+type TransfersProps = Pick<Facts, "transfers" | "chainId"> & { label?: string };
+
+/** The tokens that are transferred, and their receivers. */
+export function Transfers({ transfers, chainId, label }: TransfersProps) {
   const { t } = useTranslation();
   const [first, ...more] = transfers;
   if (!first) return null;
   const { token, owner, receiver } = first;
   return (
     <>
-      {orders > 1 && <Caution>{t("dappRequest.severalOrders", { count: String(orders) })}</Caution>}
-      <Amount part={first} chainId={chainId} label={returns ? t("dappRequest.given") : label} />
+      <Amount part={first} chainId={chainId} label={label} />
       <Addresses
         chainId={chainId}
         rows={[
@@ -54,27 +74,70 @@ export function Transfers({ transfers, returns, isPricedLater, orders = 0, chain
           [t("browserScreen.to"), receiver],
         ]}
       />
-      {more.length > 0 && (
-        <ScrollBox label={t("dappRequest.moreTransfers", { count: String(more.length) })}>
-          {more.map((part, at) => (
-            <ListedPart
-              key={at}
-              part={part}
-              chainId={chainId}
-              receiver={part.receiver === receiver ? undefined : part.receiver}
-            />
-          ))}
-        </ScrollBox>
-      )}
-      {returns?.map((part, at) => (
+      <MoreParts
+        parts={more}
+        first={first}
+        chainId={chainId}
+        label={t("dappRequest.moreTransfers", { count: String(more.length) })}
+      />
+    </>
+  );
+}
+
+/** For an offer that names no price. */
+function PriceCaution({ offer: { returned, isPricedLater } }: { offer: Offer }) {
+  const { t } = useTranslation();
+  if (isPricedLater) return <Caution>{t("dappRequest.pricedLater")}</Caution>;
+  return returned.length ? null : <Caution>{t("dappRequest.nothingReturned")}</Caution>;
+}
+
+/** The tokens that are offered, and what is paid for them: that stands above all further pieces, which may be many. */
+export function Offers({ offers, chainId }: { offers: Offer[]; chainId: number }) {
+  const { t } = useTranslation();
+  const [first, ...others] = offers;
+  const [piece, ...more] = first?.given ?? [];
+  if (!first || !piece) return null;
+  const countText = (rest: unknown[]) => t("dappRequest.moreTransfers", { count: String(rest.length) });
+  return (
+    <>
+      {others.length > 0 && <Caution>{t("dappRequest.severalOrders", { count: String(offers.length) })}</Caution>}
+      <Amount
+        part={piece}
+        chainId={chainId}
+        label={t("dappRequest.given")}
+        note={more.length ? countText(more) : undefined}
+      />
+      <Addresses chainId={chainId} rows={[[t("dappRequest.token"), piece.token]]} />
+      {first.returned.map((part, at) => (
         <Fragment key={at}>
           <Amount part={part} chainId={chainId} label={t("dappRequest.returned")} />
           {/* Anybody can make a token and call it "USDT". */}
           <Addresses chainId={chainId} rows={[[t("dappRequest.token"), part.token]]} />
         </Fragment>
       ))}
-      {isPricedLater && <Caution>{t("dappRequest.pricedLater")}</Caution>}
-      {returns?.length === 0 && !isPricedLater && <Caution>{t("dappRequest.nothingReturned")}</Caution>}
+      <PriceCaution offer={first} />
+      <MoreParts parts={more} first={piece} chainId={chainId} label={t("dappRequest.given")} />
+      {others.length > 0 && (
+        <ScrollBox label={countText(others)}>
+          {others.map((offer, at) => (
+            <Fragment key={at}>
+              {offer.given.map((part, place) => (
+                <ListedPart key={place} part={part} first={piece} chainId={chainId} />
+              ))}
+              {offer.returned.map((part, place) => (
+                <ListedPart
+                  key={place}
+                  part={part}
+                  first={first.returned[0] ?? piece}
+                  chainId={chainId}
+                  label={t("dappRequest.returned")}
+                />
+              ))}
+              <PriceCaution offer={offer} />
+            </Fragment>
+          ))}
+        </ScrollBox>
+      )}
     </>
   );
 }
@@ -82,7 +145,7 @@ export function Transfers({ transfers, returns, isPricedLater, orders = 0, chain
 /** The approvals of a request: who may spend which tokens, and how many. */
 export function Allowances({ permissions, chainId }: { permissions: Permission[]; chainId: number }) {
   const { t } = useTranslation();
-  const [first, ...more] = [...permissions].sort((a, b) => Number(b.amount === "all") - Number(a.amount === "all"));
+  const [first, ...more] = permissions;
   if (!first) return null;
   return (
     <>
@@ -94,18 +157,12 @@ export function Allowances({ permissions, chainId }: { permissions: Permission[]
           [t("revokeSmartContractScreen.allowanceTo"), first.spender],
         ]}
       />
-      {more.length > 0 && (
-        <ScrollBox label={t("dappRequest.moreTokens", { count: String(more.length) })}>
-          {more.map((part, at) => (
-            <ListedPart
-              key={at}
-              part={part}
-              chainId={chainId}
-              receiver={part.spender === first.spender ? undefined : part.spender}
-            />
-          ))}
-        </ScrollBox>
-      )}
+      <MoreParts
+        parts={more}
+        first={first}
+        chainId={chainId}
+        label={t("dappRequest.moreTokens", { count: String(more.length) })}
+      />
     </>
   );
 }

@@ -31,8 +31,9 @@ const NAMING_MS = 1500;
  * change any more.
  */
 export async function askAboutTokens({ chainId, ...facts }: Facts) {
-  const { transfers, permissions, returns = [], found } = facts;
-  const parts = [...transfers, ...permissions, ...returns, ...(found?.losses ?? []), ...(found?.approvals ?? [])];
+  const { transfers, permissions, offers = [], found } = facts;
+  const offered = offers.flatMap(({ given, returned }) => [...given, ...returned]);
+  const parts = [...transfers, ...permissions, ...offered, ...(found?.losses ?? []), ...(found?.approvals ?? [])];
   const asking = parts.map(async ({ token, id, idOrAmount }: TokenPart) => {
     if (!token) return;
     const listed = readState().contract.smartContract[constructTokenId(chainId, token)];

@@ -8,16 +8,20 @@ import {
 
 export type Values = Record<string, unknown>;
 
+/** Tokens for others. Whoever has the signature can take it, and leave the other offers in the same message. */
+export interface Offer {
+  given: TokenPart[];
+  /** What the account gets, at least. */
+  returned: TokenPart[];
+  /** A contract will say what the account gets, and the page may have chosen it. */
+  isPricedLater?: boolean;
+}
+
 /** What the holder of a signature can take from the account without asking again. */
 export interface Gifts {
   permissions: Permission[];
   transfers: TokenTransfer[];
-  /** What the account gets for it; only where tokens are offered for others. */
-  returns?: TokenPart[];
-  /** A contract will say what the account gets, and the page may have chosen it. */
-  isPricedLater?: boolean;
-  /** How many orders there are: each can be taken without the others. */
-  orders: number;
+  offers: Offer[];
   /** Something may be given away beyond all this. */
   isUnknown: boolean;
 }
@@ -28,6 +32,8 @@ const isSame = (a: unknown, b: string) => text(a).toLowerCase() === b.toLowerCas
 const isNullAddress = (address: unknown) => /^(0x0*)?$/i.test(text(address));
 const first = (record: Values, names: readonly string[]) =>
   names.map((name) => record[name]).find((value) => value !== undefined);
+
+const listIn = (value: unknown): Values[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 function numberIn(value: unknown): bigint | undefined {
   try {
@@ -55,7 +61,10 @@ const sides = {
 
 function sideOf(order: Values, { token, amount }: (typeof sides)["given"], fee = 0n): TokenPart[] {
   const [contract, units] = [text(first(order, token)), numberIn(first(order, amount))];
-  return contract && units !== undefined ? [{ token: contract, amount: amountOf(units + fee) }] : [];
+  if (!contract || units === undefined) return [];
+  // CoW Swap has this name for the chain's coin, and only where that is bought.
+  const isCoin = contract === order.buyToken && /^0xe{40}$/i.test(contract);
+  return [{ token: isCoin ? undefined : contract, amount: amountOf(units + fee) }];
 }
 
 /**
@@ -93,18 +102,12 @@ const isFree = (value: unknown, account: string, name = ""): boolean =>
     ? Object.entries(value).every(([field, one]) => isFree(one, account, field))
     : FREE.test(name) || !value || value === "0x" || numberIn(value) === 0n || isSame(value, account);
 
-const listIn = (value: unknown): Values[] => (Array.isArray(value) ? value.filter(isRecord) : []);
-
 /**
  * Reads what a structured message gives away, by the names that the usual ones have for it: permits of all kinds,
  * signed transfers, signed calls and orders. `account` is the signer, `contract` the one that verifies the message.
  */
 export function findGifts(message: Values, account: string, contract: string): Gifts {
-  const found: Gifts = { permissions: [], transfers: [], orders: 0, isUnknown: false };
-  const returned = (parts: TokenPart[]) => {
-    found.returns = [...(found.returns ?? []), ...parts];
-    found.orders++;
-  };
+  const found: Gifts = { permissions: [], transfers: [], offers: [], isUnknown: false };
 
   function visit(record: Values, spenderAbove: string) {
     const ownSpender = text(record.spender) || text(record.operator);
@@ -121,17 +124,15 @@ export function findGifts(message: Values, account: string, contract: string): G
     const given = sideOf(record, out, numberIn(record.feeAmount));
 
     if (given.length) {
-      found.transfers.push(...given);
       const isOwn = isNullAddress(receiver) || isSame(receiver, account);
-      const isOpen = isOwn && isPricedLater(record);
-      found.isPricedLater ||= isOpen;
-      returned(isOwn && !isOpen ? sideOf(record, back) : []);
+      // The receiver may be the contract that works out the price, and passes on what it gets.
+      if (isPricedLater(record)) found.offers.push({ given, returned: [], isPricedLater: true });
+      else found.offers.push({ given, returned: isOwn ? sideOf(record, back) : [] });
     } else if (Array.isArray(record.offer) && Array.isArray(record.consideration)) {
-      const offer = listIn(record.offer);
-      found.transfers.push(...offer.map((item) => itemOf(item, "most")));
+      const given = listIn(record.offer).map((item) => itemOf(item, "most"));
       const own = listIn(record.consideration).filter(({ recipient }) => isSame(recipient, account));
       // Lists of orders are filled up with empty ones.
-      if (offer.length) returned(own.map((item) => itemOf(item, "least")));
+      if (given.length) found.offers.push({ given, returned: own.map((item) => itemOf(item, "least")) });
     } else if (data !== "" && receiver) {
       // A call that another account may send on behalf of this one.
       const { permission, transfers = [] } = readTokenCall(receiver, data);
@@ -146,6 +147,6 @@ export function findGifts(message: Values, account: string, contract: string): G
   }
 
   visit(message, "");
-  found.isUnknown ||= !found.permissions.length && !found.transfers.length;
+  found.isUnknown ||= !found.permissions.length && !found.transfers.length && !found.offers.length;
   return found;
 }

@@ -1,12 +1,37 @@
 import { hex } from "@scure/base";
-import { expect, test } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
+import { constructTokenId } from "~/core/ids";
+import {
+  getPriceAllAssestSuccess,
+  initSmartContractSupport,
+  updateAllBalanceSmartContract,
+} from "~/store/contract/actions";
+import { createTestStore } from "~/store/testStore";
 import { type Facts, readRequest } from "./readRequest";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
 const account = "0x71C7656EC7ab88b098defB751B7401B5f6d8976F";
 const friend = `0x${"ab".repeat(20)}`;
 const token = `0x${"cd".repeat(20)}`;
 const word = (value: string) => value.replace("0x", "").padStart(64, "0");
 const inHex = (text: string) => `0x${hex.encode(new TextEncoder().encode(text))}`;
+
+/** Two tokens that the wallet holds, and a dear one of which it has none. */
+const [cheap, dear, foreign] = ["c1", "c2", "c3"].map((digits) => `0x${digits.repeat(20)}`) as [string, string, string];
+
+beforeAll(async () => {
+  const { store } = await createTestStore({});
+  const tokens = [cheap, dear, foreign].map((address) => {
+    const id = constructTokenId(56, address);
+    return { id, address, decimal: 0, chainId: 56, token_id: address };
+  });
+  store.dispatch(initSmartContractSupport(Object.fromEntries(tokens.map((one) => [one.id, one])) as never));
+  const balances = tokens.map(({ id }, at) => [id, { balance: ["7", "5", "0"][at] }]);
+  store.dispatch(updateAllBalanceSmartContract(Object.fromEntries(balances)));
+  const prices = { [cheap]: { price: 1 }, [dear]: { price: 2 }, [foreign]: { price: 9 } };
+  store.dispatch(getPriceAllAssestSuccess(prices as never, "USD"));
+});
 
 const read = (method: string, ...params: unknown[]) =>
   readRequest({ method, params }, { account, chainId: 56, asker: { host: "swap.example" } });
@@ -239,8 +264,13 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
     },
   ],
   [
+    "tokens on sale for the chain's coin",
+    { kind: "order", offers: [{ given: [{ token, amount: "5" }], returned: [{ token: undefined, amount: "9" }] }] },
+    { sellToken: token, buyToken: `0x${"Ee".repeat(20)}`, receiver: account, sellAmount: "5", buyAmount: "9" },
+  ],
+  [
     "a collectible on sale",
-    { kind: "order", transfers: [{ token: friend, id: "20", amount: "1" }], returns: [{ amount: "90" }] },
+    { kind: "order", offers: [{ given: [{ token: friend, id: "20", amount: "1" }], returned: [{ amount: "90" }] }] },
     {
       offerer: account,
       offer: [item(2, friend, "20", "1")],
@@ -252,17 +282,30 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
   ],
   [
     "tokens for which somebody else is paid",
-    { kind: "order", transfers: [{ token, amount: "8" }], returns: [] },
+    { kind: "order", offers: [{ given: [{ token, amount: "8" }], returned: [] }] },
     { sellToken: token, buyToken: friend, receiver: friend, sellAmount: "8", buyAmount: "9", validTo: deadline },
   ],
   [
     "tokens on sale, with a fee on top",
-    { kind: "order", transfers: [{ token, amount: "8" }], returns: [{ token: friend, amount: "9" }] },
+    { kind: "order", offers: [{ given: [{ token, amount: "8" }], returned: [{ token: friend, amount: "9" }] }] },
     { sellToken: token, buyToken: friend, receiver: coin, sellAmount: "5", buyAmount: "9", feeAmount: "3" },
   ],
   [
+    "a permit for many tokens, of which what is worth most to the account comes first",
+    { permissions: [dear, cheap, foreign, friend].map((one) => expect.objectContaining({ token: one })) },
+    {
+      permitted: [
+        { token: friend, amount: "9".repeat(40) },
+        { token: foreign, amount: "9".repeat(40) },
+        { token: cheap, amount: "9".repeat(70) },
+        { token: dear, amount: "4" },
+      ],
+      spender: friend,
+    },
+  ],
+  [
     "an offer of somebody else's that the account takes",
-    { kind: "order", transfers: [{ token, amount: "999" }], returns: [{ token: friend, amount: "1" }] },
+    { kind: "order", offers: [{ given: [{ token, amount: "999" }], returned: [{ token: friend, amount: "1" }] }] },
     {
       order: [
         { makerToken: friend, takerToken: token, makerAmount: "1", takerAmount: "999", maker: friend, taker: account },
@@ -271,22 +314,22 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
   ],
   [
     "an offer whose price comes with it",
-    { kind: "order", transfers: [{ token, amount: "999" }], returns: [], isPricedLater: true },
-    { ...limitOrder, makerTraits: String((1n << 249n) + 7n) },
+    { kind: "order", offers: [{ given: [{ token, amount: "999" }], returned: [], isPricedLater: true }] },
+    { ...limitOrder, receiver: friend, makerTraits: String((1n << 249n) + 7n) },
   ],
   [
     "an older offer whose price a contract works out",
-    { returns: [], isPricedLater: true },
+    { offers: [{ given: [{ token, amount: "999" }], returned: [], isPricedLater: true }] },
     { ...limitOrder, offsets: String(60n << 96n), interactions: `0x${"ab".repeat(60)}` },
   ],
   [
     "one of the oldest offers, whose price a contract works out",
-    { returns: [], isPricedLater: true },
+    { offers: [{ given: [{ token, amount: "999" }], returned: [], isPricedLater: true }] },
     { ...limitOrder, getMakerAmount: "0x", getTakerAmount: `0xbf15fcd8${word(friend)}${word("40")}${word("0")}` },
   ],
   [
     "an offer for any piece of a collection",
-    { returns: [{ token: friend, amount: "1" }] },
+    { offers: [{ given: [{ token, amount: "9" }], returned: [{ token: friend, amount: "1" }] }] },
     {
       offerer: account,
       offer: [item(1, token, "0", "9")],
@@ -296,12 +339,10 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
   [
     "older offers at their price, each of which can be taken alone",
     {
-      returns: [
-        { token: friend, amount: "5000" },
-        { token: friend, amount: "1" },
-      ],
-      isPricedLater: false,
-      orders: 2,
+      offers: ["5000", "1"].map((amount) => ({
+        given: [{ token, amount: "999" }],
+        returned: [{ token: friend, amount }],
+      })),
     },
     {
       tree: [

@@ -4,8 +4,10 @@ import { type Permission, readTokenCall, type TokenPart, type TokenTransfer } fr
 import { decodeBase58 } from "~/core/base58";
 import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";
+import { byWorth } from "./byWorth";
 import type { DappMethod } from "./confirmedMethods";
 import { type DappCall, paramsOf, textOf } from "./errors";
+import type { Offer } from "./permits";
 import { bytesOf, shownText, textIn } from "./readableText";
 import { evmRequestOf } from "./transaction";
 import { readTypedData } from "./typedData";
@@ -50,12 +52,7 @@ export interface Facts {
   amount?: string;
   permissions: Permission[];
   transfers: TokenTransfer[];
-  /** What comes back for the tokens that are offered. */
-  returns?: TokenPart[];
-  /** What comes back is decided when somebody takes the offer. */
-  isPricedLater?: boolean;
-  /** How many offers there are. Each can be taken alone. */
-  orders?: number;
+  offers?: Offer[];
   found?: Findings;
   /** The message or call; both ends of a very long one. */
   message?: string;
@@ -107,7 +104,7 @@ function readStructured(json: string, account: string): Reading {
   const { message, networkId, ...gifts } = readTypedData(json, account);
   const chain = networkId === undefined ? {} : { chainId: fromNetworkId(networkId) ?? networkId };
   const reading = { message, ...gifts, ...chain };
-  if (gifts.returns) return { kind: "order", ...reading };
+  if (gifts.offers.length) return { kind: "order", ...reading };
   if (gifts.transfers.length) return { kind: "transfer", ...reading };
   return { kind: gifts.permissions.length ? "permission" : "message", ...reading };
 }
@@ -191,7 +188,15 @@ export function readRequest(call: DappCall, context: RequestContext): Facts {
   const read = Object.hasOwn(methods, call.method) ? methods[call.method] : undefined;
   if (!read) throw new Error(`Not a request to confirm: ${call.method}`);
   const { message, ...reading } = read(call, context.asker.host, context.account);
-  const { permissions = [], transfers = [], returns = [] } = reading;
-  if (permissions.length + transfers.length + returns.length > MOST_TOKENS) throw new Error("Too much to read");
-  return { ...context, ...reading, permissions, transfers, ...(message && shownText(message)) };
+  const { chainId, permissions = [], transfers = [], offers = [] } = { ...context, ...reading };
+  const parts = [...permissions, ...transfers, ...offers.flatMap(({ given, returned }) => [...given, ...returned])];
+  if (parts.length > MOST_TOKENS) throw new Error("Too much to read");
+  return {
+    ...context,
+    ...reading,
+    permissions: byWorth(permissions, chainId),
+    transfers: byWorth(transfers, chainId),
+    offers: byWorth(offers, chainId).map((offer) => ({ ...offer, given: byWorth(offer.given, chainId) })),
+    ...(message && shownText(message)),
+  };
 }

@@ -8,14 +8,11 @@ import type { Approval, Trial } from "~/chains/evm/simulation";
 import { amountOf, type Permission, type TokenPart } from "~/chains/evm/tokenCallData";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
-import { formatBigNumber } from "~/core/amounts";
-import { constructNFTId, constructTokenId } from "~/core/ids";
 import { attempt } from "~/platform/attempt";
-import { readState } from "~/store/access";
-import { figuresOf, findTicker, knownTokens, ZERO } from "~/store/dashboard/assetValues";
 import { VYNController } from "~/wallet/controller";
 import { findDrawable, heldTokens } from "../evm/drawableTokens";
 import { symbolText } from "./amountText";
+import { byWorth } from "./byWorth";
 import type { DappCall } from "./errors";
 import { type Facts, type Findings, MOST_TOKENS } from "./readRequest";
 import { evmRequestOf } from "./transaction";
@@ -118,7 +115,7 @@ function tellNews(trial: Trial, facts: Facts, request: EvmRequest): Findings | u
   if (!losses.length && !approvals.length) return undefined;
   return {
     losses: byWorth(losses, facts.chainId).slice(0, MOST_TOKENS),
-    approvals: approvals.slice(0, MOST_TOKENS),
+    approvals: byWorth(approvals, facts.chainId).slice(0, MOST_TOKENS),
     isPartial: losses.length > MOST_TOKENS || approvals.length > MOST_TOKENS,
   };
 }
@@ -149,17 +146,4 @@ function findApprovals({ allowed }: Trial, { permissions }: Facts): Permission[]
   return allowed
     .filter((one) => !isShown(one))
     .map(({ token, spender, amount, id }) => ({ token, spender, amount: amountOf(amount), id: id?.toString() }));
-}
-
-/** The most valuable first, as far as the app knows. What it has never heard of is last: a page can make any number of those. */
-function byWorth(parts: TokenPart[], chainId: number) {
-  const { contract, nft } = readState();
-  const tokens = knownTokens(contract);
-  const worth = ({ token = "", id, amount }: TokenPart) => {
-    const known = tokens[constructTokenId(chainId, token)];
-    const ticker = known && findTicker(contract.price, known.coin_id, known.token_id);
-    if (ticker) return figuresOf(formatBigNumber(amount, Number(known.decimal)), ticker).cash;
-    return known || nft.nfts[constructNFTId(chainId, token, id)] ? ZERO : ZERO.minus(1);
-  };
-  return [...parts].sort((one, other) => worth(other).comparedTo(worth(one)) ?? 0);
 }
