@@ -4,7 +4,7 @@ export interface TokenPart {
   token?: string;
   /** In the token's own units; "all" for whatever is there, now and later. */
   amount: string;
-  /** The number of a collectible. */
+  /** The number of a collectible; "any" where somebody else chooses. */
   id?: string;
   /** The call is the same for both kinds of token: if it is a collectible, this is its number, and not an amount. */
   idOrAmount?: string;
@@ -37,8 +37,12 @@ const approve: Read = (token, [spender = 0n, units = 0n]) => ({
   permission: { token, spender: addressIn(spender), amount: amountOf(units) },
 });
 
-const allowAll: Read = (token, [spender = 0n, approved]) => ({
-  permission: { token, spender: addressIn(spender), amount: approved ? "all" : "0" },
+const allowAll = (token: string, [spender = 0n, approved]: bigint[], ofCollection?: { id: string }) => ({
+  permission: {
+    token,
+    spender: addressIn(spender),
+    ...(approved ? { amount: "all", ...ofCollection } : { amount: "0" }),
+  },
 });
 
 const send: Read = (token, [receiver = 0n, units = 0n]) => ({
@@ -82,7 +86,7 @@ const known: Record<string, { words: number; read: Read }> = {
   // approveDelegation(borrower, amount): what others may borrow, and the account has to pay back
   c04a8a10: { words: 2, read: approve },
   // setApprovalForAll(operator, approved)
-  a22cb465: { words: 2, read: allowAll },
+  a22cb465: { words: 2, read: (token, words) => allowAll(token, words, { id: "any" }) },
   // setOperator(spender, approved)
   "558a7297": { words: 2, read: allowAll },
   // allow(manager, isAllowed) where coins are lent

@@ -2,6 +2,7 @@ import { Provider } from "react-redux";
 import { afterAll, expect, test, vi } from "vitest";
 import { IAppContract } from "~/chains/evm/token";
 import { IAppWallet } from "~/chains/evm/wallet";
+import { constructNFTId } from "~/core/ids";
 import { mount } from "~/platform/testing/mount";
 import { addTrustedDappInject } from "~/store/browser/actions";
 import { createTestStore } from "~/store/testStore";
@@ -58,5 +59,30 @@ test("the sheet of a signature names a token that the app does not list as soon 
     </Provider>,
   );
   await vi.waitFor(() => expect(texts[0]).toBe("5 USDT"));
+  end();
+});
+
+test("an NFT goes by the name of its collection where the wallet knows that", async () => {
+  const [castles, others] = ["0x0100000000000000000000000000000000000721", `0x${"ab".repeat(20)}`] as const;
+  const id = constructNFTId(56, castles, 1);
+  const nfts = { [id]: { id, chainId: 56, contractAddress: castles, collectionName: "Sand Castles" } };
+  const { store } = await createTestStore({ state: { nft: { nfts } } as never });
+  let texts: string[] = [];
+  const Texts = () => {
+    texts = [
+      usePartText({ token: castles, amount: "1", id: "7" }, 56),
+      usePartText({ token: castles, amount: "1", id: "any" }, 56),
+      usePartText({ token: castles, amount: "all" }, 56),
+      usePartText({ token: others, amount: "all", id: "any" }, 56),
+    ];
+    return null;
+  };
+  const end = mount(
+    <Provider store={store}>
+      <Texts />
+    </Provider>,
+  );
+  const expected = ["No. 7 · Sand Castles", "Any NFT · Sand Castles", "All your NFTs · Sand Castles", "All your NFTs"];
+  await vi.waitFor(() => expect(texts).toEqual(expected));
   end();
 });

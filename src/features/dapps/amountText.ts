@@ -1,3 +1,4 @@
+import { useSelector } from "react-redux";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { TokenPart } from "~/chains/evm/tokenCallData";
 import { formatDisplayLongText } from "~/core/addresses";
@@ -7,6 +8,8 @@ import { constructTokenId } from "~/core/ids";
 import { plainText } from "~/core/plainText";
 import { useTranslation } from "~/i18n";
 import { readState } from "~/store/access";
+import type { RootState } from "~/store/types";
+import { pieceOf } from "./byWorth";
 import type { Facts } from "./readRequest";
 import { askEverybody, useCollection } from "./useCollection";
 import { askToken, useListedToken, useToken } from "./useToken";
@@ -54,8 +57,14 @@ export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainI
   const isCoinLike = Number(useListedToken(chainId, token ?? "")?.decimal) > 0;
   const isAsked = idOrAmount !== undefined && !isCoinLike;
   const isCollection = useCollection(chainId, isAsked ? token : undefined);
-  const numberText = (number: string) => t("dappRequest.number", { id: formatDisplayLongText(number, 9) });
-  if (id !== undefined) return `${amount === "1" ? "" : `${formatNumberic(amount)} × `}${numberText(id)}`;
+  const collection = useSelector(({ nft }: RootState) => pieceOf(nft, chainId, token)?.collectionName.slice(0, 24));
+  const named = (text: string) => (collection ? `${text} · ${collection}` : text);
+  const numberText = (number: string) => named(t("dappRequest.number", { id: formatDisplayLongText(number, 9) }));
+  if (amount === "all" && (id || collection)) return named(t("dappRequest.allPieces"));
+  if (id !== undefined) {
+    const pieces = id === "any" ? named(t("dappRequest.anyPiece")) : numberText(id);
+    return amount === "1" ? pieces : `${formatNumberic(amount)} × ${pieces}`;
+  }
 
   const symbol = known ? symbolText(known.symbol) : "";
   const amountText = () => {

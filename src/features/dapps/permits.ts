@@ -85,7 +85,7 @@ function itemOf(item: Values, end: "most" | "least"): TokenPart {
   const amount = amountOf((end === "most" ? amounts[1] : amounts[0]) ?? 0n);
   const token = kind === 0 ? undefined : text(item.token);
   // Of the whole collection others choose what they take, or what they give.
-  if (kind > 3) return { token, amount: end === "most" ? "all" : amount };
+  if (kind > 3) return { token, amount: end === "most" ? "all" : amount, id: "any" };
   return { token, amount, ...(kind > 1 && { id: String(numberIn(item.identifierOrCriteria) ?? 0n) }) };
 }
 

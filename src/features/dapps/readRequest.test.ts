@@ -108,7 +108,12 @@ test.each<[string, Partial<Facts>, object]>([
       { to: token, data: `0x${call}${word(friend)}${word("100").slice(0, -2)}` },
     ],
   ),
-  ...["a22cb465", "558a7297", "110496e5", "959b8c3f"].map((call): [string, Partial<Facts>, object] => [
+  [
+    "an approval of a whole collection",
+    { kind: "permission", permissions: [{ token, spender: friend, amount: "all", id: "any" }] },
+    { to: token, data: `0xa22cb465${word(friend)}${word("1")}` },
+  ],
+  ...["558a7297", "110496e5", "959b8c3f"].map((call): [string, Partial<Facts>, object] => [
     `an approval of everything by ${call}`,
     { kind: "permission", permissions: [{ token, spender: friend, amount: "all" }] },
     { to: token, data: `0x${call}${word(friend)}${word("1")}` },
@@ -329,7 +334,7 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
   ],
   [
     "an offer for any piece of a collection",
-    { offers: [{ given: [{ token, amount: "9" }], returned: [{ token: friend, amount: "1" }] }] },
+    { offers: [{ given: [{ token, amount: "9" }], returned: [{ token: friend, amount: "1", id: "any" }] }] },
     {
       offerer: account,
       offer: [item(1, token, "0", "9")],

@@ -121,6 +121,8 @@ export const browser: Translation<typeof english, "chainNotDetected"> = {
     pricedLater: "价格稍后才会确定，可能远低于该网站所说的价格",
     severalOrders: "这里有 {{count}} 份报价。任何人都可以只接受其中一份，而不管其他的",
     number: "编号 {{id}}",
+    allPieces: "你的全部 NFT",
+    anyPiece: "任意 NFT",
     moreTransfers: "另有 {{count}} 项",
     unknown: "钱包不了解这条消息的用途。它可能会让你失去资产：仅在信任该网站时继续",
     taken: "将从你的钱包取走",

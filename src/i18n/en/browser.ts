@@ -122,6 +122,8 @@ export const browser = {
     pricedLater: "The price is set later. It may be far less than this site says",
     severalOrders: "These are {{count}} offers. Anybody can take one of them and leave the others",
     number: "No. {{id}}",
+    allPieces: "All your NFTs",
+    anyPiece: "Any NFT",
     moreTransfers: "And {{count}} more",
     unknown:
       "The wallet does not know what this message is for. It may give something away: go on only if you trust this site",

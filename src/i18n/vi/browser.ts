@@ -124,6 +124,8 @@ export const browser: Translation<typeof english> = {
     pricedLater: "Giá sẽ được quyết định sau, và có thể thấp hơn nhiều so với giá trang này nói",
     severalOrders: "Đây là {{count}} lời chào bán. Ai cũng có thể nhận riêng một lời và bỏ các lời còn lại",
     number: "Số {{id}}",
+    allPieces: "Tất cả NFT của bạn",
+    anyPiece: "NFT bất kỳ",
     moreTransfers: "Và {{count}} mục nữa",
     unknown:
       "Ví không biết thông điệp này dùng để làm gì. Nó có thể cho đi tài sản của bạn: chỉ tiếp tục nếu bạn tin trang này",
