@@ -1,3 +1,4 @@
+import { isOrderContract } from "~/chains/catalogue/swapMarkets";
 import {
   amountOf,
   type Permission,
@@ -89,6 +90,18 @@ function itemOf(item: Values, end: "most" | "least"): TokenPart {
   return { token, amount, ...(kind > 1 && { id: String(numberIn(item.identifierOrCriteria) ?? 0n) }) };
 }
 
+/** UniswapX: a permit for its contract, with a note of what that has to pay. Anybody else could take the tokens and ignore the note. */
+function readNotedOffer({ spender, permitted, witness }: Values, account: string): Offer | undefined {
+  if (!isOrderContract(text(spender)) || !isRecord(permitted) || !isRecord(witness)) return undefined;
+  const given = partIn(permitted, text(permitted.token));
+  const own = listIn(first(witness, ["outputs", "baseOutputs"])).filter(({ recipient }) => isSame(recipient, account));
+  const returned = own.map((output) => ({
+    token: isNullAddress(output.token) ? undefined : text(output.token),
+    amount: amountOf(numberIn(first(output, ["minAmount", "endAmount", "amount"])) ?? 0n),
+  }));
+  return given && { given: [given], returned };
+}
+
 /** What a signed call can name without paying anybody. */
 const FREE =
   /^(from|to|data|functionSignature|nonce|deadline|validUntil(Time)?|gas|safeTxGas|baseGas|gasToken|refundReceiver)$/;
@@ -110,6 +123,11 @@ export function findGifts(message: Values, account: string, contract: string): G
   const found: Gifts = { permissions: [], transfers: [], offers: [], isUnknown: false };
 
   function visit(record: Values, spenderAbove: string) {
+    const noted = readNotedOffer(record, account);
+    if (noted) {
+      found.offers.push(noted);
+      return;
+    }
     const ownSpender = text(record.spender) || text(record.operator);
     const spender = ownSpender || spenderAbove;
     // Some tokens carry out signed calls of their own.

@@ -296,6 +296,21 @@ test.each<[string, Partial<Facts>, Record<string, unknown>]>([
     { sellToken: token, buyToken: friend, receiver: coin, sellAmount: "5", buyAmount: "9", feeAmount: "3" },
   ],
   [
+    "a permit for an exchange that pays what the note says",
+    { kind: "order", offers: [{ given: [{ token, amount: "5" }], returned: [{ token: undefined, amount: "8" }] }] },
+    {
+      permitted: { token, amount: "5" },
+      spender: "0x00000011F84B9aa48e5f8aA8B9897600006289Be",
+      nonce: "1",
+      witness: {
+        baseOutputs: [
+          { token: coin, startAmount: "9", endAmount: "8", recipient: account },
+          { token: coin, startAmount: "1", endAmount: "1", recipient: friend },
+        ],
+      },
+    },
+  ],
+  [
     "a permit for many tokens, of which what is worth most to the account comes first",
     { permissions: [dear, cheap, foreign, friend].map((one) => expect.objectContaining({ token: one })) },
     {
