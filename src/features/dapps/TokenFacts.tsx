@@ -1,4 +1,4 @@
-import { Fragment } from "react";
+import { Fragment, type ReactNode } from "react";
 import { View } from "react-native";
 import type { Permission, TokenPart, TokenTransfer } from "~/chains/evm/tokenCallData";
 import { BigAmount } from "~/components/BigAmount";
@@ -23,9 +23,9 @@ const Amount = ({ part, chainId, ...texts }: PartProps & { note?: string }) => (
 );
 
 type Part = TokenPart & Partial<Pick<TokenTransfer & Permission, "receiver" | "spender">>;
-type ListProps = { first: Part; chainId: number };
+type ListProps = { first?: Part; chainId: number };
 
-/** One of several tokens: the amount, and what is not the same as with the first one. */
+/** One of several tokens: the amount, and what is not the same as with `first`. */
 function ListedPart({ part, first, chainId, label }: ListProps & { part: Part; label?: string }) {
   const { t } = useTranslation();
   const amount = usePartText(part, chainId);
@@ -33,12 +33,12 @@ function ListedPart({ part, first, chainId, label }: ListProps & { part: Part; l
   const receiver = part.receiver ?? part.spender;
   return (
     <>
-      {part.token && part.token !== first.token ? (
+      {part.token && part.token !== first?.token ? (
         <FullAddress label={text}>{getCheckSumAddress(part.token, chainId)}</FullAddress>
       ) : (
         <TextVYN sub={Boolean(label)}>{text}</TextVYN>
       )}
-      {receiver && receiver !== (first.receiver ?? first.spender) && (
+      {receiver && receiver !== (first?.receiver ?? first?.spender) && (
         <FullAddress label={t("browserScreen.to")}>{getCheckSumAddress(receiver, chainId)}</FullAddress>
       )}
     </>
@@ -91,7 +91,7 @@ function PriceCaution({ offer: { returned, isPricedLater } }: { offer: Offer }) 
   return returned.length ? null : <Caution>{t("dappRequest.nothingReturned")}</Caution>;
 }
 
-/** The tokens that are offered, and what is paid for them: that stands above all further pieces, which may be many. */
+/** What is offered, and what is paid for it: that stands above all that may be long. */
 export function Offers({ offers, chainId }: { offers: Offer[]; chainId: number }) {
   const { t } = useTranslation();
   const [first, ...others] = offers;
@@ -107,15 +107,16 @@ export function Offers({ offers, chainId }: { offers: Offer[]; chainId: number }
         label={t("dappRequest.given")}
         note={more.length ? countText(more) : undefined}
       />
-      <Addresses chainId={chainId} rows={[[t("dappRequest.token"), piece.token]]} />
       {first.returned.map((part, at) => (
-        <Fragment key={at}>
-          <Amount part={part} chainId={chainId} label={t("dappRequest.returned")} />
-          {/* Anybody can make a token and call it "USDT". */}
-          <Addresses chainId={chainId} rows={[[t("dappRequest.token"), part.token]]} />
-        </Fragment>
+        <Amount key={at} part={part} chainId={chainId} label={t("dappRequest.returned")} />
       ))}
       <PriceCaution offer={first} />
+      {/* Anybody can make a token and call it "USDT". */}
+      <Box>
+        {[piece, ...first.returned].map(
+          (part, at) => part.token && <ListedPart key={at} part={part} chainId={chainId} />,
+        )}
+      </Box>
       <MoreParts parts={more} first={piece} chainId={chainId} label={t("dappRequest.given")} />
       {others.length > 0 && (
         <ScrollBox label={countText(others)}>
@@ -167,11 +168,15 @@ export function Allowances({ permissions, chainId }: { permissions: Permission[]
   );
 }
 
-function Addresses({ chainId, rows }: { chainId: number; rows: [label: string, address?: string][] }) {
+function Box({ children }: { children: ReactNode }) {
   const { setting_item_color } = useColors();
+  return <View style={[styles.box, { backgroundColor: setting_item_color }]}>{children}</View>;
+}
+
+function Addresses({ chainId, rows }: { chainId: number; rows: [label: string, address?: string][] }) {
   if (!rows.some(([, address]) => address)) return null;
   return (
-    <View style={[styles.box, { backgroundColor: setting_item_color }]}>
+    <Box>
       {rows.map(
         ([label, address]) =>
           address && (
@@ -180,7 +185,7 @@ function Addresses({ chainId, rows }: { chainId: number; rows: [label: string, a
             </FullAddress>
           ),
       )}
-    </View>
+    </Box>
   );
 }
 
