@@ -192,20 +192,47 @@ test("what a signature gives away stands on its sheet, whoever lies about it", a
   await run(`ethereum.request({ method: "wallet_switchEthereumChain", params: [{ chainId: "0x1" }] })`);
   const owner = (await run("ethereum.selectedAddress")) as string;
 
+  /** The first type is that of the message. */
+  const asksToSign = (types: Record<string, Record<string, string>>, message: object) =>
+    asks("eth_signTypedData_v4", owner, {
+      domain: { chainId: 1, verifyingContract: USDT },
+      types: Object.fromEntries(
+        Object.entries({ ...types, EIP712Domain: { chainId: "uint256", verifyingContract: "address" } }).map(
+          ([type, fields]) => [type, Object.entries(fields).map(([name, of]) => ({ name, type: of }))],
+        ),
+      ),
+      primaryType: Object.keys(types)[0],
+      message,
+    });
   const fields = { from: "address", to: "address", value: "uint256", nonce: "bytes32" };
-  await asks("eth_signTypedData_v4", owner, {
-    domain: { chainId: 1, verifyingContract: USDT },
-    types: {
-      EIP712Domain: [
-        { name: "chainId", type: "uint256" },
-        { name: "verifyingContract", type: "address" },
-      ],
-      TransferWithAuthorization: Object.entries(fields).map(([name, type]) => ({ name, type })),
-    },
-    primaryType: "TransferWithAuthorization",
-    message: { from: owner, to: thief, value: "1000000000", nonce: `0x${"0".repeat(64)}` },
-  });
+  await asksToSign(
+    { TransferWithAuthorization: fields },
+    { from: owner, to: thief, value: "1000000000", nonce: `0x${"0".repeat(64)}` },
+  );
   for (const fact of ["1,000 USDT", thief]) await expect(request(page, "Give tokens away")).toContainText(fact);
+  await app.button("Reject").click();
+
+  // Six castles for next to nothing: however much is given, the price is in sight.
+  const item = (itemType: number, token: string, id: number, amount: string) => ({
+    itemType,
+    token,
+    identifierOrCriteria: id,
+    startAmount: amount,
+    endAmount: amount,
+    recipient: owner,
+  });
+  const itemFields = { itemType: "uint8", token: "address", identifierOrCriteria: "uint256", recipient: "address" };
+  await asksToSign(
+    {
+      Order: { offer: "Item[]", consideration: "Item[]" },
+      Item: { ...itemFields, startAmount: "uint256", endAmount: "uint256" },
+    },
+    {
+      offer: [1, 2, 3, 4, 5, 6].map((id) => item(2, CASTLES, id, "1")),
+      consideration: [item(0, `0x${"0".repeat(40)}`, 0, "5000000000")],
+    },
+  );
+  await expect(request(page, "Offer tokens").getByText("0.000000005 ETH")).toBeInViewport({ ratio: 1 });
   await app.button("Reject").click();
 
   // The endpoint that the wallet asks first denies that these are collectibles.
