@@ -10,7 +10,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { useTranslation } from "~/i18n";
-import { usePartText } from "./amountText";
+import { usePartText, usePartTexts } from "./amountText";
 import type { Offer } from "./permits";
 import type { Facts } from "./readRequest";
 
@@ -18,9 +18,11 @@ import type { Facts } from "./readRequest";
 
 type PartProps = { part: TokenPart; chainId: number; label?: string };
 
-const Amount = ({ part, chainId, ...texts }: PartProps & { note?: string }) => (
-  <BigAmount {...texts} amount={usePartText(part, chainId)} />
-);
+function Amount({ part, chainId, label, note }: PartProps & { note?: string }) {
+  const [amount, collection] = usePartTexts(part, chainId);
+  const notes = [collection, note].filter(Boolean);
+  return <BigAmount label={label} amount={amount} note={notes.length ? notes.join(" · ") : undefined} />;
+}
 
 type Part = TokenPart & Partial<Pick<TokenTransfer & Permission, "receiver" | "spender">>;
 type ListProps = { first?: Part; chainId: number };

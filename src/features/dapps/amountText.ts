@@ -50,19 +50,17 @@ export async function askAboutTokens({ chainId, ...facts }: Facts) {
 }
 
 /** An amount of a token as text. Until its decimals are known, in its smallest units. */
-export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainId: number): string {
+function useAmount({ token, amount, id, idOrAmount }: TokenPart, chainId: number, isKnownNFT: boolean): string {
   const { t } = useTranslation();
   const known = useToken(chainId, id === undefined ? token : "");
   // Collectibles have no decimals.
   const isCoinLike = Number(useListedToken(chainId, token ?? "")?.decimal) > 0;
   const isAsked = idOrAmount !== undefined && !isCoinLike;
   const isCollection = useCollection(chainId, isAsked ? token : undefined);
-  const collection = useSelector(({ nft }: RootState) => pieceOf(nft, chainId, token)?.collectionName.slice(0, 24));
-  const named = (text: string) => (collection ? `${text} · ${collection}` : text);
-  const numberText = (number: string) => named(t("dappRequest.number", { id: formatDisplayLongText(number, 9) }));
-  if (amount === "all" && (id || collection)) return named(t("dappRequest.allPieces"));
+  const numberText = (number: string) => t("dappRequest.number", { id: formatDisplayLongText(number, 9) });
+  if (amount === "all" && (id || isKnownNFT)) return t("dappRequest.allPieces");
   if (id !== undefined) {
-    const pieces = id === "any" ? named(t("dappRequest.anyPiece")) : numberText(id);
+    const pieces = id === "any" ? t("dappRequest.anyPiece") : numberText(id);
     return amount === "1" ? pieces : `${formatNumberic(amount)} × ${pieces}`;
   }
 
@@ -81,3 +79,13 @@ export function usePartText({ token, amount, id, idOrAmount }: TokenPart, chainI
   }
   return known === undefined && token !== undefined && amount !== "all" ? "…" : amountText();
 }
+
+/** An amount, and the name of the NFTs' collection where the wallet knows that. */
+export function usePartTexts(part: TokenPart, chainId: number): [amount: string, collection?: string] {
+  const collection = useSelector(({ nft }: RootState) => pieceOf(nft, chainId, part.token)?.collectionName);
+  return [useAmount(part, chainId, collection !== undefined), collection?.slice(0, 24)];
+}
+
+/** Both in one line. */
+export const usePartText = (part: TokenPart, chainId: number) =>
+  usePartTexts(part, chainId).filter(Boolean).join(" · ");
