@@ -16,8 +16,6 @@ interface SwapMarket {
   hasSeparateSpender?: boolean;
   /** Its other contracts. */
   routers?: readonly Address[];
-  /** Those that draw tokens by a signed order, and only when what it names is paid. */
-  orderContracts?: readonly Address[];
 }
 
 /** By the type that a market's routes carry. Who is asked for routes stands in `src/features/swap/aggregator.ts`. */
@@ -143,19 +141,6 @@ export const swapMarkets = {
       celo: 42220,
       base: 8453,
     },
-    orderContracts: [
-      "0x6000da47483062A0D734Ba3dc7576Ce6A0B645C4",
-      "0x00000011F84B9aa48e5f8aA8B9897600006289Be",
-      "0x1bd1aAdc9E230626C44a139d7E70d842749351eb",
-      "0x000000001Ec5656dcdB24D90DFa42742738De729",
-      "0x0000000015757c461808EA25Eb309638B62681cf",
-      "0xB274d5F4b833b61B340b654d600A864fB604a87c",
-      "0x000000008a8330B5d1F43A62Bf4C673A49f27ba0",
-      "0x000000000923439A92daE8930613568824108631",
-      "0x00000000a55e50C71b70Db3C8B58749cd1E18eB2",
-      "0x00000000bAB6E234db8AD638B6A6395b7c499Bc4",
-      "0x00000000862cCF095823fc7576Fa6C7e6b7385ef",
-    ],
   },
 } satisfies Record<string, SwapMarket>;
 
@@ -190,10 +175,6 @@ export function spendersFor(contract: string): string[] {
   const markets = types.filter(hasSeparateSpender).map(contractsOf);
   return markets.find((contracts) => contracts.includes(contract.toLowerCase())) ?? [contract];
 }
-
-const ORDER_CONTRACTS = swapMarkets.uniswap.orderContracts.map((address) => address.toLowerCase());
-
-export const isOrderContract = (address: string) => ORDER_CONTRACTS.includes(address.toLowerCase());
 
 const SWAP_ROUTERS = new Set([
   ...types.flatMap(contractsOf),

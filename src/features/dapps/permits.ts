@@ -1,4 +1,3 @@
-import { isOrderContract } from "~/chains/catalogue/swapMarkets";
 import {
   amountOf,
   type Permission,
@@ -6,6 +5,7 @@ import {
   type TokenPart,
   type TokenTransfer,
 } from "~/chains/evm/tokenCallData";
+import { isOrderContract } from "./orderContracts";
 
 export type Values = Record<string, unknown>;
 
@@ -90,7 +90,7 @@ function itemOf(item: Values, end: "most" | "least"): TokenPart {
   return { token, amount, ...(kind > 1 && { id: String(numberIn(item.identifierOrCriteria) ?? 0n) }) };
 }
 
-/** UniswapX: a permit for its contract, with a note of what that has to pay. Anybody else could take the tokens and ignore the note. */
+/** A permit with a note of what has to come back. Anybody but an exchange's contract could ignore the note. */
 function readNotedOffer({ spender, permitted, witness }: Values, account: string): Offer | undefined {
   if (!isOrderContract(text(spender)) || !isRecord(permitted) || !isRecord(witness)) return undefined;
   const given = partIn(permitted, text(permitted.token));
