@@ -8,6 +8,8 @@ import { ToastHost } from "~/components/toast/ToastHost";
 import { sleeper, timeoutPromise } from "~/core/async";
 import { loadLanguage } from "~/i18n";
 import { firstLanguage } from "~/i18n/firstLanguage";
+import { attempt } from "~/platform/attempt";
+import { chainServices } from "~/wallet/families";
 import { Bootstrap } from "./Bootstrap";
 import { LastResort } from "./LastResort";
 import { OpeningPicture } from "./OpeningPicture";
@@ -22,6 +24,11 @@ async function loadTexts() {
   await loadLanguage(spoken);
 }
 
+/** The logo plays until the chain services are there: without their code ahead of it, once more on a slow line. */
+function fetchServices() {
+  for (const load of Object.values(chainServices)) attempt<unknown>(load);
+}
+
 /** Without its fonts, or in English, the app is less pretty and still of use: neither may hold it up for long. */
 const ifItComes = (part: Promise<void>) => timeoutPromise(part, 3000).catch(() => undefined);
 
@@ -33,7 +40,7 @@ export function Main() {
     initApp();
     const fonts = ifItComes(loadFonts());
     appStore.persistor.restored
-      .then(() => Promise.all([sleeper(1000), fonts, ifItComes(loadTexts())]))
+      .then(() => Promise.all([sleeper(1000), fonts, ifItComes(loadTexts().finally(fetchServices))]))
       .then(() => setIsRestored(true));
   }, []);
 

@@ -1,4 +1,5 @@
 import { sleeper, timeoutPromise, withTimeout } from "~/core/async";
+import { attempt } from "~/platform/attempt";
 import { restart } from "~/platform/restart";
 import { storage } from "~/platform/storage";
 import { NavigationService } from "~/services/navigation";
@@ -8,8 +9,8 @@ import { readState, saveState, staticDispatch } from "~/store/access";
 import { resetWallet, setIsAppUnlocked } from "~/store/auth/actions";
 import { BIOMETRIC_KEY } from "~/store/security/state";
 import { STATE_KEY } from "~/store/stateKey";
+import type { WalletInfo } from "~/store/wallet/state";
 import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/keyJournal";
-import { prepareToEndPushes } from "~/wallet/login";
 import { forgetKeys, unlockKeys } from "~/wallet/setupController";
 import { findDamagedCopies, findMentions } from "~/wallet/traces";
 import { forgetDapps } from "./leaveDapps";
@@ -24,6 +25,13 @@ async function eraseNoted(ids: string[]) {
   return erase(ids);
 }
 
+/** It signs, which takes much code: the lock screen, where a wipe can begin, must not wait for that. */
+const prepareToEndPushes = (wallets: WalletInfo[]) =>
+  attempt(async () => {
+    const login = await import("~/wallet/login");
+    return Promise.all(wallets.map(login.prepareToEndPushes));
+  }, []);
+
 let isUnderWay = false;
 
 async function forgetWallets(findOthers: () => Promise<string[]>) {
@@ -35,7 +43,7 @@ async function forgetWallets(findOthers: () => Promise<string[]>) {
   const [others, mentions, endPushes] = await Promise.all([
     withTimeout(TIMEOUT_MS, findOthers(), []),
     withTimeout(TIMEOUT_MS, findMentions(wallets), []),
-    withTimeout(TIMEOUT_MS, Promise.all(wallets.map(prepareToEndPushes)), []),
+    withTimeout(TIMEOUT_MS, prepareToEndPushes(wallets), []),
     timeoutPromise(forgetDapps(), TIMEOUT_MS),
   ]);
   const doomed = [...new Set([...listed, ...others, ...mentions, PIN, BIOMETRIC_KEY, ...pendingReferral.entries])];
