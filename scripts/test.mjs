@@ -16,6 +16,7 @@ const quiet = { quiet: true };
 const words = process.argv.slice(2);
 let passed = 0;
 let failed = 0;
+let secondTries = 0;
 
 const checks = {
   format: async () => {
@@ -55,8 +56,8 @@ const checks = {
     const env = { ...process.env, ...(isBuilt && { JOURNEY_BUILD: app }), PLAYWRIGHT_JSON_OUTPUT_FILE: file };
     const result = await tool("playwright", ["test", ...filters, "--reporter=dot,json"], { quiet: true, env });
     const { stats } = await countsIn(file, result);
-    const remark = tell(stats.expected + stats.flaky, stats.unexpected, result);
-    return stats.flaky ? `${remark}, ${stats.flaky} of them at the second try` : remark;
+    secondTries = stats.flaky;
+    return tell(stats.expected + stats.flaky, stats.unexpected, result);
   },
 };
 
@@ -105,5 +106,5 @@ await orExplain(async () => {
       process.exitCode = 1;
     }
   }
-  console.log(`${passed} passed, ${failed} failed`);
+  console.log(`${passed} passed, ${failed} failed${secondTries ? `, ${secondTries} needed a second try` : ""}`);
 });
