@@ -13,9 +13,18 @@ const { registerInWaves } = require("./waves");
  *   `npm run bench` says what it saves.
  */
 
-// Corners of packages that the browser build has no use for, and that would bring the toolkit's old lists, dialogs and
-// more before the first screen: the navigator's look at a facility that browsers lack, and lists that move.
-const unused = ["../InteractionManager", "./components/AnimatedFlatList", "./components/AnimatedSectionList"];
+// Corners of packages that the browser build has no use for, and that would come before the first screen. Lists that move,
+// and the navigator's look at a facility that browsers lack, bring the toolkit's old lists, dialogs and more. Headers are the
+// app's own, and so is the reading of links (`src/features/links`).
+const unused = [
+  "../InteractionManager",
+  "./components/AnimatedFlatList",
+  "./components/AnimatedSectionList",
+  "./Header/Header.js",
+  "./views/Header/Header.js",
+  "./Header.js",
+  "./getStateFromPath.js",
+];
 
 /** Changes the toolkit's own settings for a project. */
 module.exports = function configure(config) {
