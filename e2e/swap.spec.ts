@@ -46,6 +46,24 @@ async function reads(app: App, outcome: "Complete" | "Failed") {
   await app.button("Done").click();
 }
 
+/** How long "Swap now" takes after the last digit, by the page's clock: on a busy machine the runner looks much later. */
+async function timesRoutes(app: App, amount: string) {
+  const watch = await app.page.evaluateHandle(() => {
+    const isReady = () =>
+      [...document.querySelectorAll("button")].some((button) => button.textContent === "Swap now" && !button.disabled);
+    const time = async () => {
+      await new Promise((typed) => addEventListener("input", typed, { once: true }));
+      const start = performance.now();
+      while (!isReady()) await new Promise(requestAnimationFrame);
+      return performance.now() - start;
+    };
+    return { time: time() };
+  });
+  await app.typesAmount(amount);
+  await expect(app.button("Swap now")).toBeEnabled();
+  return watch.evaluate(({ time }) => time);
+}
+
 test("a coin for a token, that for another one, and that for the coin: each as confirmed, protected or not", async ({
   app,
   page,
@@ -90,13 +108,12 @@ test("a market that is late, wrong or silent is missing from the list, and holds
 }) => {
   await begins(app);
   const troubles = [
-    { path: "swap/kyber", how: "slow" },
+    { path: "swap/kyber", how: "slow", seconds: 60 },
     { path: "swap/oneinch", how: "wrong" },
     { path: "swap/zerox", how: "down" },
   ] as const;
   await chain.weather({ troubles: [...troubles] });
-  await app.typesAmount("1");
-  await expect(app.button("Swap now")).toBeEnabled();
+  expect(await timesRoutes(app, "1")).toBeLessThan(10_000);
   await page.getByRole("button", { name: /^Provider/ }).click();
   const markets = page.getByRole("dialog", { name: "Provider" }).getByRole("radio");
   await expect(markets).toHaveText([/ParaSwap.*Best route.*639\.04 USDT/, /Chainge Finance.*638\.08 USDT/]);
