@@ -1,6 +1,7 @@
 import { ChaingeFinanceChainId, ChainIdToChainName, KyberChainToId } from "~/features/swap/networks";
-import { addressOf, type Order, offer, trade } from "../markets";
+import { addressOf, isCoin, type Order, offer, trade } from "../markets";
 import type { Service } from "../server";
+import { tokensOf } from "../tokens";
 
 /** The chain that a market knows by a name or number of its own. */
 function chainBy(names: Readonly<Record<string, string | undefined>>, wanted: string | null) {
@@ -59,6 +60,12 @@ const kyber: Part = async (query, path, request) => {
   return Response.json({ code: 0, data: { routeSummary, routerAddress: addressOf("kyber") } });
 };
 
+/** An amount in whole coins or tokens. */
+function whole(amount: bigint, chainId: number, address: string) {
+  const token = tokensOf(chainId).find((known) => known.address.toLowerCase() === address.toLowerCase());
+  return Number(amount) / 10 ** (isCoin(address) ? 18 : (token?.decimals ?? 0));
+}
+
 /** 0x names a fraction for the slippage, and takes an exact amount on either side. */
 const zerox: Part = (query, path, request) => {
   const [name = "", ...rest] = path.split("/");
@@ -73,7 +80,7 @@ const zerox: Part = (query, path, request) => {
   const transaction = trade(router, order, found.given, slippage, query("takerAddress"));
   return Response.json({
     chainId,
-    price: String(found.givenUsd / found.paidUsd),
+    price: String(whole(found.given, chainId, order.bought) / whole(order.amount, chainId, order.paid)),
     estimatedPriceImpact: "0.2",
     ...transaction,
     gas: "200000",
