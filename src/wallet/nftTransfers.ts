@@ -7,7 +7,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { hasWallet } from "~/store/wallet/selectors";
 import { journal, type Note } from "./journal";
 import { isOnThisNetwork, paymentOf, waitForOutcome } from "./payments";
-import type { Broadcaster } from "./paymentTypes";
+import type { Broadcaster, Outcome } from "./paymentTypes";
 import { Refusal, type SendResult } from "./refusal";
 
 /** The result when the user looks up a single NFT. */
@@ -112,7 +112,9 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   followed.add(transaction.id);
   show(transfer, restOf(transfer));
 
-  const outcome = await waitForOutcome(broadcaster, transaction);
+  const end = await waitForOutcome(broadcaster, transaction, (found) => found !== "forgotten");
+  // When nobody tells it, the NFT is shown again: the next reading of the wallet's NFTs finds out whether it is still there.
+  const outcome: Outcome = end ?? { status: "failed" };
   const isSent = outcome.status === "successful";
   const changed = (await broadcaster.changedNotes?.(transaction, outcome)) ?? [];
   // What was given up must not be sent again by the next start, as soon as the user has been told that it has failed.
@@ -126,7 +128,7 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   const left = isCounted ? await attempt(() => broadcaster.quantityOf?.(nft, transaction.from)) : undefined;
   show(transfer, left ?? (isSent ? restOf(transfer) : nft.quantity));
   // Right before the note goes: if the app ended in between, the next start would tell it again.
-  notifyUser(isSent, nft.name).catch(() => {});
+  if (end) notifyUser(isSent, nft.name).catch(() => {});
   // The note is needed until the new state is in storage.
   if (await saveState()) await journal.remove(nftNoteOf(transfer));
   followed.delete(transaction.id);

@@ -4,9 +4,14 @@ import type { Broadcaster, Finding, Outcome, SentTransaction } from "./paymentTy
 /** No account's history lags for longer. */
 const LONGEST_LAG_MS = 20 * 60_000;
 
-/** How a transaction has ended, whatever its chain; undefined while that is open. */
-export const findEnd = async (broadcaster: Broadcaster, transaction: SentTransaction): Promise<Outcome | undefined> =>
-  decideEnd(broadcaster, transaction, await broadcaster.findingOf(transaction));
+/** How a transaction has ended, whatever its chain; undefined while that is open. "forgotten": see `Finding`. */
+export async function findEnd(
+  broadcaster: Broadcaster,
+  transaction: SentTransaction,
+): Promise<Outcome | "forgotten" | undefined> {
+  const found = await broadcaster.findingOf(transaction);
+  return (await decideEnd(broadcaster, transaction, found)) ?? (found === "forgotten" ? found : undefined);
+}
 
 /**
  * How a transaction has ended, after what its nodes say. If the app believed a wrong "failed", the user would pay again what has
@@ -21,7 +26,7 @@ export async function decideEnd(
   const listed = await attempt(() => findInHistory(broadcaster, transaction));
   const isMissing = listed === "missing";
   if (listed && !isMissing) return listed;
-  if (found === "unclear") return undefined;
+  if (found === "unclear" || found === "forgotten") return undefined;
   if (found === "dropped") return { status: "failed" };
   if (found === "expired") return isMissing ? { status: "failed" } : undefined;
   // Without a sign: the device's clock may have been set back.

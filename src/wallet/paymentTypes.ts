@@ -65,9 +65,10 @@ export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId"
  * - "unconfirmed": a single node says so and no other one could be asked, or it is not certain yet.
  * - "dropped": it is in no block, and no node takes it any more.
  * - "expired": no block takes it any more, and no node knows it; it may have arrived before.
+ * - "forgotten": no block takes it any more, and no node can tell whether one has. For payments the history may tell that later.
  * - "unclear": nodes contradict one another, or they do not know whether it has ended.
  */
-export type Finding = Outcome | { unconfirmed: Outcome } | "dropped" | "expired" | "unclear" | undefined;
+export type Finding = Outcome | { unconfirmed: Outcome } | "dropped" | "expired" | "forgotten" | "unclear" | undefined;
 
 /** Sends signed transactions and tells how they ended: what differs between the chain families. */
 export interface Broadcaster {

@@ -169,21 +169,27 @@ async function followToEnd(broadcaster: PaymentBroadcaster, payment: Payment, is
   notifyUser(isSent, scope.chainId, transaction.value, scope.tokenAddress, symbol).catch(() => {});
 }
 
-/** Polls until the chain has decided, however long that takes. Undefined once `isWanted` says no. */
+/**
+ * Polls until the chain has decided, however long that takes. Undefined once `isWanted` says no, which is told what was found last.
+ */
 export async function waitForOutcome(broadcaster: Broadcaster, transaction: SentTransaction): Promise<Outcome>;
 export async function waitForOutcome(
   broadcaster: Broadcaster,
   transaction: SentTransaction,
-  isWanted: () => boolean,
+  isWanted: (found?: Outcome | "forgotten") => boolean,
 ): Promise<Outcome | undefined>;
-export async function waitForOutcome(broadcaster: Broadcaster, transaction: SentTransaction, isWanted = () => true) {
-  let outcome: Outcome | undefined;
-  for (let pause = 1000; !outcome; pause = Math.min(pause * 1.3, 60_000)) {
+export async function waitForOutcome(
+  broadcaster: Broadcaster,
+  transaction: SentTransaction,
+  isWanted: (found?: Outcome | "forgotten") => boolean = () => true,
+) {
+  for (let pause = 1000; ; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
     if (!isWanted()) return undefined;
-    outcome = await attempt(() => findEnd(broadcaster, transaction));
+    const found = await attempt(() => findEnd(broadcaster, transaction));
+    if (!isWanted(found)) return undefined;
+    if (typeof found === "object") return found;
   }
-  return isWanted() ? outcome : undefined;
 }
 
 // The end
@@ -267,7 +273,7 @@ export async function followAgain(broadcaster: PaymentBroadcaster, scope: Tracke
   if (followed.has(id)) return;
   const isWanted = startFollowing(payment);
   const outcome = await attempt(() => findEnd(broadcaster, transaction));
-  if (!outcome) followToEnd(broadcaster, payment, isWanted);
+  if (typeof outcome !== "object") followToEnd(broadcaster, payment, isWanted);
   // It has ended while the app was closed: the history shows that, and a notification would come late.
   else if (isWanted()) await settle(broadcaster, payment, outcome);
 }

@@ -46,13 +46,15 @@ const noExplorer: Trouble = { path: "explorer/1", how: "down" };
 test("a payment that no node remembers is pending until the account's history tells how it ended", async () => {
   const { info, app, friend } = await begin();
   await world.weather(...forgetful, noExplorer);
+  // Yesterday.
+  later(-25 * 60);
   await app.pay(friend, "1");
+  vi.useRealTimers();
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
 
-  later(180);
   const { statuses, pay } = await startApp(info);
   await pause(2500);
-  later(5);
+  await world.letChainAge(1);
   await pause(3000);
   expect(statuses()).toEqual(["1 pending"]);
   // It holds nothing up.
@@ -60,7 +62,9 @@ test("a payment that no node remembers is pending until the account's history te
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER));
 
   await world.weather(...forgetful);
-  await vi.waitFor(() => expect(statuses()).toContain("1 successful"));
+  // Its next start asks at once.
+  const next = await startApp(info);
+  await vi.waitFor(() => expect(next.statuses()).toContain("1 successful"));
 });
 
 const swallows = (path: string): Trouble => ({
@@ -403,7 +407,7 @@ test("of two equal payments the one that has arrived is told, although it was ca
   await world.weather();
   await world.resumeBlocks(1);
   await pause(2500);
-  later(4);
+  await world.letChainAge(1);
   await vi.waitFor(() => expect(app.statuses().toSorted()).toEqual(["1 failed", "1 successful"]));
   expect(await coinsOf(friend)).toBe(ETHER);
 });

@@ -20,19 +20,19 @@ function askInTime<Answer>(service: Providers, chainId: number, ask: (client: Pu
   return answersWithin(TIMEOUT_MS, asked);
 }
 
+/** What an endpoint knows of a transaction, and how many of its account's are in blocks. */
+export async function askAbout(client: PublicClient, { id, from }: Pick<SentTransaction, "id" | "from">) {
+  const { lookUpTransaction } = await loadTools();
+  // The count comes first, or a transaction that is mined between the two questions would count as over.
+  const mined = await client.getTransactionCount({ address: from as Address });
+  return { mined, found: await lookUpTransaction(client, id as Hex) };
+}
+
 /** What has become of a lost transaction. It is not sent again. */
 export async function askAboutLost(service: EvmService, transaction: SentTransaction): Promise<Finding | "open"> {
-  const { id, chainId, from } = transaction;
-  const [{ lookUpTransaction }, nonce, { sent, seen }] = await Promise.all([
-    loadTools(),
-    nonceOf(transaction),
-    recallNonces(from, chainId),
-  ]);
-  const answers = await askInTime(service, chainId, async (client) => {
-    // The count comes first, or a transaction that is mined between the two questions would count as over.
-    const mined = await client.getTransactionCount({ address: from as Address });
-    return { mined, found: await lookUpTransaction(client, id as Hex) };
-  });
+  const { chainId, from } = transaction;
+  const [nonce, { sent, seen }] = await Promise.all([nonceOf(transaction), recallNonces(from, chainId)]);
+  const answers = await askInTime(service, chainId, (client) => askAbout(client, transaction));
   const arrived = answers.filter(({ found }) => typeof found === "object" && found.status === "successful");
   if (arrived.length > 1) return { status: "successful" };
   // Otherwise the nonce decides first, since a single endpoint may lie.

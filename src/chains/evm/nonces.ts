@@ -21,6 +21,8 @@ export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
   isLost?: true;
   /** Refused since another device of the owner has used its nonce. The next transaction takes a higher one. */
   isOutrun?: true;
+  /** Since when its nonce has been used, by the time of the chain's blocks, as long as it is found in none of them. */
+  usedSince?: number;
 }
 
 const REMEMBERED = 10 * 60_000;
@@ -63,6 +65,18 @@ export async function changedNote(hash: string, end: Outcome | Refusal): Promise
     isReplacementRefused(end) &&
     !sent.some(({ id, nonce }) => id !== hash && nonce === note.nonce);
   return [{ ...open, ...(hasOtherDeviceUsedNonce ? { isOutrun: true } : { isLost: true }) }];
+}
+
+/**
+ * Notes that a transaction's nonce is used, or with undefined that it is free again. Returns since when it has been used;
+ * undefined when this device knows nothing of the transaction.
+ */
+export async function noteUse(hash: string, now: number | undefined): Promise<number | undefined> {
+  const note = await findSent(hash);
+  if (!note) return undefined;
+  const usedSince = now && (note.usedSince ?? now);
+  if (usedSince !== note.usedSince) await journal.keep<SentNote>({ ...note, usedSince });
+  return usedSince;
 }
 
 /** Notes that another device has used the nonce of these lost transactions. */

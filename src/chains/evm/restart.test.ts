@@ -50,7 +50,7 @@ test("whatever was signed keeps its place over a restart, and is carried through
   expect(await coinsOf(friend)).toBe(2n * ETHER + 1n);
 });
 
-test("a payment whose place another one took has failed, once the account's history shows that one", async () => {
+test("a payment whose place another one took has failed minutes later, also where nobody serves the history", async () => {
   const info = await world.newWallet();
   const friend = newFriend();
   const first = await startApp(info);
@@ -64,12 +64,14 @@ test("a payment whose place another one took has failed, once the account's hist
   await world.weather({ path: "explorer/1", how: "down" });
   const second = await startApp(info);
   await new Promise((done) => setTimeout(done, 1500));
+  // The device's clock alone decides nothing.
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
   await new Promise((done) => setTimeout(done, 3000));
   expect(second.statuses()).toEqual(["1 pending"]);
-  await world.weather();
-  await vi.waitFor(() => expect(second.statuses()).toEqual(["1 failed"]));
   vi.useRealTimers();
+  await world.letChainAge(1);
+  const third = await startApp(info);
+  await vi.waitFor(() => expect(third.statuses()).toEqual(["1 failed"]));
   expect(await coinsOf(friend)).toBe(5n);
 });
 

@@ -238,9 +238,8 @@ test.each([
   const hash = await wallet.sendTransaction(1, friend, "1", shown());
   await world.weather(...troubles);
   await new Promise((done) => setTimeout(done, 2500));
-  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
+  await world.letChainAge(1);
   expect(await settled(hash)).toMatchObject({ status: "successful", fee: expect.stringMatching(/^0\.0000/) });
-  vi.useRealTimers();
 });
 
 const refusing = {

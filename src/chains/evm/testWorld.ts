@@ -22,6 +22,13 @@ export async function openWorld(chainIds = [1, 56]) {
   const setPause = (chainId: number, pauses: boolean) =>
     fetch(`${url}/control/pause/${chainId}`, { method: "PUT", body: String(pauses) });
 
+  async function node(chainId: number, method: string, ...params: unknown[]) {
+    const body = JSON.stringify({ jsonrpc: "2.0", id: 1, method, params });
+    const response = await fetch(`${url}/control/chain/${chainId}`, { method: "POST", body });
+    const { result } = await response.json();
+    return result;
+  }
+
   return {
     stop,
     /** What goes wrong from now on; without arguments, nothing. */
@@ -30,13 +37,10 @@ export async function openWorld(chainIds = [1, 56]) {
     /** From now on an EVM chain has no new blocks but those that a test asks for, or one every second again. */
     pauseBlocks: (chainId: number) => setPause(chainId, true),
     resumeBlocks: (chainId: number) => setPause(chainId, false),
+    /** An EVM chain's own clock goes four minutes ahead. More than ten in a file, and all its nodes would seem to be stuck. */
+    letChainAge: (chainId: number) => node(chainId, "anvil_mine", "0x1", "0xf0"),
     /** Asks a chain's node directly, without the sandbox's weather. */
-    async node(chainId: number, method: string, ...params: unknown[]) {
-      const body = JSON.stringify({ jsonrpc: "2.0", id: 1, method, params });
-      const response = await fetch(`${url}/control/chain/${chainId}`, { method: "POST", body });
-      const { result } = await response.json();
-      return result;
-    },
+    node,
     /** A new wallet, on the EVM chains. The sandbox gives it ten coins and a thousand of each token. */
     async newWallet(): Promise<WalletInfo> {
       const { keychainStorage } = await import("~/wallet/storedSecrets");

@@ -5,10 +5,11 @@ import type { Finding, Outcome, SentTransaction } from "~/wallet/paymentTypes";
 import { endpointAt, otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import { agreedCount, countMined } from "./minedCounts";
-import { findSent, isTimeOver, minedBetween, nonceOf } from "./nonces";
+import { findSent, isTimeOver, minedBetween, nonceOf, noteUse } from "./nonces";
 import type { EvmProvider } from "./provider";
 import { askOthers, type Opinion, withoutStuck } from "./secondOpinions";
 import type { EvmService } from "./service";
+import { judgeReplaced } from "./usedNonce";
 
 /** For so long, "pending" from a single node is believed without asking the others. */
 const YOUNG_MS = 60_000;
@@ -155,18 +156,18 @@ async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promis
   const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
+  if (nonce !== undefined && mined > nonce) return judgeReplaced(clients, sent, nonce);
+  await noteUse(id, undefined);
 
-  const isNonceFree = nonce !== undefined && mined <= nonce;
   // Some node has it, or none denies that.
-  if (isNonceFree && (isPending || !unaware.length)) {
+  if (isPending || !unaware.length) {
     missingSince.delete(id);
-    await supportPending(sent, knowledge, mined, nonce);
+    if (nonce !== undefined) await supportPending(sent, knowledge, mined, nonce);
     return undefined;
   }
 
   const isMissingTooLong = missingFor(id) > (isOld ? GIVE_UP_OLD_MS : GIVE_UP_MS);
-  // Its nonce is used or unknown: the account's history has to tell.
-  if (!isNonceFree) return isMissingTooLong ? "unclear" : undefined;
+  if (nonce === undefined) return isMissingTooLong ? "forgotten" : undefined;
   const answer = await sendAgain(sent, knowledge);
   // Only what all nodes refuse has failed.
   if (!isMissingTooLong || answer !== "refused") return undefined;
@@ -199,7 +200,7 @@ async function sendAgain({ signedTransaction }: SentTransaction, knowledge: Know
   return rebroadcast(client ? [client] : [], signedTransaction as Hex, true);
 }
 
-/** Since when no endpoint has known a transaction, or its nonce has been used, by id. */
+/** Since when no endpoint has known a transaction, by id. */
 const missingSince = new Map<string, number>();
 
 /** For how many milliseconds that has been so. The first call starts the clock. */
