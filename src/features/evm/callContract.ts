@@ -2,16 +2,17 @@ import { agreementFor } from "~/chains/evm/agreement";
 import { findOpenCall } from "~/chains/evm/openCalls";
 import type { Permission } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
+import { waitWhileOpen } from "~/chains/evm/waitForCall";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { withinFee } from "~/features/fees/withinFee";
 import { journal } from "~/wallet/journal";
 import type { ShownTerms } from "~/wallet/paymentTypes";
-import type { NoteOf } from "./followedCalls";
+import { EndUnknown, type NoteOf } from "./followedCalls";
 
 /**
  * Calls a contract for the connected wallet, within what the user was shown, and waits until the chain has decided.
  * Returns the hash; throws when it has failed. `allowances`: the approvals that were shown. What the account has asked
- * for already, before the app ended for instance, is waited for and not paid again.
+ * for already, before the app ended for instance, is waited for and not paid again, unless nobody tells how it has ended.
  */
 export async function callContract(
   service: IAppWallet,
@@ -23,9 +24,14 @@ export async function callContract(
 ): Promise<string> {
   const send = (fee?: string): Promise<SignedTransaction> =>
     service.execute(chainId, request, agreementFor({ from, shownFee: fee }, request.value, allowances), noteOf);
-  const sent = (await findOpenCall(chainId, from, request)) ?? (await withinFee(chainId, shownFee, send));
-  const { status } = await service.waitFor(sent);
-  if (noteOf) await journal.remove(noteOf(sent));
-  if (status !== "successful") throw new Error("The contract has refused in its block");
-  return sent.hash;
+  const endOf = async (sent: SignedTransaction) => {
+    const outcome = await waitWhileOpen(service, sent);
+    if (noteOf) await journal.remove(noteOf(sent));
+    return outcome && { ...outcome, hash: sent.hash };
+  };
+  const open = await findOpenCall(chainId, from, request);
+  const end = (open && (await endOf(open))) ?? (await endOf(await withinFee(chainId, shownFee, send)));
+  if (!end) throw new EndUnknown();
+  if (end.status !== "successful") throw new Error("The contract has refused in its block");
+  return end.hash;
 }

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from "react";
 import type { SignedTransaction } from "~/chains/evm/types";
+import { waitWhileOpen } from "~/chains/evm/waitForCall";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { VYNController } from "~/wallet/controller";
 import { Declined } from "~/wallet/feeLimit";
@@ -13,6 +14,9 @@ interface CallNote<Order> extends Note {
 }
 
 export type NoteOf = (signed: SignedTransaction) => Note;
+
+/** Nobody tells whether a call has arrived. The user gets no message, and may ask for it again. */
+export class EndUnknown extends Error {}
 
 /**
  * Contract calls of one kind that the user has confirmed. Each is sent once, and its result is reported even when the
@@ -45,14 +49,14 @@ export function followedCalls<Order>(
     if (known) return known;
     const acting = async () => {
       const end = await act().catch((error) => {
-        if (error instanceof Declined) return "declined";
+        if (error instanceof Declined || error instanceof EndUnknown) return undefined;
         saveLogOnSentry(`${kind} - ${error}`);
         return false;
       });
       ends.delete(key);
       redraw();
       // After a "no" the user needs no message.
-      if (end !== "declined") onEnd(order, end);
+      if (end !== undefined) onEnd(order, end);
       return end === true;
     };
     const end = acting();
@@ -81,9 +85,10 @@ export function followedCalls<Order>(
         const { id, chainId, from, order } = note;
         if (!service?.providers[chainId]) continue;
         carryOut(order, async () => {
-          const { status } = await service.waitFor({ hash: id as `0x${string}`, chainId, from });
+          const outcome = await waitWhileOpen(service, { hash: id as `0x${string}`, chainId, from });
           await journal.remove(note);
-          return status === "successful";
+          if (!outcome) throw new EndUnknown();
+          return outcome.status === "successful";
         });
       }
     },

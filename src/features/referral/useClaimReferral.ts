@@ -3,7 +3,7 @@ import { useState } from "react";
 import type { EvmRequest } from "~/chains/evm/types";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal, toUnits } from "~/core/amounts";
 import { callContract } from "~/features/evm/callContract";
-import { followedCalls, type NoteOf } from "~/features/evm/followedCalls";
+import { EndUnknown, followedCalls, type NoteOf } from "~/features/evm/followedCalls";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
 import type { ClaimTicket } from "~/services/referralApi";
@@ -50,7 +50,7 @@ export function useClaimReferral(chainId: number, wallet: WalletInfo) {
     try {
       return await act();
     } catch (error) {
-      if (error instanceof Declined) throw error;
+      if (error instanceof Declined || error instanceof EndUnknown) throw error;
       saveLogOnSentry(`claim - ${step} - ${error}`);
       return otherwise;
     } finally {

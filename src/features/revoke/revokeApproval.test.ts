@@ -89,7 +89,8 @@ test("an NFT's contract, which would take the same call for a gift, hears nothin
   expect(await sent()).toBe(0);
 });
 
-test("one that is under way when the app ends is not paid again, and its end is told", async () => {
+/** A wallet with an approval, and a function that starts the app anew. */
+async function approveFirst() {
   const info = await world.newWallet();
   const begin = async () => {
     const app = await runApp(info, () => import("~/store/reactiveTransaction/historyWorkflow"));
@@ -99,7 +100,6 @@ test("one that is under way when the app ends is not paid again, and its end is 
     ]);
     return { ...app, ...revocation, device };
   };
-  const given = { token: USDT, spender: SPENDER };
   const shown = {
     id: "1",
     owner: info.address,
@@ -111,12 +111,17 @@ test("one that is under way when the app ends is not paid again, and its end is 
     allowance: "1",
     isUnlimited: false,
   };
-  const sent = (tag: string) => world.node(1, "eth_getTransactionCount", info.address, tag);
-
   const first = await begin();
   await first.wallet.readBalances(1, []);
+  const given = { token: USDT, spender: SPENDER };
   const allowed = await first.wallet.execute(1, approval(given, 5n), anything(info.address, { ...given, amount: "5" }));
   await first.wallet.waitFor(allowed);
+  const sent = (tag: string) => world.node(1, "eth_getTransactionCount", info.address, tag);
+  return { first, begin, shown, sent };
+}
+
+test("one that is under way when the app ends is not paid again, and its end is told", async () => {
+  const { first, begin, shown, sent } = await approveFirst();
   await world.pauseBlocks(1);
   first.revokeApproval(shown);
   await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"));
@@ -129,5 +134,29 @@ test("one that is under way when the app ends is not paid again, and its end is 
   await world.resumeBlocks(1);
   expect(await pressed).toBe(true);
   expect(await sent("pending")).toBe("0x2");
+  expect(device().inbox?.map(({ title }) => title)).toEqual(["Revoked successfully"]);
+});
+
+test("one whose place another device has taken long ago can be made again, and nobody calls it failed", async () => {
+  const { first, begin, shown, sent } = await approveFirst();
+  await world.weather({ path: "explorer/1", how: "down" });
+  await world.pauseBlocks(1);
+  // Yesterday.
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() - 25 * 60 * 60_000 });
+  first.revokeApproval(shown);
+  await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"));
+  vi.useRealTimers();
+  const { journal } = await import("~/wallet/journal");
+  const [note] = await journal.all("revocation");
+  await world.node(1, "anvil_dropTransaction", note?.id);
+  await first.send({ to: SPENDER, value: 1n, nonce: 1 });
+  await world.resumeBlocks(1);
+
+  const { revokeApproval: again, revocations, device } = await begin();
+  device().inbox = [];
+  await revocations.resume();
+  await new Promise((done) => setTimeout(done, 2500));
+  await world.letChainAge(1);
+  await vi.waitFor(async () => expect(await again(shown)).toBe(true));
   expect(device().inbox?.map(({ title }) => title)).toEqual(["Revoked successfully"]);
 });
