@@ -5,7 +5,7 @@ import type { Trouble } from "../../../sandbox/weather";
 import type { SentNote } from "./nonces";
 import { EvmProvider } from "./provider";
 import type { EvmSigner } from "./signer";
-import { startApp as start } from "./testApp";
+import { later, startApp as start } from "./testApp";
 import { anything } from "./testWorld";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -23,7 +23,6 @@ const startApp = (info: WalletInfo) => start(info, () => import("~/store/reactiv
 const ETHER = 10n ** 18n;
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
 const coinsOf = async (address: string) => BigInt(await world.node(1, "eth_getBalance", address, "latest"));
-const later = (minutes: number) => vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 /** A wallet that the sandbox has greeted, in a first run of the app. */

@@ -1,7 +1,7 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
-import { startApp as start } from "./testApp";
+import { later, startApp as start } from "./testApp";
 import { anyFee } from "./testWorld";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -65,7 +65,7 @@ test("a payment whose place another one took has failed minutes later, also wher
   const second = await startApp(info);
   await new Promise((done) => setTimeout(done, 1500));
   // The device's clock alone decides nothing.
-  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 60_000 });
+  later(4);
   await new Promise((done) => setTimeout(done, 3000));
   expect(second.statuses()).toEqual(["1 pending"]);
   vi.useRealTimers();
@@ -84,7 +84,6 @@ test("a payment that never left does not leave days later, when nobody expects i
   await first.wallet.sendTransaction(1, friend, "1", anyFee(info.address));
   await world.weather();
 
-  const later = (minutes: number) => vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
   later(3 * 24 * 60);
   const second = await startApp(info);
   await new Promise((done) => setTimeout(done, 2500));

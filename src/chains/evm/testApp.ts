@@ -3,6 +3,13 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { anyFee, anything } from "./testWorld";
 import type { EvmRequest } from "./types";
 
+/** Sets all clocks of the device ahead, or with a negative number its date back. `vi.useRealTimers()` ends that for the date. */
+export function later(minutes: number) {
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + minutes * 60_000 });
+  const { now } = performance;
+  if (minutes > 0) performance.now = () => now.call(performance) + minutes * 60_000;
+}
+
 let kill = () => {};
 
 /**

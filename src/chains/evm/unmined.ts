@@ -86,13 +86,13 @@ async function sendAgain({ signedTransaction }: SentTransaction, knowledge: Know
   return rebroadcast(client ? [client] : [], signedTransaction as Hex, true);
 }
 
-/** Since when no endpoint has known a transaction, by id. */
+/** Since when no endpoint has known a transaction, by id. Not by the device's clock, which may jump. */
 const missingSince = new Map<string, number>();
 
 /** For how many milliseconds that has been so. The first call starts the clock. */
 function missingFor(id: string): number {
-  const start = missingSince.get(id) ?? Date.now();
+  const now = performance.now();
+  const start = missingSince.get(id) ?? now;
   missingSince.set(id, start);
-  // Without a sign: the phone's clock may have been set back.
-  return Math.abs(Date.now() - start);
+  return now - start;
 }

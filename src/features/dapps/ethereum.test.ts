@@ -1,6 +1,7 @@
 import { parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { later } from "~/chains/evm/testApp";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { DappCall } from "./errors";
 
@@ -90,16 +91,14 @@ test("what could not leave within twenty minutes does not leave after a restart,
   const { result } = await first.ethereumPreTransaction(request, 1, { key: "late", quote });
   expect(result).toMatch(/^0x/);
 
-  const clock = Date.now;
-  let ahead = 21 * 60_000;
-  const later = vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead);
+  later(21);
   const second = await startApp(info);
   await world.weather();
   await new Promise((done) => setTimeout(done, 4000));
-  ahead += 4 * 60_000;
+  later(4);
   await vi.waitFor(async () => expect(await second.findPaid("late")).toBeUndefined());
   expect(await coinsOf(friend)).toBe(0n);
-  later.mockRestore();
+  vi.useRealTimers();
 });
 
 test.each(["no", "yes"])(

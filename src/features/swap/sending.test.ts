@@ -1,6 +1,7 @@
 import { type Hex, parseTransaction } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { SentNote } from "~/chains/evm/nonces";
+import { later } from "~/chains/evm/testApp";
 import { anything } from "~/chains/evm/testWorld";
 import type { Trouble } from "../../../sandbox/weather";
 import { eth, readerOf, startApp, usdt } from "./testSwaps";
@@ -322,17 +323,16 @@ test("a swap that could not leave in its time does not leave after a restart", a
   first.swaps.startSwap(wanted);
   await vi.waitFor(() => expect(broadcasts).not.toHaveLength(0));
 
-  const clock = Date.now;
-  let ahead = 21 * 60_000;
-  vi.spyOn(Date, "now").mockImplementation(() => clock() + ahead);
+  later(21);
   const second = await startApp(info);
   broadcasts.length = 0;
   await world.weather();
   await second.swaps.resumeSwaps();
   await new Promise((done) => setTimeout(done, 4000));
-  ahead += 4 * 60_000;
+  later(4);
   await vi.waitFor(() => expect(second.ends).toEqual([false]));
   expect([broadcasts, await sentBy(info.address)]).toEqual([[], 0]);
+  vi.useRealTimers();
 });
 
 test("a swap whose end nobody can tell holds the next one up for an hour at most", async () => {
