@@ -15,7 +15,7 @@ export default defineConfig<Phone>({
   // Opening a backup takes a busy machine most of a minute.
   expect: { timeout: 2 * MINUTE, toPass: { timeout: 2 * MINUTE } },
   forbidOnly: Boolean(process.env.CI),
-  // There a moment of a busy machine must not decide about a change. What needed a second try is named all the same.
+  // There a moment of a busy machine must not decide about a change. What needed a second try is counted all the same.
   retries: process.env.CI ? 1 : 0,
   outputDir: "test-results",
   // A few journeys also take the ways that the app has on iOS alone.
