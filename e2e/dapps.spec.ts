@@ -235,7 +235,7 @@ test("what a signature gives away stands on its sheet, whoever lies about it", a
   await expect(request(page, "Offer tokens").getByText("0.000000005 ETH")).toBeInViewport({ ratio: 1 });
   await app.button("Reject").click();
 
-  // The endpoint that the wallet asks first denies that these are collectibles.
+  // The node that the wallet asks first denies that these are collectibles.
   const no = { result: `0x${"0".repeat(64)}` };
   await chain.weather({ troubles: [{ path: "rpc/1", alone: true, containing: "01ffc9a7", how: "lies", answer: no }] });
   const data = encodeFunctionData({ abi: erc20Abi, functionName: "approve", args: [thief, 20n] });

@@ -6,7 +6,7 @@ import { wordlist } from "@scure/bip39/wordlists/english";
 import type { Trouble } from "../sandbox/weather";
 import { App } from "./app";
 import { expect, test } from "./fixtures";
-import { newFriend, tronAddress } from "./friends";
+import { newFriend, tronAddress } from "./newAddresses";
 
 test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 

@@ -3,7 +3,7 @@ import { hex } from "@scure/base";
 import { generateMnemonic } from "@scure/bip39";
 import { wordlist } from "@scure/bip39/wordlists/english";
 import { mnemonicToAccount } from "viem/accounts";
-import { encryptMessage } from "~/wallet/cipher";
+import { encryptMessage } from "~/keys/cipher";
 import { App } from "./app";
 import { test } from "./fixtures";
 

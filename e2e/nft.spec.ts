@@ -3,7 +3,7 @@ import { base58 } from "@scure/base";
 import { type Hex, parseAbi } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { abiERC721, abiERC1155 } from "~/core/abis";
-import { ed25519 } from "~/wallet/curves";
+import { ed25519 } from "~/keys/curves";
 import { collections } from "../sandbox/collectibles";
 import { SANDY } from "../sandbox/names";
 import type { App } from "./app";

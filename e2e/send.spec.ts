@@ -76,7 +76,7 @@ for (const how of ["lost", "down"] as const) {
   });
 }
 
-test("the endpoint dies over the open form, and the app the moment the payment has left: it is paid once", async ({
+test("the node dies over the open form, and the app the moment the payment has left: it is paid once", async ({
   app,
   chain,
   page,
@@ -252,7 +252,7 @@ test("a chain that was down is reached again from the send screen", async ({ app
   await expect(app.button("Send")).toBeHidden();
   // The app's own try comes first.
   await expect(page.getByRole("button", { name: "Reconnect now" })).toBeEnabled();
-  // Its endpoint is back, its other one is not.
+  // Its node is back, its other one is not.
   await chain.weather({ troubles: [{ path: "rpc/1~", how: "down" }] });
   await app.taps("Reconnect now");
   await expect(app.button("Send")).toBeEnabled();

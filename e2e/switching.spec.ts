@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { NODE_TIMEOUT } from "~/chains/evm/nodeTimeout";
+import { NODE_TIMEOUT } from "~/chains/evm/nodes/timeouts";
 import type { App } from "./app";
 import { expect, test } from "./fixtures";
 import { begins, goesHome, newAddress, pays } from "./paying";

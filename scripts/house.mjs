@@ -11,6 +11,7 @@ const floors = [
   /^components\b/,
   /^store\/\w+\/.*workflow/i,
   /^(wallet|chains\/(?!catalogue))\b/,
+  /^(keys|payments)\b/,
   /^services\b/,
   /^store\b/,
   /^(chains\/catalogue|i18n|data)\b/,

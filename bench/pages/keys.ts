@@ -1,7 +1,7 @@
 import { mnemonicToAccount } from "viem/accounts";
+import { createWallet, importWallet } from "~/keys/createWallet";
+import { deriveAddresses } from "~/keys/deriveAddresses";
 import { configureStoreVYN } from "~/store/configureStore";
-import { createWallet, importWallet } from "~/wallet/create";
-import { deriveAddresses } from "~/wallet/deriveAddresses";
 import { middle } from "../middle";
 
 // A new wallet and a typed one as the screens make them, stored and with the addresses of all families, against the

@@ -4,7 +4,7 @@ import type { LiteSvm } from "litesvm/dist/internal.js";
 import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
 import { NAMES, nameTextAccount, SOL_NAMES, solNameAccount } from "~/chains/solana/names";
 import { keyOf, METADATA, metadataAccountOf, SYSTEM, TOKEN, tokenAccountOf } from "~/chains/solana/programAddresses";
-import { ed25519 } from "~/wallet/curves";
+import { ed25519 } from "~/keys/curves";
 
 export type EngineLibrary = typeof import("litesvm/dist/internal.js");
 

@@ -7,8 +7,8 @@ import {
 } from "~/chains/solana/instructions";
 import { compileMessage, sealMessage } from "~/chains/solana/message";
 import { keyOf, TOKEN, tokenAccountOf } from "~/chains/solana/programAddresses";
+import { ed25519 } from "~/keys/curves";
 import { sandboxService } from "~/platform/config/sandbox";
-import { ed25519 } from "~/wallet/curves";
 import { type EngineLibrary, keysOf, SANDY, type Token, tokens, writer } from "./accounts";
 import { type Failure, failureIn, parse, type Transaction } from "./transactions";
 

@@ -2,8 +2,8 @@ import { useEffect } from "react";
 import { showVYNAlert } from "~/components/alert";
 import { warnNotErased, warnUnsaved } from "~/features/wallets/storageWarnings";
 import { translate } from "~/i18n";
+import { finishInterrupted } from "~/keys/keyJournal";
 import { restart } from "~/platform/restart";
-import { finishInterrupted } from "~/wallet/keyJournal";
 import { appStore } from "./store";
 
 const tell = (name: "modalDataSetAside" | "modalDataUnreadable", onDone?: () => void) =>

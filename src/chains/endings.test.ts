@@ -1,9 +1,9 @@
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import type { SendResult } from "~/payments/refusal";
+import { restorePayments } from "~/payments/submitAndFollow";
+import type { ShownTerms } from "~/payments/types";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { restorePayments } from "~/wallet/payments";
-import type { ShownTerms } from "~/wallet/paymentTypes";
-import type { SendResult } from "~/wallet/refusal";
 import type { ChainService } from "~/wallet/services";
 import type { Trouble } from "../../sandbox/weather";
 import { IAppWalletCardano } from "./cardano/wallet";

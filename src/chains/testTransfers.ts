@@ -1,8 +1,8 @@
 import { vi } from "vitest";
+import { stopFollowing } from "~/payments/submitAndFollow";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { stopFollowing } from "~/wallet/payments";
 import type { ChainService } from "~/wallet/services";
 
 interface Side {

@@ -12,11 +12,7 @@ test.each([
   ["a phrase in one piece", `bad phrase ${phrase.replaceAll(" ", "")}`, ["winner", "yellow"]],
   ["a private key", `bad key 0x${key}!`, [key.slice(0, 32)]],
   ["a Solana key", `bad key ${solanaKey}`, [solanaKey.slice(0, 32)]],
-  [
-    "an endpoint's key",
-    "HTTP 401 at https://eth.example.com/v3/a1b2c3 (wss://u:pw@x.example/k9)",
-    ["a1b2c3", "pw", "k9"],
-  ],
+  ["a node's key", "HTTP 401 at https://eth.example.com/v3/a1b2c3 (wss://u:pw@x.example/k9)", ["a1b2c3", "pw", "k9"]],
   ["a relative URL's key", "GET /v1/txs?module=account&apikey=a1b2c3 failed", ["a1b2c3"]],
   ["a pairing link", "cannot pair wc:7f6e@2?relay-protocol=irn&symKey=a1b2c3", ["a1b2c3"]],
   ["quoted input", `Unexpected "12'34" and '5678' and \`9012\` and “3456”`, ["12", "5678", "9012", "3456"]],

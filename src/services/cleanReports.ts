@@ -16,7 +16,7 @@ interface Reported {
   exception?: { values?: { value?: string; stacktrace?: { frames?: { filename?: string }[] } }[] };
 }
 
-/** The reporter takes an address in an error's own words for a place in the code, and an endpoint's address has its key. */
+/** The reporter takes an address in an error's own words for a place in the code, and a node's address has its key. */
 function withoutFalsePlaces<Report extends Reported>(report: Report): Report {
   for (const { value = "", stacktrace } of report.exception?.values ?? [])
     if (stacktrace?.frames)

@@ -17,7 +17,7 @@ const owned: StoredState = { wallet: { info: wallet, listWallet: [wallet], isSet
 test.each<[Network, typeof CHAINS_SUPPORT_MAINET]>([
   ["mainet", CHAINS_SUPPORT_MAINET],
   ["testnet", CHAINS_SUPPORT_TESTNET],
-])("%s: hidden chains stay hidden when their endpoints change, and shown ones are shown", async (network, chains) => {
+])("%s: hidden chains stay hidden when their nodes change, and shown ones are shown", async (network, chains) => {
   const earlier = chains.map((chain) => ({ ...chain, rpcUrl: `${chain.rpcUrl}/old-key` }));
   const [shown, ...hidden] = earlier.map(({ rpcUrl }) => rpcUrl);
   const state = {

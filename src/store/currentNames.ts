@@ -7,12 +7,12 @@ type Names = Record<string, string[]> | undefined;
 const renamed = (byWallet: Names = {}, nameNow: (name: string) => string) =>
   Object.fromEntries(Object.entries(byWallet).map(([wallet, names]) => [wallet, names.map(nameNow)]));
 
-/** A wallet names the chains that it hides by their endpoints, which an update changes with every new access key. */
-function withCurrentEndpoints(state: StoredState): StoredState {
+/** A wallet names the chains that it hides by their nodes, which an update changes with every new access key. */
+function withCurrentNodes(state: StoredState): StoredState {
   const supported = state.config?.network === "testnet" ? CHAINS_SUPPORT_TESTNET : CHAINS_SUPPORT_MAINET;
-  const endpointOf = (id: number) => supported.find(({ chainId }) => chainId === id)?.rpcUrl;
+  const nodeOf = (id: number) => supported.find(({ chainId }) => chainId === id)?.rpcUrl;
   const chains = state.chain?.chains ?? [];
-  const moved = new Map(chains.map(({ chainId, rpcUrl }) => [rpcUrl, endpointOf(chainId) ?? rpcUrl]));
+  const moved = new Map(chains.map(({ chainId, rpcUrl }) => [rpcUrl, nodeOf(chainId) ?? rpcUrl]));
   if ([...moved].every(([earlier, now]) => earlier === now)) return state;
   const nameNow = (url: string) => moved.get(url) ?? url;
   return {
@@ -36,4 +36,4 @@ function withKnownTokenIds(state: StoredState): StoredState {
 }
 
 /** What wallets hide and show, by the names that this release has for it. */
-export const withCurrentNames = (state: StoredState) => withKnownTokenIds(withCurrentEndpoints(state));
+export const withCurrentNames = (state: StoredState) => withKnownTokenIds(withCurrentNodes(state));

@@ -121,7 +121,7 @@ test("a wallet without readable keys leaves none of the one before, and neither 
 
 test("the lock takes the keys once what was confirmed is signed, and every unlock brings them back", async () => {
   const hub = await startHub();
-  const { whileKeyIsUsed } = await import("./keyUse");
+  const { whileKeyIsUsed } = await import("~/keys/keyUse");
   const letIn = async (connecting: Promise<unknown>) => {
     hub.letAllArrive();
     await connecting;

@@ -1,12 +1,12 @@
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { Network } from "~/chains/catalogue/types";
+import type { SendResult } from "~/payments/refusal";
+import { stopFollowing } from "~/payments/submitAndFollow";
+import type { ShownTerms } from "~/payments/types";
 import { setNetworkAction } from "~/store/config/actions";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { createTestStore } from "~/store/testStore";
 import { chainServices } from "./families";
-import { stopFollowing } from "./payments";
-import type { ShownTerms } from "./paymentTypes";
-import type { SendResult } from "./refusal";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 

@@ -8,11 +8,11 @@ import type { IAppWalletPolkadot } from "~/chains/polkadot/wallet";
 import type { IAppWalletSolana } from "~/chains/solana/wallet";
 import type { IAppWalletTron } from "~/chains/tron/wallet";
 import type { IAppWalletVYN } from "~/chains/vyn/wallet";
+import type { MemoService } from "~/payments/memos";
 import type { CrosschainTransfer } from "~/store/evmCrosschain/state";
 import type { TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { WalletInfo } from "~/store/wallet/state";
-import type { MemoService } from "./memos";
 
 /** What every chain service can do, for the hub and the store's workflows. */
 export interface ChainService {
@@ -27,7 +27,7 @@ export interface ChainService {
   forgetKeys(): void;
   /**
    * The connected wallet's coin and tokens on a chain, with as few requests as possible, cached for two seconds.
-   * "unreachable": no endpoint of the chain answers.
+   * "unreachable": no node of the chain answers.
    */
   readBalances(chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected">;
   /**

@@ -1,5 +1,7 @@
 import type { Network } from "~/chains/catalogue/types";
 import { latest } from "~/core/latest";
+import { whenKeysAreIdle } from "~/keys/keyUse";
+import { memos } from "~/payments/memos";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { OS } from "~/platform/device/os";
@@ -7,8 +9,6 @@ import { saveLogOnSentry } from "~/services/crashLog";
 import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "./controller";
 import { chainServices, type Table, walletServices } from "./families";
-import { whenKeysAreIdle } from "./keyUse";
-import { memos } from "./memos";
 import type { ChainServices } from "./services";
 
 const settingUp = latest();

@@ -1,8 +1,8 @@
 import { hex } from "@scure/base";
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
+import type { PaymentBroadcaster } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import type { PaymentBroadcaster } from "~/wallet/paymentTypes";
 import type { AdaTransaction, CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
 import { findSpendable, nameOf, type SignedTransfer } from "./openTransfers";
@@ -21,7 +21,7 @@ const HISTORY_PAGE = 100;
 /** Since when an input of a transfer has been spent by another one, by id. */
 const inputsSpentSince = new Map<string, number>();
 
-/** What `wallet/payments.ts` needs to send and follow a payment on Cardano. `wallet` is named by its EVM address. */
+/** What `payments/submitAndFollow.ts` needs to send and follow a payment on Cardano. `wallet` is named by its EVM address. */
 export function broadcasterOf(client: CardanoClient, network: Network, wallet: string): PaymentBroadcaster {
   /** True when another transfer has spent an input for some minutes already. */
   async function hasLostInputs(id: string, own: string) {

@@ -1,9 +1,9 @@
 import type { Network } from "~/chains/catalogue/types";
 import { ShortCache } from "~/core/shortCache";
 import { drawKey } from "~/core/texts";
+import { Refusal } from "~/payments/refusal";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { Refusal } from "~/wallet/refusal";
 import { CARDANO_CONSTANTS } from "./constants";
 import type { ProtocolParameters } from "./outputs";
 import type { CardanoAssetAmount } from "./values";

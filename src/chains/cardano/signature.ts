@@ -1,6 +1,6 @@
 import { sha512 } from "@noble/hashes/sha2.js";
 import { concatBytes } from "@noble/hashes/utils.js";
-import { ed25519 } from "~/wallet/curves";
+import { ed25519 } from "~/keys/curves";
 
 const { Point } = ed25519;
 

@@ -1,7 +1,7 @@
 import { hex } from "@scure/base";
 import { beforeAll, expect, test, vi } from "vitest";
 import { normalizeToAddress } from "~/core/cardanoAddress";
-import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/wallet/derivation/cardano";
+import { generateMasterKeyFromMnemonic, generatePaymentKey } from "~/keys/derivation/cardano";
 import { RULES, slot, startCardano } from "../../../sandbox/cardano";
 import { planLargest } from "./largestPayment";
 import type { UtxoEntry } from "./outputs";

@@ -1,11 +1,11 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { FeeHasRisen } from "~/payments/feeLimit";
+import { restorePayments } from "~/payments/submitAndFollow";
+import type { ShownTerms } from "~/payments/types";
 import { buildConfig } from "~/platform/config";
 import { BASE_QUERY } from "~/store/reactiveTransaction/paging";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { FeeHasRisen } from "~/wallet/feeLimit";
-import { restorePayments } from "~/wallet/payments";
-import type { ShownTerms } from "~/wallet/paymentTypes";
 import { slot } from "../../../sandbox/cardano";
 import { watchTransfers } from "../testTransfers";
 import { IAppWalletCardano } from "./wallet";

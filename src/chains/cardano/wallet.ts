@@ -1,12 +1,12 @@
 import type { Network } from "~/chains/catalogue/types";
+import { ChainWallet } from "~/chains/chainWallet";
 import { normalizeToAddress } from "~/core/cardanoAddress";
+import type { AgreedPayment } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import { ChainWallet } from "~/wallet/chainWallet";
-import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { CardanoAccount } from "./account";
 import type { TransferQuery } from "./history";
 
-const loadDerivation = () => import("~/wallet/derivation/cardano");
+const loadDerivation = () => import("~/keys/derivation/cardano");
 
 /** The wallet on Cardano. One for the life of the app. */
 export class IAppWalletCardano extends ChainWallet<CardanoAccount> {

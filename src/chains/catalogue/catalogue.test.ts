@@ -36,7 +36,7 @@ test("contract addresses are whole: a mistyped one would send money to nobody", 
   }
 });
 
-test("no two chains of a network share an endpoint, and no two tokens an id", () => {
+test("no two chains of a network share a node, and no two tokens an id", () => {
   for (const names of [
     CHAINS_SUPPORT_MAINET.map(({ rpcUrl }) => rpcUrl),
     CHAINS_SUPPORT_TESTNET.map(({ rpcUrl }) => rpcUrl),
@@ -108,7 +108,7 @@ describe("price ids", () => {
   });
 });
 
-test("a hidden chain is recognised by its endpoint's host and path", () => {
+test("a hidden chain is recognised by its node's host and path", () => {
   const hidden = [ChainId.ETH, NonEVMChainId.ADA, NonEVMChainId.DOT, ChainId.BASE, ChainId.ETH].map(rpcUrlOf);
   expect(getDisabledChainIds([...hidden, `${rpcUrlOf(NonEVMChainId.TRON)}?key=1#x`, "no url", ""])).toEqual([
     1, -3, -4, -1,
@@ -159,7 +159,7 @@ describe("a build that lacks settings", () => {
     const [lists, tokens, { gasPriceUri }] = await Promise.all([
       import("./chainLists"),
       import("./tokens"),
-      import("./endpoints"),
+      import("./nodes"),
     ]);
     expect(lists.CHAINS_SUPPORT_TESTNET.map(({ rpcUrl }) => rpcUrl)).not.toContain("");
     expect(lists.CHAINS_SUPPORT_TESTNET).toHaveLength(CHAINS_SUPPORT_TESTNET.length - 2);

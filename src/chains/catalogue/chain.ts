@@ -53,7 +53,7 @@ export interface Chain {
   networkId?: number;
   /** The family; "evm" unless something else stands here. */
   type?: ChainType;
-  /** How each network of the app lists the chain. A build without the endpoint lacks it. */
+  /** How each network of the app lists the chain. A build that knows none of its nodes lacks it. */
   mainet?: Omit<ChainRecord, "chainId" | "type" | "contracts">;
   testnet?: Omit<ChainRecord, "chainId" | "type" | "contracts">;
   /** Whether a new wallet shows it. */
@@ -72,8 +72,8 @@ export interface Chain {
   /** For `gasPriceUri`, which nobody reads: gas prices come from the chain itself. */
   gasPriceName?: string;
   /** Where to turn when its node fails: first one of our own, then a public one. All are build settings. */
-  endpoints?: { own: string[]; public: string[] };
-  /** Public nodes of a chain without `endpoints`. They are asked for a second opinion alone. */
+  furtherNodes?: { own: string[]; public: string[] };
+  /** Public nodes of a chain without `furtherNodes`. They are asked for a second opinion alone. */
   witnesses?: string[];
   /** For the dormant network providers, which serve the main networks whatever network the app runs on. */
   dormantProvider?: Partial<ChainProviderConfig> & { rpcUrl: string };
@@ -81,7 +81,7 @@ export interface Chain {
   labels?: EvmLabels | ListedLabels;
   /**
    * Dormant: nobody reads it, and a new chain does without. The nodes that the app asks are in `mainet`, `testnet` and
-   * `endpoints`, and its links begin with `explorerUrl` there. What a swap leaves for fees is decided in
+   * `furtherNodes`, and its links begin with `explorerUrl` there. What a swap leaves for fees is decided in
    * `features/swap/aggregator.ts`.
    */
   dormant?: EvmDetails | Omit<ChainExplorerConfig, "chainId" | keyof ListedLabels>;

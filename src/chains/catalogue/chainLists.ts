@@ -30,7 +30,7 @@ import { zkSyncTestnet } from "./chains/zkSyncTestnet";
 import type { ChainRecord, Network } from "./types";
 
 /**
- * A chain whose endpoint this build does not know is missing: the endpoint names the chain, and two records without one
+ * A chain whose node this build does not know is missing: the node names the chain, and two records without one
  * would be the same chain to a wallet's settings.
  */
 const listed = (network: Network, chains: Chain[]): ChainRecord[] =>

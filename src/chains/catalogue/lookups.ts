@@ -1,7 +1,7 @@
 import { isChainId, NonEVMChainId } from "~/core/chainIds";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, MAIN_EVM_CHAIN_IDS } from "./chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./coins";
-import { chainConfigs } from "./explorers";
+import { chainConfigs } from "./labels";
 import type { ChainExplorerConfig } from "./types";
 
 /** "https://node.example:8545/key?x" → "node.example:8545/key" */
@@ -14,7 +14,7 @@ function hostAndPath(url: string) {
   }
 }
 
-const KNOWN_BY_ENDPOINT: number[] = [
+const KNOWN_BY_NODE: number[] = [
   ...MAIN_EVM_CHAIN_IDS,
   NonEVMChainId.SOL,
   NonEVMChainId.ADA,
@@ -23,14 +23,14 @@ const KNOWN_BY_ENDPOINT: number[] = [
   NonEVMChainId.VYC,
 ];
 
-/** Which chain an endpoint serves, by its host and path. */
+/** Which chain a node serves, by its host and path. */
 export const CHAIN_RPC_TO_CHAIN_ID: Readonly<Record<string, number>> = Object.fromEntries(
   [...CHAINS_SUPPORT_MAINET, ...CHAINS_SUPPORT_TESTNET]
-    .filter(({ chainId }) => KNOWN_BY_ENDPOINT.includes(chainId))
+    .filter(({ chainId }) => KNOWN_BY_NODE.includes(chainId))
     .map(({ rpcUrl, chainId }) => [hostAndPath(rpcUrl), chainId]),
 );
 
-/** A wallet names the chains it hides by their endpoints; these are the ids of those that an endpoint can name. */
+/** A wallet names the chains it hides by their nodes; these are the ids of those that a node can name. */
 export function getDisabledChainIds(rpcUrls: string[]): number[] {
   const ids = rpcUrls.map((url) => CHAIN_RPC_TO_CHAIN_ID[hostAndPath(url)]).filter((id) => id !== undefined);
   return [...new Set(ids)];

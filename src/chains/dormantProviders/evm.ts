@@ -5,9 +5,9 @@ import { toUnits } from "~/core/amounts";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { isWssRpc } from "~/core/web";
 import { attempt } from "~/platform/attempt";
-import { findFastest } from "../evm/chooseEndpoint";
 import { loadTools } from "../evm/loadTools";
-import { EvmProvider } from "../evm/provider";
+import { findFastest } from "../evm/nodes/chooseNode";
+import { EvmProvider } from "../evm/nodes/provider";
 import { InvalidContractAddress, MissingNetworkProvider } from "./errors";
 import type { AssetInfo, ChainProvider, LookUp, SendEstimateRequest } from "./types";
 
@@ -32,30 +32,30 @@ interface NftRequest extends Prices {
   data?: Hex;
 }
 
-/** An EVM chain, for reading. It asks the first endpoint of its list until that fails, and then the fastest. */
+/** An EVM chain, for reading. It asks the first node of its list until that fails, and then the fastest. */
 export class EVMProvider implements ChainProvider<string, TransactionReceipt> {
   chainId = 0;
   configNetwork?: ChainProviderConfig;
   nativeDecimal = 18;
-  private endpoint?: EvmProvider;
+  private node?: EvmProvider;
 
-  /** `all` gives the endpoints of every chain: some names are kept on another one. */
+  /** `all` gives the nodes of every chain: some names are kept on another one. */
   constructor(private readonly all: () => Record<number, EvmProvider | undefined> = () => ({})) {}
 
   connect(config: ChainProviderConfig) {
     this.chainId = config.chainId;
     this.configNetwork = config;
     this.nativeDecimal = getNativeTokenDecimals(config.chainId);
-    this.endpoint = new EvmProvider(config.chainId, config.rpcUrl);
+    this.node = new EvmProvider(config.chainId, config.rpcUrl);
   }
 
-  /** The current endpoint. */
-  getEndpoint = () => this.endpoint;
+  /** The current node. */
+  getNode = () => this.node;
 
   /** The client of the chain, for callers that read more of it. */
   async getProvider(): Promise<PublicClient> {
-    if (!this.endpoint) throw new MissingNetworkProvider();
-    return this.endpoint.client();
+    if (!this.node) throw new MissingNetworkProvider();
+    return this.node.client();
   }
 
   private async ask<Answer>(question: (client: PublicClient) => Promise<Answer>): Promise<Answer> {
@@ -63,10 +63,10 @@ export class EVMProvider implements ChainProvider<string, TransactionReceipt> {
       return await question(await this.getProvider());
     } catch (error) {
       const { chainId, fallbackRpcUrl = [] } = this.configNetwork ?? {};
-      const others = fallbackRpcUrl.filter((url) => url !== this.endpoint?.url);
+      const others = fallbackRpcUrl.filter((url) => url !== this.node?.url);
       const fastest = chainId === undefined ? undefined : await findFastest(chainId, others);
       if (!fastest) throw error;
-      this.endpoint = fastest.provider;
+      this.node = fastest.provider;
       return question(await this.getProvider());
     }
   }

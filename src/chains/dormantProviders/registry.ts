@@ -34,11 +34,11 @@ export class NetworkProvider {
     for (const config of nonEvm) families[config.chainId]?.(config);
   }
 
-  private endpoints = () =>
-    Object.fromEntries(Array.from(this.ethereumJsonRpcProviders, ([id, provider]) => [id, provider.getEndpoint()]));
+  private nodes = () =>
+    Object.fromEntries(Array.from(this.ethereumJsonRpcProviders, ([id, provider]) => [id, provider.getNode()]));
 
   setEthereumJsonRpcProvider(config: ChainProviderConfig) {
-    const provider = new EVMProvider(this.endpoints);
+    const provider = new EVMProvider(this.nodes);
     provider.connect(config);
     this.ethereumJsonRpcProviders.set(config.chainId, provider);
   }

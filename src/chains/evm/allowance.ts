@@ -3,11 +3,11 @@ import { abiERC20 } from "~/core/abis";
 import { largest } from "~/core/amounts";
 import { answersWithin } from "~/core/async";
 import { attempt } from "~/platform/attempt";
-import { otherProviders } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
-import { isChainError } from "./nodeErrors";
-import { SECOND_OPINION_TIMEOUT } from "./nodeTimeout";
-import type { EvmProvider } from "./provider";
+import { otherProviders } from "./nodes/chooseNode";
+import { isChainError } from "./nodes/errors";
+import type { EvmProvider } from "./nodes/provider";
+import { SECOND_OPINION_TIMEOUT } from "./nodes/timeouts";
 import type { EvmRequest } from "./types";
 import type { IAppWallet } from "./wallet";
 
@@ -28,7 +28,7 @@ async function clientAt(provider: EvmProvider | undefined) {
   return clientOf(provider.chainId, provider.url, "asked");
 }
 
-/** As a single endpoint reports it. */
+/** As a single node reports it. */
 async function allowanceAt(provider: EvmProvider | undefined, { owner, token, spender }: Allowance) {
   const client = await clientAt(provider);
   const args = [owner as Hex, spender as Hex] as const;
@@ -78,7 +78,7 @@ export const readStanding = (service: IAppWallet, allowance: Allowance): Promise
     isChainError(error) || /returned no data/.test(String(error)) ? 0n : undefined,
   );
 
-/** As the chain's other endpoints report it, those that answer soon. */
+/** As the chain's other nodes report it, those that answer soon. */
 export function readElsewhere(service: IAppWallet, allowance: Allowance): Promise<bigint[]> {
   const { chainId } = allowance;
   const others = otherProviders(chainId, service.providers[chainId]?.url);
@@ -86,7 +86,7 @@ export function readElsewhere(service: IAppWallet, allowance: Allowance): Promis
   return answersWithin(SECOND_OPINION_TIMEOUT, asked);
 }
 
-/** As `readStanding`, but 0 only when no endpoint disagrees: one that lags does not know the newest approvals. */
+/** As `readStanding`, but 0 only when no node disagrees: one that lags does not know the newest approvals. */
 export async function readBeforeRevoking(service: IAppWallet, allowance: Allowance): Promise<bigint | undefined> {
   const standing = await readStanding(service, allowance);
   return standing === 0n ? largest(...(await readElsewhere(service, allowance))) : standing;

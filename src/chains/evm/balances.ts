@@ -3,7 +3,7 @@ import type { ChainReading, ChainRecord } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
 import { loadTools } from "./loadTools";
-import type { EvmProvider } from "./provider";
+import type { EvmProvider } from "./nodes/provider";
 
 export interface TokenBalance {
   /** Chain id, "_" and the address. */
@@ -22,14 +22,14 @@ export interface EvmReading extends ChainReading {
 // In lower case: computing the checksum for each of a thousand tokens would be slow.
 const addressOf = (tokenId: string) => tokenId.slice(tokenId.indexOf("_") + 1).toLowerCase();
 
-/** Reads an account's coin and tokens with one request. Throws when the endpoint fails. */
+/** Reads an account's coin and tokens with one request. Throws when the node fails. */
 export async function readChain(
   provider: EvmProvider | undefined,
   chain: ChainRecord,
   wallet: string,
   tokenIds: string[],
 ): Promise<EvmReading> {
-  if (!provider) throw new Error("No endpoint");
+  if (!provider) throw new Error("No node");
   const { chainId } = chain;
   const ids = tokenIds.filter((id) => checkIsAddress(addressOf(id)));
   const { readHoldings } = await loadTools();

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
+import { findInHistory } from "~/payments/decideEnd";
 import { type ExplorerTransaction, evmHistoryApi } from "~/services/evmHistoryApi";
-import { findInHistory } from "~/wallet/paymentEnd";
 import { readOwnHistory } from "./history";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

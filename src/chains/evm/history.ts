@@ -1,16 +1,16 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { formatBigNumber } from "~/core/amounts";
+import type { OwnHistoryPage, SentTransaction } from "~/payments/types";
 import { type ExplorerTokenTransfer, type ExplorerTransaction, evmHistoryApi } from "~/services/evmHistoryApi";
 import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assetValues";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { OwnHistoryPage, SentTransaction } from "~/wallet/paymentTypes";
 import { loadTools } from "./loadTools";
-import { nonceOf } from "./nonces";
-import { TRANSFER } from "./receipt";
+import { nonceOf } from "./sending/nonces";
+import { TRANSFER } from "./sending/receipt";
 
 const coinDecimals = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals;
 

@@ -1,9 +1,9 @@
 import type { Address, ContractFunctionParameters } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { getTypeError } from "~/core/errors";
-import { clientOf } from "./client";
+import { clientOf } from "./nodes/client";
 import { factCalls, keepFacts, knownFacts, type TokenFacts } from "./tokenFacts";
-import type { Endpoint } from "./types";
+import type { EvmNode } from "./types";
 
 const view = { type: "function", stateMutability: "view", outputs: [{ type: "uint256" }] } as const;
 const multicallAbi = [
@@ -17,11 +17,11 @@ interface Holdings {
   tokens: Map<string, TokenFacts & { units: bigint }>;
 }
 
-/** Endpoints without a multicall contract that answers. */
+/** Nodes without a multicall contract that answers. */
 const without = new Set<string>();
 
 /** An account's coin and tokens on a chain, with a single request. */
-export async function readHoldings(provider: Endpoint, owner: string, tokens: string[]): Promise<Holdings> {
+export async function readHoldings(provider: EvmNode, owner: string, tokens: string[]): Promise<Holdings> {
   const { chainId, url } = provider;
   const unknown = tokens.filter((token) => !knownFacts(chainId, token));
   const calls: ContractFunctionParameters[] = [
@@ -49,7 +49,7 @@ export async function readHoldings(provider: Endpoint, owner: string, tokens: st
 }
 
 /** Through the chain's multicall contract. */
-async function askTogether(provider: Endpoint, owner: string, calls: ContractFunctionParameters[]) {
+async function askTogether(provider: EvmNode, owner: string, calls: ContractFunctionParameters[]) {
   const client = await provider.uncheckedClient();
   const address = client.chain?.contracts?.multicall3?.address as Address;
   const contract = { address, abi: multicallAbi };
@@ -70,7 +70,7 @@ async function askTogether(provider: Endpoint, owner: string, calls: ContractFun
 }
 
 /** One call for each token, batched in a single request. */
-async function askOneByOne(provider: Endpoint, owner: string, calls: ContractFunctionParameters[]) {
+async function askOneByOne(provider: EvmNode, owner: string, calls: ContractFunctionParameters[]) {
   const client = clientOf(provider.chainId, provider.url, "asked");
   const [networkId, coin, ...others] = await Promise.all([
     client.getChainId(),

@@ -2,9 +2,9 @@ import { type Address, type Hex, namehash, type PublicClient, toHex, zeroAddress
 import { normalize } from "viem/ens";
 import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
 import { ChainId } from "~/core/chainIds";
-import type { Endpoint } from "./types";
+import type { EvmNode } from "./types";
 
-type Providers = Readonly<Record<number, Endpoint | undefined>>;
+type Providers = Readonly<Record<number, EvmNode | undefined>>;
 
 // The second name service: a contract on Ethereum lists the registry of each ending such as ".bnb", and its chain.
 const ENDINGS = "0x754D6827A57334143eD5fB58C5b1A4aAe4396ba5";

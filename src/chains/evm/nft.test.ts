@@ -3,11 +3,11 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { abiERC1155 } from "~/core/abis";
 import { testDevice } from "~/platform/testDevice";
+import { journal } from "~/store/journal";
 import { fetchNFTsSuccess } from "~/store/nft/actions";
 import type { NFTRecord } from "~/store/nft/state";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { journal } from "~/wallet/journal";
 import { collections } from "../../../sandbox/collectibles";
 import { IAppNftEvm } from "./nft";
 import { anyFee, anything } from "./testWorld";
@@ -204,7 +204,7 @@ test("a transfer whose answer is lost counts as sent, and happens once, also aft
   app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
   app.store.dispatch(fetchNFTsSuccess(info.address, [castle, pass]));
   const [{ resumeNFTs }, { connectStore }] = await Promise.all([
-    import("~/wallet/nftTransfers"),
+    import("~/payments/nftTransfers"),
     import("~/store/access"),
   ]);
   connectStore(app.store);

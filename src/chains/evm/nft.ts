@@ -4,6 +4,17 @@ import { formatBigNumber, toUnits } from "~/core/amounts";
 import { withTimeout } from "~/core/async";
 import { checkIsAddress, getCheckSumAddress, isAddress } from "~/core/evmAddress";
 import { constructNFTId, constructTokenId } from "~/core/ids";
+import { FeeHasRisen } from "~/payments/feeLimit";
+import {
+  findBlockSentIn,
+  type NFTBroadcaster,
+  type NFTFetchResult,
+  notifyAtEnd,
+  notNFTOwner,
+  submitNFT,
+} from "~/payments/nftTransfers";
+import type { SendResult } from "~/payments/refusal";
+import type { ShownTerms } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { getNFTEvmByAddress, type NFTListItem } from "~/services/indexerApi";
@@ -12,24 +23,13 @@ import { nftUriResolver } from "~/services/nftUri";
 import { readState, staticDispatch } from "~/store/access";
 import { updateNFTQuantity } from "~/store/nft/actions";
 import type { NFTRecord } from "~/store/nft/state";
-import { FeeHasRisen } from "~/wallet/feeLimit";
-import {
-  findBlockSentIn,
-  type NFTBroadcaster,
-  type NFTFetchResult,
-  notifyAtEnd,
-  notNFTOwner,
-  submitNFT,
-} from "~/wallet/nftTransfers";
-import type { ShownTerms } from "~/wallet/paymentTypes";
-import type { SendResult } from "~/wallet/refusal";
-import { agreementFor } from "./agreement";
-import { broadcasterOf } from "./broadcaster";
-import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
 import type { Piece } from "./nftReads";
-import { sentNoteOf } from "./nonces";
-import { evmPaymentOf } from "./transfers";
+import { otherClients } from "./nodes/chooseNode";
+import { agreementFor } from "./sending/agreement";
+import { broadcasterOf } from "./sending/broadcaster";
+import { sentNoteOf } from "./sending/nonces";
+import { evmPaymentOf } from "./sending/sendPayment";
 import type { EvmRequest, Quote } from "./types";
 import type { IAppWallet } from "./wallet";
 
@@ -217,12 +217,12 @@ export class IAppNftEvm {
   private ask<Answer>(chainId: number, question: (provider: IAppWallet["providers"][number]) => Promise<Answer>) {
     return this.walletInApp.withFailover(chainId, () => {
       const provider = this.walletInApp.providers[chainId];
-      if (!provider) throw new Error("No endpoint");
+      if (!provider) throw new Error("No node");
       return question(provider);
     });
   }
 
-  /** Undefined when no endpoint answers that is up to date with what the account has sent. */
+  /** Undefined when no node answers that is up to date with what the account has sent. */
   private async count(chainId: number, piece: Piece, account: string): Promise<bigint | undefined> {
     const since = await findSent(chainId, piece, account);
     return attempt(() =>
@@ -299,7 +299,7 @@ export class IAppNftEvm {
     }
   }
 
-  /** For `wallet/nftTransfers.ts`, which follows a transfer to its end, also after a restart. */
+  /** For `payments/nftTransfers.ts`, which follows a transfer to its end, also after a restart. */
   get broadcaster(): NFTBroadcaster {
     return {
       ...broadcasterOf(this.walletInApp),
@@ -348,7 +348,7 @@ export class IAppNftEvm {
     if (left !== undefined) staticDispatch(updateNFTQuantity(constructNFTId(chainId, contractAddress, tokenId), left));
   }
 
-  /** What is known of a piece. Null for a chain without an endpoint. */
+  /** What is known of a piece. Null for a chain without a node. */
   async getERC721Information({ chainId, contractAddress, tokenId, tokenUri }: NFTSource): Promise<NFTTokenInfo | null> {
     if (!this.walletInApp.providers[chainId]) return null;
     const { name = "", symbol = "" } = (await this.nameCollection(chainId, contractAddress)) ?? {};

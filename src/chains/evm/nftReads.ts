@@ -1,8 +1,8 @@
 import { type Abi, type Address, BaseError, type PublicClient, RawContractError } from "viem";
 import { abiERC721, abiERC1155 } from "~/core/abis";
 import type { NFTRecord } from "~/store/nft/state";
-import { clientOf } from "./client";
-import type { Endpoint } from "./types";
+import { clientOf } from "./nodes/client";
+import type { EvmNode } from "./types";
 
 /** Names one NFT to its contract. */
 export type Piece = Pick<NFTRecord, "standard" | "contractAddress" | "tokenId">;
@@ -12,7 +12,7 @@ const isRefusal = (error: unknown) =>
   error instanceof BaseError && error.walk((cause) => cause instanceof RawContractError) !== null;
 
 /** Simultaneous reads are batched in one request. */
-async function clientFor(provider: Endpoint) {
+async function clientFor(provider: EvmNode) {
   await provider.client();
   return clientOf(provider.chainId, provider.url, "called");
 }
@@ -66,7 +66,7 @@ async function countWith(
 }
 
 /** How many units of an NFT an account has. Throws when the node does not answer, or lacks the block `since`. */
-export const countNFT = async (provider: Endpoint, piece: Piece, account: string, since?: bigint) =>
+export const countNFT = async (provider: EvmNode, piece: Piece, account: string, since?: bigint) =>
   countWith(await clientFor(provider), piece, account, since);
 
 /** Whether the account is a holder according to any of these nodes. */
@@ -85,7 +85,7 @@ export const isCollection = async (client: PublicClient, contract: string) =>
   (await ask<boolean>(client, contract, abiERC721, "supportsInterface", ["0x80ac58cd"])) === true;
 
 /** The address of an NFT's metadata, and the standard by which the contract answered. */
-export async function findDescription(provider: Endpoint, contract: string, tokenId: string) {
+export async function findDescription(provider: EvmNode, contract: string, tokenId: string) {
   const client = await clientFor(provider);
   const id = [BigInt(tokenId)];
   const single = await ask<string>(client, contract, abiERC721, "tokenURI", id);
@@ -95,7 +95,7 @@ export async function findDescription(provider: Endpoint, contract: string, toke
 }
 
 /** The name of an ERC-721 collection; empty when it has none. */
-export async function nameCollection(provider: Endpoint, contract: string) {
+export async function nameCollection(provider: EvmNode, contract: string) {
   const client = await clientFor(provider);
   const [name = "", symbol = ""] = await Promise.all(
     ["name", "symbol"].map((field) => ask<string>(client, contract, abiERC721, field, [])),

@@ -1,7 +1,7 @@
 import type { Hex } from "viem";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { DisputedName } from "~/chains/knownNames";
 import { createTestStore } from "~/store/testStore";
-import { DisputedName } from "~/wallet/knownNames";
 import { giveName, SANDY } from "../../../sandbox/names";
 import type { Trouble } from "../../../sandbox/weather";
 import { SAND, TICKET, USDT } from "./testWorld";
@@ -71,7 +71,7 @@ test("a chain without the multicall contract is read with one request, too", asy
   expect(requests()).toHaveLength(1);
 });
 
-test("a failing endpoint is replaced by one that serves the same chain", async () => {
+test("a failing node is replaced by one that serves the same chain", async () => {
   expect(await wallet.connectToNewRpc(1)).toBe(true);
   expect(wallet.providers[1]?.url).toContain("/rpc/1~second");
   expect(wallet.walletWithProvider[1]?.provider).toBe(wallet.providers[1]);
@@ -80,7 +80,7 @@ test("a failing endpoint is replaced by one that serves the same chain", async (
   expect(await wallet.checkSignerWorking(1)).toBe(false);
   expect(amounts(await wallet.readBalances(1, []))).toEqual(["10"]);
 
-  // The other endpoint of this chain answers, but for another chain.
+  // The other node of this chain answers, but for another chain.
   await world.weather({ path: "rpc/56", how: "wrong" });
   const heard = vi.fn();
   expect(await wallet.getBalanceWalletByChain(56, heard)).toBeUndefined();
@@ -92,7 +92,7 @@ test("a failing endpoint is replaced by one that serves the same chain", async (
   expect(amounts(await wallet.readBalances(56, []))).toEqual(["10"]);
 });
 
-test("when no preferred endpoint answers, any other one does, and one that is stuck when there is no other", async () => {
+test("when no preferred node answers, any other one does, and one that is stuck when there is no other", async () => {
   const moved = async (chainId: number, ...troubles: Trouble[]) => {
     wallet.initProviders();
     await world.weather({ path: `rpc/${chainId}`, alone: true, how: "down" }, ...troubles);
@@ -171,7 +171,7 @@ test("names lead to addresses and back, over both name services", async () => {
   expect(await wallet.resolveENS("sandy.bnb", 1)).toBeUndefined();
 });
 
-test("a name pays nobody while endpoints disagree about it, and a silent one stops nobody", async () => {
+test("a name pays nobody while nodes disagree about it, and a silent one stops nobody", async () => {
   const [first, second] = ["0x4800000000000000000000000000000000000077", "0x4800000000000000000000000000000000000088"];
   const names = "0xeeeeeeee14d718c2b47d9923deab1335e144eeee";
   const give = async (owner: string) => {
@@ -184,7 +184,7 @@ test("a name pays nobody while endpoints disagree about it, and a silent one sto
   await world.node(1, "anvil_mine", "0x1e");
   await give(second);
   expect(await wallet.resolveENS("coral.eth", 1, true)).toBe(second);
-  // One endpoint still says what was true before: its word alone leads nowhere.
+  // One node still says what was true before: its word alone leads nowhere.
   await world.weather({ path: "rpc/1", alone: true, how: "late" });
   await expect(wallet.resolveENS("coral.eth", 1, true)).rejects.toThrow(DisputedName);
   await expect(wallet.resolveENS("coral.eth", 1)).rejects.toThrow(DisputedName);

@@ -1,9 +1,9 @@
-import type { EvmProvider } from "./provider";
+import type { EvmProvider } from "./nodes/provider";
 
 /** What the service of all EVM chains offers to those that follow a transaction. */
 export interface EvmService {
   providers: Record<number, EvmProvider>;
-  /** Runs the question, and once more with another endpoint when the first one fails. */
+  /** Runs the question, and once more with another node when the first one fails. */
   withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer>;
   /** Empties the cache of balances. */
   clearBalanceCache(chainId: number): void;

@@ -1,7 +1,7 @@
 import { type Address, encodeFunctionData, type Hex, type Log, type PublicClient, size, slice } from "viem";
 import { abiERC20 } from "~/core/abis";
-import { callOf } from "./buildTransaction";
-import { Reverted } from "./nodeErrors";
+import { Reverted } from "./nodes/errors";
+import { callOf } from "./sending/buildTransaction";
 import { listAt } from "./tokenCallData";
 import type { EvmRequest } from "./types";
 

@@ -14,7 +14,7 @@ export async function openWorld(chainIds = [1, 56]) {
   Object.assign(globalThis, { WebSocket });
   const url = `http://127.0.0.1:${await freePort()}`;
   process.env.EXPO_PUBLIC_SANDBOX_URL = url;
-  // A misconfigured endpoint: the second one of BNB Smart Chain serves Ethereum.
+  // A misconfigured node: the second one of BNB Smart Chain serves Ethereum.
   process.env.EXPO_PUBLIC_BSC_CHAIN_QUICKNODE = `${url}/rpc/1~mistaken`;
   const { startSandbox } = await import("../../../sandbox/main");
   const { stop } = await startSandbox(undefined, chainIds);
@@ -43,7 +43,7 @@ export async function openWorld(chainIds = [1, 56]) {
     node,
     /** A new wallet, on the EVM chains. The sandbox gives it ten coins and a thousand of each token. */
     async newWallet(): Promise<WalletInfo> {
-      const { keychainStorage } = await import("~/wallet/storedSecrets");
+      const { keychainStorage } = await import("~/keys/storedSecrets");
       const privatekey = generatePrivateKey();
       const address = privateKeyToAddress(privatekey);
       await keychainStorage.storageSensitiveWallet(address, JSON.stringify({ mnemonic: "", privatekey }));
@@ -52,10 +52,10 @@ export async function openWorld(chainIds = [1, 56]) {
     /** The same on all chains. */
     async newPhraseWallet(): Promise<WalletInfo> {
       const [{ createPhrase }, { recordOf }, { deriveAddresses }, { keychainStorage }] = await Promise.all([
-        import("~/wallet/phrase"),
-        import("~/wallet/keys"),
-        import("~/wallet/deriveAddresses"),
-        import("~/wallet/storedSecrets"),
+        import("~/keys/phrase"),
+        import("~/keys/walletRecord"),
+        import("~/keys/deriveAddresses"),
+        import("~/keys/storedSecrets"),
       ]);
       const phrase = createPhrase();
       const wallet = { ...(await deriveAddresses(phrase, "mainet")), name: "" } as WalletInfo;

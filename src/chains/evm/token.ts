@@ -4,19 +4,19 @@ import { toUnits } from "~/core/amounts";
 import { ChainId, isNonEVMChainId } from "~/core/chainIds";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { constructTokenId } from "~/core/ids";
+import { mustReachUser } from "~/payments/feeLimit";
+import { Refusal } from "~/payments/refusal";
 import { saveLogOnSentry } from "~/services/crashLog";
-import { mustReachUser } from "~/wallet/feeLimit";
-import { Refusal } from "~/wallet/refusal";
 import type { TokenBalance } from "./balances";
-import { otherClients } from "./chooseEndpoint";
 import { loadTools } from "./loadTools";
-import { sendPayment } from "./transfers";
+import { otherClients } from "./nodes/chooseNode";
+import { sendPayment } from "./sending/sendPayment";
 import type { EvmRequest, Quote, TransferOptions } from "./types";
 import type { IAppWallet } from "./wallet";
 
 type Contract = Pick<SmartContractRecord, "address" | "chainId">;
 
-/** Where there is no contract, another endpoint would find none either. */
+/** Where there is no contract, another node would find none either. */
 const refuseUnlessMissing = (error: unknown) => {
   if (!/returned no data|zero data/.test(String(error))) throw error;
 };
@@ -77,7 +77,7 @@ export class IAppContract {
     listed?: number,
   ): Promise<EvmRequest> {
     const provider = this.walletInApp.providers[chainId];
-    if (!provider) throw new Error("No endpoint");
+    if (!provider) throw new Error("No node");
     const { readSureDecimals } = await loadTools();
     const decimals = await readSureDecimals(provider, address, listed, () => otherClients(chainId, provider.url));
     const args = [getCheckSumAddress(to), toUnits(amount, decimals)];

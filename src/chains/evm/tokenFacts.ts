@@ -10,7 +10,7 @@ import {
 } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { attempt } from "~/platform/attempt";
-import type { Endpoint } from "./types";
+import type { EvmNode } from "./types";
 
 /** What a token says of itself. */
 export interface TokenFacts {
@@ -40,7 +40,7 @@ const readSymbol = (data: Hex) =>
   size(data) === 32 ? hexToString(data, { size: 32 }) : decodeFunctionResult({ ...symbolCall, data });
 
 /** A token's symbol and decimals. Throws when the contract does not give them. */
-export async function readFacts(provider: Endpoint, token: string): Promise<TokenFacts> {
+export async function readFacts(provider: EvmNode, token: string): Promise<TokenFacts> {
   const key = keyOf(provider.chainId, token);
   const known = facts.get(key);
   if (known?.symbol) return known;
@@ -59,10 +59,10 @@ const readDecimals = (client: PublicClient, token: string): Promise<number> =>
 
 /**
  * A token's decimals, for a payment. The token list may be wrong, and so may a node: when they differ, the chain's
- * other endpoints decide. Throws when those disagree, or when none answers. Where no list knows the token, nobody has to.
+ * other nodes decide. Throws when those disagree, or when none answers. Where no list knows the token, nobody has to.
  */
 export async function readSureDecimals(
-  provider: Endpoint,
+  provider: EvmNode,
   token: string,
   listed: number | undefined,
   findOthers: () => Promise<PublicClient[]>,
@@ -78,7 +78,7 @@ export async function readSureDecimals(
   if (listed === undefined && !opinions.size) return decimals;
   const [agreed = -1] = opinions;
   if (opinions.size !== 1 || ![listed, decimals].includes(agreed)) {
-    // Another endpoint may be asked next, and must not repeat this one's word.
+    // Another node may be asked next, and must not repeat this one's word.
     facts.delete(key);
     throw new Error("A token's decimals are uncertain");
   }

@@ -1,11 +1,11 @@
-import { callOf, decodeSigned, findDataFee, findGasLimit, signWithin } from "./buildTransaction";
-import { readCall } from "./calls";
-import { clientOf } from "./client";
 import { readHoldings } from "./holdings";
 import { findAddress, findName } from "./names";
 import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection } from "./nftReads";
-import { lookUpTransaction } from "./receipt";
-import { rebroadcast, sendRaw } from "./sendRaw";
+import { clientOf } from "./nodes/client";
+import { readCall } from "./readCall";
+import { callOf, decodeSigned, findDataFee, findGasLimit, signWithin } from "./sending/buildTransaction";
+import { lookUpTransaction } from "./sending/receipt";
+import { rebroadcast, sendRaw } from "./sending/sendRaw";
 import { COIN, cannotSimulate, simulate } from "./simulation";
 import { readFacts, readSureDecimals } from "./tokenFacts";
 import { hashTypedText } from "./typedText";

@@ -1,5 +1,5 @@
 import type { Abi, Hex, PublicClient } from "viem";
-import type { AgreedPayment } from "~/wallet/paymentTypes";
+import type { AgreedPayment } from "~/payments/types";
 
 /** What a transaction should do. Missing fields are read from the chain. */
 export interface EvmRequest {
@@ -50,8 +50,8 @@ export interface TransferOptions extends AgreedPayment {
   gasPrice?: string;
 }
 
-/** One endpoint of a chain; `EvmProvider` is the only kind. */
-export interface Endpoint {
+/** One node of a chain; `EvmProvider` is the only kind. */
+export interface EvmNode {
   chainId: number;
   url: string;
   client(): Promise<PublicClient>;

@@ -1,36 +1,36 @@
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
-import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
+import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/nodes";
 import type { ChainBalance, ChainRecord, Network } from "~/chains/catalogue/types";
+import { findUndisputed, lookUp } from "~/chains/knownNames";
 import { toUnits } from "~/core/amounts";
 import { compareChecksumAddress } from "~/core/evmAddress";
 import { ShortCache } from "~/core/shortCache";
+import { keychainStorage } from "~/keys/storedSecrets";
+import { mustReachUser } from "~/payments/feeLimit";
+import { Refusal } from "~/payments/refusal";
+import { follow, followAgain, stopFollowing } from "~/payments/submitAndFollow";
+import type { PaymentOptions } from "~/payments/types";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { readState } from "~/store/access";
 import { addPendingTransaction, type TrackedTransactionScope } from "~/store/reactiveTransaction/actions";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { WalletInfo } from "~/store/wallet/state";
-import { mustReachUser } from "~/wallet/feeLimit";
-import { findUndisputed, lookUp } from "~/wallet/knownNames";
-import { follow, followAgain, stopFollowing } from "~/wallet/payments";
-import type { PaymentOptions } from "~/wallet/paymentTypes";
-import { Refusal } from "~/wallet/refusal";
-import { keychainStorage } from "~/wallet/storedSecrets";
 import { type EvmReading, readChain } from "./balances";
-import { broadcasterOf } from "./broadcaster";
-import { findFastest, isAnswering, otherSets, rateEndpoint } from "./chooseEndpoint";
-import { Failover } from "./failover";
-import { fillGap } from "./fillGap";
 import { readHistory } from "./history";
 import { loadTools } from "./loadTools";
-import { REACHABLE_TIMEOUT } from "./nodeTimeout";
-import { EvmProvider } from "./provider";
-import type { EvmSigner } from "./signer";
-import { evmPaymentOf, sendPayment } from "./transfers";
+import { findFastest, isAnswering, otherSets, rateNode } from "./nodes/chooseNode";
+import { Failover } from "./nodes/failover";
+import { EvmProvider } from "./nodes/provider";
+import { REACHABLE_TIMEOUT } from "./nodes/timeouts";
+import { broadcasterOf } from "./sending/broadcaster";
+import { fillGap } from "./sending/fillGap";
+import { evmPaymentOf, sendPayment } from "./sending/sendPayment";
+import type { EvmSigner } from "./sending/signer";
+import { resumeOpen, type Sent, waitForCall } from "./sending/waitForCall";
 import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
-import { resumeOpen, type Sent, waitForCall } from "./waitForCall";
 
 /** Signing needs large libraries: they are loaded with the first wallet, not with the first screen. */
-const loadSigning = () => import("./signer");
+const loadSigning = () => import("./sending/signer");
 
 /** The wallet on all EVM chains. One for the life of the app. */
 export class IAppWallet {
@@ -130,27 +130,27 @@ export class IAppWallet {
     return record?.privatekey ? signMessageWith(text, record.privatekey) : "";
   }
 
-  // Endpoints
+  // Nodes
 
-  /** Whether the chain's endpoint answers soon. */
+  /** Whether the chain's node answers soon. */
   async checkSignerWorking(chainId: number): Promise<boolean> {
     const provider = this.providers[chainId];
     return provider ? isAnswering(provider, REACHABLE_TIMEOUT) : false;
   }
 
-  /** Moves a chain, and the wallet's signer on it, to the fastest other endpoint. */
+  /** Moves a chain, and the wallet's signer on it, to the fastest other node. */
   async connectToNewRpc(chainId: number): Promise<boolean> {
-    return (await this.failover.switchEndpoint(chainId)) && Boolean(this.walletWithProvider[chainId]);
+    return (await this.failover.switchNode(chainId)) && Boolean(this.walletWithProvider[chainId]);
   }
 
-  /** Asks a chain something; when its endpoint fails, once more over another one. */
+  /** Asks a chain something; when its node fails, once more over another one. */
   withFailover = this.failover.withFailover;
 
   private tellListeners() {
     for (const listener of this.listeners) listener();
   }
 
-  /** The fastest public endpoint of a chain; null when none answers, false when none is known. */
+  /** The fastest public node of a chain; null when none answers, false when none is known. */
   static async getNewRpc(chainId: number) {
     const urls = LIST_RPC_ROUND_ROBIN[chainId]?.publicRPC;
     return urls ? ((await findFastest(chainId, urls)) ?? null) : false;
@@ -161,7 +161,7 @@ export class IAppWallet {
   /** The gas price to offer, in wei. */
   getFeeChain(chainId: number): Promise<bigint | undefined> {
     return this.withFailover(chainId, async () => {
-      const [provider, { readGasPrice }] = [this.providers[chainId], await import("./gasPrice")];
+      const [provider, { readGasPrice }] = [this.providers[chainId], await import("./sending/gasPrice")];
       return provider && readGasPrice(provider);
     });
   }
@@ -173,7 +173,7 @@ export class IAppWallet {
 
   /**
    * The connected wallet's coin and tokens on a chain, with one request, cached for two seconds. "unreachable": no
-   * endpoint of the chain answers.
+   * node of the chain answers.
    */
   readBalances(chainId: number, tokenIds: string[]): Promise<EvmReading | "unreachable" | "not-connected"> {
     const { wallet } = this;
@@ -191,7 +191,7 @@ export class IAppWallet {
       return await read();
     } catch (error) {
       saveLogOnSentry(`IAppWallet - getBalanceWalletByChain -${chainId} - ${error}`);
-      const isSwitched = await this.failover.switchEndpoint(chainId);
+      const isSwitched = await this.failover.switchNode(chainId);
       return isSwitched ? read().catch(() => "unreachable" as const) : "unreachable";
     }
   }
@@ -203,7 +203,7 @@ export class IAppWallet {
 
   readHistory = readHistory;
 
-  /** The coin's balance only. `onErrorNetwork` is called once when no endpoint answers. */
+  /** The coin's balance only. `onErrorNetwork` is called once when no node answers. */
   async getBalanceWalletByChain(chainId: number, onErrorNetwork?: () => void): Promise<ChainBalance | undefined> {
     const reading = await this.readBalances(chainId, []);
     if (typeof reading === "object") return reading.coin;
@@ -212,7 +212,7 @@ export class IAppWallet {
 
   // Names
 
-  /** The address of a name; undefined when it has none. With `anew` it throws when no endpoint answers. */
+  /** The address of a name; undefined when it has none. With `anew` it throws when no node answers. */
   resolveENS(name: string, chainId: number, anew = false): Promise<string | undefined> {
     return this.resolve(name, chainId, "address", anew);
   }
@@ -223,7 +223,7 @@ export class IAppWallet {
 
   private resolve(asked: string, chainId: number, field: "address" | "domain", anew = false) {
     const find = async () => {
-      if (!this.providers[chainId]) throw new Error("No endpoint for this chain");
+      if (!this.providers[chainId]) throw new Error("No node for this chain");
       const { findAddress, findName } = await loadTools();
       const look = field === "address" ? findAddress : findName;
       const others = otherSets(this.providers).map((providers) => () => look(providers, asked, chainId));
@@ -287,7 +287,7 @@ export class IAppWallet {
 
   // Agreed names that nothing in the app calls
 
-  static getTimeConnectedRpc = (url: string, chainId: number) => rateEndpoint(chainId, url);
+  static getTimeConnectedRpc = (url: string, chainId: number) => rateNode(chainId, url);
 
   /** The gas limit of a payment in the chain's coin. Throws when the chain would refuse it. */
   async estimateGasTrasaction(chainId: number, to: string, amount: string): Promise<bigint> {

@@ -1,9 +1,9 @@
+import type { Connection } from "~/chains/account";
 import type { Network } from "~/chains/catalogue/types";
 import { NonEVMChainId } from "~/core/chainIds";
 import { drawKey } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
 import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
-import type { Connection } from "~/wallet/account";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";
 import { lookUp, readHistory } from "./history";

@@ -1,11 +1,11 @@
 import type { Network } from "~/chains/catalogue/types";
 import { NonEVMChainId } from "~/core/chainIds";
 import { drawKey } from "~/core/texts";
+import type { Outcome } from "~/payments/types";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
 import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import type { Outcome } from "~/wallet/paymentTypes";
 import { readPage } from "../substrate/pages";
 import { fromBigAmount } from "./units";
 

@@ -1,9 +1,9 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { stopFollowing } from "~/payments/submitAndFollow";
 import { removePendingTransaction } from "~/store/reactiveTransaction/actions";
 import { BASE_QUERY } from "~/store/reactiveTransaction/paging";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { stopFollowing } from "~/wallet/payments";
 import { watchTransfers } from "../testTransfers";
 import { IAppWalletVYN, setupApiVYNPromise } from "../vyn/wallet";
 import { IAppWalletPolkadot } from "./wallet";

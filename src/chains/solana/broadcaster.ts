@@ -1,6 +1,6 @@
 import type { Network } from "~/chains/catalogue/types";
-import type { PaymentBroadcaster } from "~/wallet/paymentTypes";
-import { Refusal } from "~/wallet/refusal";
+import { Refusal } from "~/payments/refusal";
+import type { PaymentBroadcaster } from "~/payments/types";
 import { type SolanaClient, SolanaError } from "./client";
 import { feeOf, readSignatures } from "./history";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./minimumBalance";
@@ -55,7 +55,7 @@ const detailsOf = (found: ParsedTransaction) => ({
   ...(found.meta && { fee: feeOf(found) }),
 });
 
-/** What `wallet/payments.ts` needs to send and follow a payment on Solana. */
+/** What `payments/submitAndFollow.ts` needs to send and follow a payment on Solana. */
 export const broadcasterOf = (client: SolanaClient, network: Network) =>
   ({
     network,

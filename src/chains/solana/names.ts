@@ -2,7 +2,7 @@ import { sha256 } from "@noble/hashes/sha2.js";
 import { concatBytes, utf8ToBytes } from "@noble/hashes/utils.js";
 import { base58, hex } from "@scure/base";
 import { isOnEd25519 } from "~/core/ed25519";
-import { ed25519 } from "~/wallet/curves";
+import { ed25519 } from "~/keys/curves";
 import type { SolanaClient } from "./client";
 import { keyOf, programAddress } from "./programAddresses";
 

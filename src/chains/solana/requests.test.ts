@@ -1,7 +1,7 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { base58, base64 } from "@scure/base";
 import { expect, test } from "vitest";
-import { ed25519 } from "~/wallet/curves";
+import { ed25519 } from "~/keys/curves";
 import { deserialiseTransaction, type TransactionRequest } from "./requests";
 import { isTransactionMessage, serialize, sign } from "./transaction";
 

@@ -1,7 +1,7 @@
 import { base58, base64 } from "@scure/base";
 import { sleeper } from "~/core/async";
+import { Refusal } from "~/payments/refusal";
 import { attempt } from "~/platform/attempt";
-import { Refusal } from "~/wallet/refusal";
 import { broadcast } from "./broadcaster";
 import type { SolanaClient } from "./client";
 import { serialize, type Transaction } from "./transaction";

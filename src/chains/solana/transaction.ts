@@ -1,5 +1,5 @@
 import { base58 } from "@scure/base";
-import { ed25519 } from "~/wallet/curves";
+import { ed25519 } from "~/keys/curves";
 import type { Instruction } from "./instructions";
 import { compileMessage, sealMessage } from "./message";
 

@@ -1,14 +1,14 @@
 import { base58 } from "@scure/base";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { ed25519 } from "~/keys/curves";
+import { FeeHasRisen } from "~/payments/feeLimit";
+import { restorePayments } from "~/payments/submitAndFollow";
+import type { ShownTerms } from "~/payments/types";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { fetchNFTsSuccess } from "~/store/nft/actions";
 import { BASE_QUERY } from "~/store/reactiveTransaction/paging";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { ed25519 } from "~/wallet/curves";
-import { FeeHasRisen } from "~/wallet/feeLimit";
-import { restorePayments } from "~/wallet/payments";
-import type { ShownTerms } from "~/wallet/paymentTypes";
 import { watchTransfers } from "../testTransfers";
 import { transfer } from "./instructions";
 import { tokenAccountOf } from "./programAddresses";

@@ -1,12 +1,12 @@
 import type { Network } from "~/chains/catalogue/types";
+import { ChainWallet } from "~/chains/chainWallet";
+import { lookUp } from "~/chains/knownNames";
 import { checkIsAddressMultichain2, checkIsSolanaAddress, checkIsSolanaTokenAddress } from "~/core/addresses";
 import { formatBigNumber } from "~/core/amounts";
+import type { NFTBroadcaster, NFTFetchResult } from "~/payments/nftTransfers";
+import type { AgreedPayment } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
 import type { NFTRecord } from "~/store/nft/state";
-import { ChainWallet } from "~/wallet/chainWallet";
-import { lookUp } from "~/wallet/knownNames";
-import type { NFTBroadcaster, NFTFetchResult } from "~/wallet/nftTransfers";
-import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { SolanaAccount } from "./account";
 import type { TransferPage, TransferQuery } from "./history";
 import { idOfMint, mintOfId } from "./ids";
@@ -90,7 +90,7 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   sendNFT = (nft: NFTRecord, receiver: string, options: AgreedPayment) =>
     this.pay((account) => account.sendCollectible(nft, receiver, options));
 
-  /** For `wallet/nftTransfers.ts`, which follows a transfer to its end, also after a restart. */
+  /** For `payments/nftTransfers.ts`, which follows a transfer to its end, also after a restart. */
   readonly nftBroadcaster: NFTBroadcaster = {
     network: this.network,
     broadcast: async (transaction) => (await this.open()).broadcaster.broadcast(transaction),

@@ -1,7 +1,7 @@
 import type { Network } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
+import type { Outcome, PaymentBroadcaster } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import type { Outcome, PaymentBroadcaster } from "~/wallet/paymentTypes";
 import type { SubstrateClient } from "./client";
 import { findTransfer, type SignedTransfer } from "./transferOutcome";
 
@@ -21,7 +21,7 @@ export interface SubstrateChain {
   lookUp(hash: string): Promise<Outcome | undefined>;
 }
 
-/** What `wallet/payments.ts` needs to send and follow a payment on a Substrate chain. */
+/** What `payments/submitAndFollow.ts` needs to send and follow a payment on a Substrate chain. */
 export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateChain): PaymentBroadcaster => ({
   network,
 

@@ -1,6 +1,6 @@
 import { hex } from "@scure/base";
 import { ShortCache } from "~/core/shortCache";
-import { Refusal } from "~/wallet/refusal";
+import { Refusal } from "~/payments/refusal";
 import { accountKey, type Holdings, readHoldings, readNumber } from "./holdings";
 import type { RpcMethod } from "./methods";
 import { NodeError, SubstrateNode } from "./node";

@@ -1,7 +1,7 @@
 import { hex } from "@scure/base";
 import { secretFromSeed, sign } from "@scure/sr25519";
-import "~/wallet/curves";
-import { type SensitiveWalletRecord, seedVYNOf } from "~/wallet/keys";
+import "~/keys/curves";
+import { type SensitiveWalletRecord, seedVYNOf } from "~/keys/walletRecord";
 
 /** The wallet's key on all Substrate chains; undefined when the record has neither phrase nor secret. */
 export async function secretKeyOf(record: SensitiveWalletRecord): Promise<Uint8Array | undefined> {

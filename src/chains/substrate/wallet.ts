@@ -1,7 +1,7 @@
+import { ChainWallet } from "~/chains/chainWallet";
 import { checkIsPolkadotAddress } from "~/core/addresses";
+import type { AgreedPayment, PaymentOptions } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import { ChainWallet } from "~/wallet/chainWallet";
-import type { AgreedPayment, PaymentOptions } from "~/wallet/paymentTypes";
 import type { SubstrateAccount } from "./account";
 import { hasError } from "./hasError";
 

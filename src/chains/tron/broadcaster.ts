@@ -1,5 +1,5 @@
 import type { Network } from "~/chains/catalogue/types";
-import type { PaymentBroadcaster } from "~/wallet/paymentTypes";
+import type { PaymentBroadcaster } from "~/payments/types";
 import type { SignedTransaction, TronClient } from "./client";
 import { readRow, readRows } from "./history";
 import { fromBigNumber } from "./units";
@@ -17,7 +17,7 @@ export interface SignedTransfer {
 const GIVE_UP_AFTER_MS = 3 * 60_000;
 const HISTORY_PAGE = 50;
 
-/** What `wallet/payments.ts` needs to send and follow a payment on Tron. */
+/** What `payments/submitAndFollow.ts` needs to send and follow a payment on Tron. */
 export const broadcasterOf = (client: TronClient, network: Network): PaymentBroadcaster => ({
   network,
 

@@ -1,9 +1,9 @@
 import type { Network } from "~/chains/catalogue/types";
 import { ShortCache } from "~/core/shortCache";
 import { drawKey, hexToAscii } from "~/core/texts";
+import { Refusal } from "~/payments/refusal";
 import { buildConfig } from "~/platform/config";
 import { apiClient } from "~/services/http";
-import { Refusal } from "~/wallet/refusal";
 import { addressWord, readNumber, readText, transferWords } from "./calls";
 import { addressStrToHex } from "./hexAddress";
 import type { UnsignedTransaction } from "./transaction";

@@ -1,7 +1,7 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { concatBytes } from "@noble/hashes/utils.js";
 import { hex } from "@scure/base";
-import { secp256k1 } from "~/wallet/curves";
+import { secp256k1 } from "~/keys/curves";
 import { transferWords } from "./calls";
 import { addressStrToHex } from "./hexAddress";
 

@@ -1,8 +1,8 @@
 import type { Network } from "~/chains/catalogue/types";
+import { ChainWallet } from "~/chains/chainWallet";
 import { checkIsTronAddress } from "~/core/addresses";
+import type { AgreedPayment } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import { ChainWallet } from "~/wallet/chainWallet";
-import type { AgreedPayment } from "~/wallet/paymentTypes";
 import type { TronAccount } from "./account";
 import type { TronClient } from "./client";
 import { addressHexToStr, getTRC20AddressFromId } from "./hexAddress";

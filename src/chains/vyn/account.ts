@@ -1,11 +1,11 @@
+import type { Connection } from "~/chains/account";
 import { byChainId } from "~/chains/catalogue/all";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { NonEVMChainId } from "~/core/chainIds";
+import { encryptMemo } from "~/keys/memoCipher";
+import type { ChainMemo } from "~/payments/memos";
 import { buildConfig } from "~/platform/config";
 import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
-import type { Connection } from "~/wallet/account";
-import { encryptMemo } from "~/wallet/memoCipher";
-import type { ChainMemo } from "~/wallet/memos";
 import { SubstrateAccount } from "../substrate/account";
 import { SubstrateClient } from "../substrate/client";
 import { bytesOf } from "../substrate/runtime";

@@ -1,5 +1,7 @@
 import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
+import { logIn } from "~/keys/login";
+import type { Outcome } from "~/payments/types";
 import { fetchTransactionVYNChainApi, type VYNEntry } from "~/services/gatewayApi";
 import { readState, staticDispatch } from "~/store/access";
 import { fetchTokenVYNScanSuccess } from "~/store/auth/actions";
@@ -7,8 +9,6 @@ import { tokenVYNByAddressSelector } from "~/store/auth/selectors";
 import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { WalletInfo } from "~/store/wallet/state";
-import { logIn } from "~/wallet/login";
-import type { Outcome } from "~/wallet/paymentTypes";
 import { readPage } from "../substrate/pages";
 
 /** The gateway needs the wallet's login, which may still be in progress. */

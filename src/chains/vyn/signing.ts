@@ -1,4 +1,4 @@
-import type { SensitiveWalletRecord } from "~/wallet/keys";
+import type { SensitiveWalletRecord } from "~/keys/walletRecord";
 import { secretKeyOf, signText } from "../substrate/keys";
 
 /** A text signed by a wallet that need not be the connected one; "" without a key. */

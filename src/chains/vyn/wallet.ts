@@ -1,8 +1,8 @@
 import type { Network } from "~/chains/catalogue/types";
+import { keychainStorage } from "~/keys/storedSecrets";
+import type { MemoService } from "~/payments/memos";
 import { attempt } from "~/platform/attempt";
 import type { WalletInfo } from "~/store/wallet/state";
-import type { MemoService } from "~/wallet/memos";
-import { keychainStorage } from "~/wallet/storedSecrets";
 import { SubstrateWallet } from "../substrate/wallet";
 import type { VYNAccount } from "./account";
 import { formatBalanceNumber } from "./coin";

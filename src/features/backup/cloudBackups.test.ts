@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { keychainStorage } from "~/keys/storedSecrets";
+import { recordOf } from "~/keys/walletRecord";
 import { cloud } from "~/platform/cloud";
-import { recordOf } from "~/wallet/keys";
-import { keychainStorage } from "~/wallet/storedSecrets";
 import { fileOf, listBackups, readBackup, writeBackup } from "./cloudBackups";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

@@ -1,7 +1,7 @@
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
+import { type BackupContent, decryptWallet, encryptWallet } from "~/keys/backup";
 import { cloud } from "~/platform/cloud";
 import type { WalletInfo } from "~/store/wallet/state";
-import { type BackupContent, decryptWallet, encryptWallet } from "~/wallet/backup";
 
 const FOLDER = "/ZezorIzeverBackup";
 

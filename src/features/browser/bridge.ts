@@ -287,7 +287,7 @@ export class BackgroundBridge {
       return this.listProviderSupports.includes(readChainId(call) ?? 0) ? { data: null } : { error: unknownChain };
     if (UNSERVED.test(method)) return { error: { code: 4200, message: `The wallet does not serve ${method}.` } };
     if (method === "personal_ecRecover") {
-      const { recoverSigner } = await import("~/chains/evm/signature");
+      const { recoverSigner } = await import("~/keys/evmSignature");
       return { data: recoverSigner(bytesOf(textOf(first) ?? ""), textOf(second) ?? "") };
     }
     // A page's limit may be too low for the call, or more than the node allows.

@@ -12,7 +12,7 @@ export function answeredError(error: unknown): RpcError | undefined {
   return undefined;
 }
 
-/** Hands a page's question on as it is. Another endpoint is tried where none has answered, never where one has refused. */
+/** Hands a page's question on as it is. Another node is tried where none has answered, never where one has refused. */
 export const askNode = (service: IAppWallet, chainId: number, method: string, params: unknown) =>
   service.withFailover(chainId, async (): Promise<{ data: unknown } | { error: RpcError }> => {
     const client = await service.providers[chainId]?.client();

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
-import { chainConfigs } from "~/chains/catalogue/explorers";
+import { chainConfigs } from "~/chains/catalogue/labels";
 import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
 import { DetailRow } from "~/components/DetailRow";

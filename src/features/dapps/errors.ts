@@ -1,4 +1,4 @@
-import { Refusal } from "~/wallet/refusal";
+import { Refusal } from "~/payments/refusal";
 
 /** A dapp's JSON-RPC request. The parameters are a list on EVM chains, a record elsewhere. */
 export interface DappCall {

@@ -1,9 +1,9 @@
 import type { Hex, PublicClient } from "viem";
-import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
 import { loadTools } from "~/chains/evm/loadTools";
-import { isRevert } from "~/chains/evm/nodeErrors";
-import type { EvmProvider } from "~/chains/evm/provider";
-import type { EvmSigner } from "~/chains/evm/signer";
+import { isRevert } from "~/chains/evm/nodes/errors";
+import type { EvmProvider } from "~/chains/evm/nodes/provider";
+import { calculateEtherGasMargin } from "~/chains/evm/sending/gasLimit";
+import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { EvmRequest, Quote } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { firstAnswer, sleeper, withTimeout } from "~/core/async";
@@ -87,7 +87,7 @@ const PATIENCE_MS = 3000;
  */
 async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (client: PublicClient) => Promise<T>) {
   if (!isRevert(refusal)) throw refusal;
-  const { askOthers } = await import("~/chains/evm/secondOpinions");
+  const { askOthers } = await import("~/chains/evm/nodes/secondOpinions");
   const other = await withTimeout(PATIENCE_MS, firstAnswer(askOthers(provider, ask)), undefined);
   if (!other) throw refusal;
   return other.answer;

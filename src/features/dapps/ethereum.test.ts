@@ -1,8 +1,8 @@
 import { parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
-import { later } from "~/chains/evm/testApp";
 import type { WalletInfo } from "~/store/wallet/state";
+import { later } from "~/wallet/testApp";
 import type { DappCall } from "./errors";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -133,7 +133,7 @@ test("what the chain refuses leaves no mark: asked again it is a new request", a
   });
   expect(await app.findPaid("poor")).toBeUndefined();
   // Nor when the app ends before the note of the request is removed.
-  const { journal } = await import("~/wallet/journal");
+  const { journal } = await import("~/store/journal");
   const refused = (await journal.all("evm")).at(-1);
   await journal.keep({ kind: "dapp", id: "poor", hash: refused?.id, at: Date.now() } as never);
   expect(await app.findPaid("poor")).toBeUndefined();

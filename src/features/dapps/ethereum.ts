@@ -1,18 +1,18 @@
 import { keccak_256 } from "@noble/hashes/sha3.js";
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
-import { type Agreement, agreementFor } from "~/chains/evm/agreement";
-import { readRefusal } from "~/chains/evm/nodeErrors";
-import type { EvmProvider } from "~/chains/evm/provider";
-import type { EvmSigner } from "~/chains/evm/signer";
+import { readRefusal } from "~/chains/evm/nodes/errors";
+import type { EvmProvider } from "~/chains/evm/nodes/provider";
+import { type Agreement, agreementFor } from "~/chains/evm/sending/agreement";
+import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { Permission } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, Quote, SignedTransaction } from "~/chains/evm/types";
 import { formatBigNumber } from "~/core/amounts";
 import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
 import { enqueue } from "~/core/enqueue";
 import { withinFee } from "~/features/fees/withinFee";
+import { Declined } from "~/payments/feeLimit";
 import { VYNController } from "~/wallet/controller";
-import { Declined } from "~/wallet/feeLimit";
 import type { DappMethod, PageMethod } from "./confirmedMethods";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./errors";
 import { findPaid, paidNote } from "./paidRequests";
@@ -32,7 +32,7 @@ export interface Approved {
 }
 
 /**
- * Carries out a request that the user has agreed to, with the connected wallet and whichever endpoint of the chain answers:
+ * Carries out a request that the user has agreed to, with the connected wallet and whichever node of the chain answers:
  * despite its name, which is agreed, it signs and sends. Never throws.
  */
 export async function ethereumPreTransaction(
@@ -44,7 +44,7 @@ export async function ethereumPreTransaction(
   if (!chainId || !service) return { result: null, error: JsonRpcErrors.InternalError };
   return answer(request, chainId, approved, (act) => {
     const run = async () => act({ signer: service.walletWithProvider[chainId], provider: service.providers[chainId] });
-    // The signer itself tries other endpoints. What is signed already can arrive only once, however often it is sent.
+    // The signer itself tries other nodes. What is signed already can arrive only once, however often it is sent.
     return request.method === "eth_sendRawTransaction" ? service.withFailover(chainId, run) : run();
   });
 }
@@ -111,7 +111,7 @@ function signTypedData(request: DappCall, terms: Terms, { signer }: Connection) 
   return validateSigner(signer, request, terms).signTypedData(readText(request, 1));
 }
 
-/** Throws a fault when the transaction makes no sense: no other endpoint would make more of it. */
+/** Throws a fault when the transaction makes no sense: no other node would make more of it. */
 function readTransaction(request: DappCall): EvmRequest {
   try {
     return evmRequestOf(request);
@@ -201,7 +201,7 @@ export function parseChainIdWalletSwitchEthereumChain(request: DappCall): number
 
 // Agreed names that nothing in the app calls
 
-/** Like `ethereumPreTransaction`, with a given signer and endpoint. */
+/** Like `ethereumPreTransaction`, with a given signer and node. */
 export const ethereumTransaction = (
   request: DappCall,
   signer: EvmSigner | undefined,

@@ -1,6 +1,6 @@
-import { findSent } from "~/chains/evm/nonces";
+import { findSent } from "~/chains/evm/sending/nonces";
 import type { SignedTransaction } from "~/chains/evm/types";
-import { journal, type Note } from "~/wallet/journal";
+import { journal, type Note } from "~/store/journal";
 
 /**
  * A dapp's request and its transaction, stored before that is sent. A dapp that got no answer before the app ended

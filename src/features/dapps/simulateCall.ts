@@ -1,9 +1,9 @@
 import { spendersFor } from "~/chains/catalogue/swapMarkets";
 import { isSharedWith, SHARED_SPENDER } from "~/chains/evm/allowance";
 import { loadTools } from "~/chains/evm/loadTools";
-import { isRevert } from "~/chains/evm/nodeErrors";
-import { openTransactionsOf } from "~/chains/evm/nonces";
-import { askSimulatingNode } from "~/chains/evm/simulatingNode";
+import { isRevert } from "~/chains/evm/nodes/errors";
+import { askSimulatingNode } from "~/chains/evm/nodes/simulatingNode";
+import { openTransactionsOf } from "~/chains/evm/sending/nonces";
 import type { Approval, Trial } from "~/chains/evm/simulation";
 import { amountOf, type Permission, type TokenPart } from "~/chains/evm/tokenCallData";
 import type { EvmRequest } from "~/chains/evm/types";

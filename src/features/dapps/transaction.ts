@@ -1,4 +1,4 @@
-import { calculateEtherGasMargin } from "~/chains/evm/gasLimit";
+import { calculateEtherGasMargin } from "~/chains/evm/sending/gasLimit";
 import type { EvmRequest } from "~/chains/evm/types";
 import { type DappCall, paramsOf } from "./errors";
 

@@ -4,11 +4,11 @@ import { askEverybody, useCollection } from "./useCollection";
 
 const isCollection = vi.hoisted(() => vi.fn<() => Promise<boolean>>());
 vi.mock("~/chains/evm/loadTools", () => ({ loadTools: async () => ({ isCollection }) }));
-vi.mock("~/chains/evm/chooseEndpoint", () => ({ otherClients: async () => [{}] }));
+vi.mock("~/chains/evm/nodes/chooseNode", () => ({ otherClients: async () => [{}] }));
 vi.mock("~/wallet/controller", () => ({ VYNController: { getWalletController: () => undefined } }));
 
 test("a collection that nobody knew during an outage is known after it", async () => {
-  isCollection.mockRejectedValueOnce(new Error("No endpoint answers")).mockResolvedValue(true);
+  isCollection.mockRejectedValueOnce(new Error("No node answers")).mockResolvedValue(true);
   await askEverybody(1, "0xcastles");
   let is: boolean | undefined;
   const Sheet = () => {

@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
-import { otherClients } from "~/chains/evm/chooseEndpoint";
 import { loadTools } from "~/chains/evm/loadTools";
+import { otherClients } from "~/chains/evm/nodes/chooseNode";
 import { VYNController } from "~/wallet/controller";
 
-/** After this long without an answer, a contract counts as a token until an endpoint says otherwise. */
+/** After this long without an answer, a contract counts as a token until a node says otherwise. */
 const TIMEOUT_MS = 1500;
 
 const keyOf = (chainId: number, contract?: string) => `${chainId} ${contract}`;
@@ -11,7 +11,7 @@ const keyOf = (chainId: number, contract?: string) => `${chainId} ${contract}`;
 /** The last answers of `askEverybody`. */
 const answers = new Map<string, boolean>();
 
-/** True as soon as one endpoint reports a collection: another one that denies it may lie. */
+/** True as soon as one node reports a collection: another one that denies it may lie. */
 export async function askEverybody(chainId: number, contract: string, tell = (_is: boolean) => {}) {
   const provider = VYNController.getWalletController()?.providers[chainId];
   const [own, others, { isCollection }] = [provider?.client(), otherClients(chainId, provider?.url), await loadTools()];

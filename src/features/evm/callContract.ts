@@ -1,12 +1,12 @@
-import { agreementFor } from "~/chains/evm/agreement";
-import { findOpenCall } from "~/chains/evm/openCalls";
+import { agreementFor } from "~/chains/evm/sending/agreement";
+import { findOpenCall } from "~/chains/evm/sending/openCalls";
+import { waitWhileOpen } from "~/chains/evm/sending/waitForCall";
 import type { Permission } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
-import { waitWhileOpen } from "~/chains/evm/waitForCall";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { withinFee } from "~/features/fees/withinFee";
-import { journal } from "~/wallet/journal";
-import type { ShownTerms } from "~/wallet/paymentTypes";
+import type { ShownTerms } from "~/payments/types";
+import { journal } from "~/store/journal";
 import { EndUnknown, type NoteOf } from "./followedCalls";
 
 /**

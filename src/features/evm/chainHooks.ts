@@ -1,14 +1,14 @@
 import { useCallback, useEffect, useState, useSyncExternalStore } from "react";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
-import { readGasPrice } from "~/chains/evm/gasPrice";
-import type { EvmProvider } from "~/chains/evm/provider";
-import type { EvmSigner } from "~/chains/evm/signer";
+import type { EvmProvider } from "~/chains/evm/nodes/provider";
+import { readGasPrice } from "~/chains/evm/sending/gasPrice";
+import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { isChainId } from "~/core/chainIds";
 import { VYNController } from "~/wallet/controller";
 
-/** Follows what the EVM service holds: an endpoint is replaced when it fails, a signer with every wallet. */
+/** Follows what the EVM service holds: a node is replaced when it fails, a signer with every wallet. */
 function useService<Held>(read: (service: IAppWallet) => Held): Held | undefined {
   const [service] = useState(VYNController.getWalletController);
   const subscribe = useCallback((listener: () => void) => service?.subscribe(listener) ?? (() => {}), [service]);
@@ -16,7 +16,7 @@ function useService<Held>(read: (service: IAppWallet) => Held): Held | undefined
   return useSyncExternalStore(subscribe, snapshot, snapshot);
 }
 
-/** The endpoint of a chain; none where the current network lacks the chain. */
+/** The node of a chain; none where the current network lacks the chain. */
 export const useProvider = (chainId: number): EvmProvider | undefined =>
   useService((service) => service.providers[chainId]);
 
@@ -34,7 +34,7 @@ export function useBlockNumber(chainId: number): number | undefined {
   useEffect(() => {
     let isOpen = true;
     let stop = () => {};
-    // Unchecked, so that it goes on asking an endpoint that is down at first.
+    // Unchecked, so that it goes on asking a node that is down at first.
     provider?.uncheckedClient().then(
       (client) => {
         if (!isOpen) return;

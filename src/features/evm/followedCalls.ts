@@ -1,10 +1,10 @@
 import { useSyncExternalStore } from "react";
+import { waitWhileOpen } from "~/chains/evm/sending/waitForCall";
 import type { SignedTransaction } from "~/chains/evm/types";
-import { waitWhileOpen } from "~/chains/evm/waitForCall";
+import { Declined } from "~/payments/feeLimit";
 import { saveLogOnSentry } from "~/services/crashLog";
+import { journal, type Note } from "~/store/journal";
 import { VYNController } from "~/wallet/controller";
-import { Declined } from "~/wallet/feeLimit";
-import { journal, type Note } from "~/wallet/journal";
 
 /** What a contract was asked for, in storage from before it leaves until the chain has decided. */
 interface CallNote<Order> extends Note {

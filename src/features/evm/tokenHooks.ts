@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import type { Hex } from "viem";
 import { isNativeToken } from "~/chains/catalogue/lookups";
-import type { EvmProvider } from "~/chains/evm/provider";
+import type { EvmProvider } from "~/chains/evm/nodes/provider";
 import type { EvmRequest } from "~/chains/evm/types";
 import { abiERC20 } from "~/core/abis";
 import { isChainId } from "~/core/chainIds";
@@ -46,7 +46,7 @@ const tokenContract = (provider: EvmProvider, address: string) => {
   };
 };
 
-/** Null for a chain's own coin, and while there is no endpoint, or no wallet where one is wanted that signs. */
+/** Null for a chain's own coin, and while there is no node, or no wallet where one is wanted that signs. */
 export function useTokenContract(chainId: number, address = "", withSigner = false) {
   const reader = useProvider(chainId);
   const signer = useSigner(chainId);

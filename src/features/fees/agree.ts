@@ -1,7 +1,7 @@
 import type { Answer } from "~/components/sheets/ask";
 import { withTimeout } from "~/core/async";
+import { Declined } from "~/payments/feeLimit";
 import { delayUntilInFront } from "~/services/waitForUnlock";
-import { Declined } from "~/wallet/feeLimit";
 
 /** How long a question waits for a user who is away: a swap's key stays in memory meanwhile. */
 const MAX_AWAY_MS = 200_000;

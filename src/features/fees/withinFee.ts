@@ -1,5 +1,5 @@
-import { FeeHasRisen } from "~/wallet/feeLimit";
-import { whileKeyIsUsed } from "~/wallet/keyUse";
+import { whileKeyIsUsed } from "~/keys/keyUse";
+import { FeeHasRisen } from "~/payments/feeLimit";
 import { agree } from "./agree";
 
 /**

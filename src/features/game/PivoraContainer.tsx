@@ -1,7 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from "react";
 import { useSelector } from "react-redux";
-import { openGame } from "~/chains/evm/game/openGame";
-import { gameClientOf } from "~/chains/evm/game/tickets";
 import { ChainId } from "~/core/chainIds";
 import { getDomain } from "~/core/web";
 import { buildConfig } from "~/platform/config";
@@ -12,6 +10,8 @@ import { fetchSettingAutobet, setChainAutobet } from "~/store/autobet/actions";
 import { chainIdSelectAutoSelector, typeBotSelector } from "~/store/autobet/selectors";
 import type { BotKind } from "~/store/autobet/state";
 import { activeTabSeletor } from "~/store/browser/selectors";
+import { gameClientOf } from "~/wallet/gameTickets";
+import { openGame } from "./openGame";
 
 interface PivoraContextValue {
   /** The games' contracts, once a wallet is connected to them. */

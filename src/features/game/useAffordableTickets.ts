@@ -1,11 +1,11 @@
 import { useEffect, useMemo, useState } from "react";
 import { useSelector } from "react-redux";
-import { countAffordable, handleEnableBetting } from "~/chains/evm/game/tickets";
 import { latest } from "~/core/latest";
 import { staticDispatch } from "~/store/access";
 import { fetchSettingAutobet } from "~/store/autobet/actions";
 import { chainIdSelectAutoSelector, settingGameSelector, typeBotSelector } from "~/store/autobet/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
+import { countAffordable, handleEnableBetting } from "~/wallet/gameTickets";
 
 /** What the chosen tickets cost the main wallet, and whether it can pay for them. */
 export function useAffordableTickets(bulls: number, bears: number) {

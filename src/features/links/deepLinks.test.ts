@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { storeKeys } from "~/keys/keyJournal";
 import { OS } from "~/platform/device/os";
 import { NavigationService } from "~/services/navigation";
 import { pendingReferral } from "~/services/pendingReferral";
@@ -7,7 +8,6 @@ import { setIsAppUnlocked } from "~/store/auth/actions";
 import { createTestStore } from "~/store/testStore";
 import { setInfoWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { storeKeys } from "~/wallet/keyJournal";
 import { connectByUri } from "../walletconnect/connectByUri";
 import { dropUnfinishedWallet } from "../wallets/dropUnfinishedWallet";
 import { DeepLinkManager } from "./deepLinks";

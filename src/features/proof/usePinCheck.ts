@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { withTimeout } from "~/core/async";
 import { useTranslation } from "~/i18n";
-import { keychainStorage } from "~/wallet/storedSecrets";
+import { keychainStorage } from "~/keys/storedSecrets";
 import { usePinEntry } from "./usePinEntry";
 
 /**

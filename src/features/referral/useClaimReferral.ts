@@ -4,6 +4,8 @@ import type { EvmRequest } from "~/chains/evm/types";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal, toUnits } from "~/core/amounts";
 import { callContract } from "~/features/evm/callContract";
 import { EndUnknown, followedCalls, type NoteOf } from "~/features/evm/followedCalls";
+import { withReferralLogin } from "~/keys/withReferralLogin";
+import { Declined } from "~/payments/feeLimit";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
 import type { ClaimTicket } from "~/services/referralApi";
@@ -11,8 +13,6 @@ import { readState, staticDispatch } from "~/store/access";
 import { fetchReferralInfo } from "~/store/referral/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { VYNController } from "~/wallet/controller";
-import { Declined } from "~/wallet/feeLimit";
-import { withReferralLogin } from "~/wallet/withReferralLogin";
 import { useNativeToken } from "../evm/chainHooks";
 import { claimContractOf, REFERRAL_CLAIM_ABI } from "./claimContract";
 

@@ -1,7 +1,6 @@
 import { type Hex, maxUint256 } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { approval, readAllowance } from "~/chains/evm/allowance";
-import { startApp as runApp } from "~/chains/evm/testApp";
 import { anything } from "~/chains/evm/testWorld";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { testDevice } from "~/platform/testDevice";
@@ -9,6 +8,7 @@ import { fetchAllowancesSuccess } from "~/store/revoke/actions";
 import { allowancesSelector } from "~/store/revoke/selectors";
 import { createTestStore } from "~/store/testStore";
 import { held } from "~/wallet/controller";
+import { startApp as runApp } from "~/wallet/testApp";
 import { revokeApproval } from "./revokeApproval";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -69,7 +69,7 @@ test("an approval is taken back once, with everything that tells of it, and only
   expect(listed()).toHaveLength(2);
   expect(await allowance()).toBe(maxUint256);
 
-  // This endpoint does not know the approval yet.
+  // This node does not know the approval yet.
   await world.weather({ path: "rpc/1", alone: true, how: "late" });
   await Promise.all([revokeApproval(shown(USDT)), revokeApproval(shown(USDT))]);
   await world.weather();
@@ -146,7 +146,7 @@ test("one whose place another device has taken long ago can be made again, and n
   first.revokeApproval(shown);
   await vi.waitFor(async () => expect(await sent("pending")).toBe("0x2"));
   vi.useRealTimers();
-  const { journal } = await import("~/wallet/journal");
+  const { journal } = await import("~/store/journal");
   const [note] = await journal.all("revocation");
   await world.node(1, "anvil_dropTransaction", note?.id);
   await first.send({ to: SPENDER, value: 1n, nonce: 1 });

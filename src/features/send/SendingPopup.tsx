@@ -7,7 +7,7 @@ import { useSheet } from "~/components/sheets/useSheet";
 import { TextVYN } from "~/components/TextVYN";
 import { useColors } from "~/components/useColors";
 import { type Translate, useTranslation } from "~/i18n";
-import type { RefusalReason } from "~/wallet/refusal";
+import type { RefusalReason } from "~/payments/refusal";
 
 /** The status of a payment. After a success it shows nothing: the screen moves on. */
 export type TransactionPopupStatus = "start" | "progress" | "error";

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
+import { DisputedName } from "~/chains/knownNames";
 import { showVYNAlert } from "~/components/alert";
 import { mount } from "~/platform/testing/mount";
 import { createTestStore } from "~/store/testStore";
-import { DisputedName } from "~/wallet/knownNames";
 import { evm } from "./families/evm";
 import { useReceiver } from "./useReceiver";
 
@@ -26,7 +26,7 @@ async function enter(text: string) {
 
 test.each([
   ["is the same", async () => SHOWN, true, SHOWN, undefined],
-  ["cannot be read", () => Promise.reject(new Error("No endpoint answers")), true, SHOWN, undefined],
+  ["cannot be read", () => Promise.reject(new Error("No node answers")), true, SHOWN, undefined],
   ["is another one", async () => OTHER, false, OTHER, undefined],
   ["was removed", async () => undefined, false, undefined, undefined],
   ["is disputed", () => Promise.reject(new DisputedName()), false, undefined, "nameIsDisputed"],
@@ -45,7 +45,7 @@ test.each([
 
 test.each([
   ["nobody has", async () => undefined, undefined],
-  ["nobody could read", () => Promise.reject(new Error("No endpoint answers")), "nameIsUnread"],
+  ["nobody could read", () => Promise.reject(new Error("No node answers")), "nameIsUnread"],
   ["is disputed", () => Promise.reject(new DisputedName()), "nameIsDisputed"],
 ])("a name that %s is called just that", async (_, read, fault) => {
   await createTestStore({ state: {} });
@@ -61,7 +61,7 @@ test.each([
 test("whoever enters the same name again has it looked up again", async () => {
   await createTestStore({ state: {} });
   const names = evm.names as NonNullable<typeof evm.names>;
-  const find = vi.spyOn(names, "findAddress").mockRejectedValue(new Error("No endpoint answers"));
+  const find = vi.spyOn(names, "findAddress").mockRejectedValue(new Error("No node answers"));
   const { receiver, close } = await enter("sandy.eth");
   await vi.waitFor(() => expect(receiver().nameFault).toBe("nameIsUnread"));
   find.mockResolvedValue(SHOWN);

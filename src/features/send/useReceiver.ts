@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from "react";
+import { DisputedName } from "~/chains/knownNames";
 import { showVYNAlert } from "~/components/alert";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { constructTokenId } from "~/core/ids";
@@ -6,7 +7,6 @@ import { translate } from "~/i18n";
 import { attempt } from "~/platform/attempt";
 import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assetValues";
-import { DisputedName } from "~/wallet/knownNames";
 import { familyOf } from "./families";
 import type { SendFamily, SentAsset } from "./families/family";
 import { findLookAlike, knownAccounts } from "./similarAddress";
@@ -71,7 +71,7 @@ export function useReceiver(asset: Pick<SentAsset, "chainId" | "address">, from:
   }, [entry, isAddress, isName, names, chainId]);
 
   /**
-   * Checks the name again right before a payment. False: it has another address by now, or none, or endpoints disagree about
+   * Checks the name again right before a payment. False: it has another address by now, or none, or nodes disagree about
    * it. The user gets a warning, and the screen shows the new address.
    */
   const isStillRight = async () => {

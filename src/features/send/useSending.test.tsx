@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { afterEach, expect, test, vi } from "vitest";
+import { Refusal, type SendResult } from "~/payments/refusal";
 import { mount } from "~/platform/testing/mount";
-import { Refusal, type SendResult } from "~/wallet/refusal";
 import { useSending } from "./useSending";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

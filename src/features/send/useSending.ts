@@ -2,9 +2,9 @@ import { useEffect, useRef, useState, useSyncExternalStore } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { useScreenFocused } from "~/components/useScreenFocused";
 import { withinFee } from "~/features/fees/withinFee";
+import { Declined } from "~/payments/feeLimit";
+import { hashOf, Refusal, type RefusalReason, type SendResult } from "~/payments/refusal";
 import { appState } from "~/platform/appState";
-import { Declined } from "~/wallet/feeLimit";
-import { hashOf, Refusal, type RefusalReason, type SendResult } from "~/wallet/refusal";
 import { listenToPaymentStage, readPaymentStage, setPaymentStage } from "./paymentStage";
 import type { TransactionPopupStatus } from "./SendingPopup";
 

@@ -3,11 +3,11 @@ import { readTokenMeta, registerToken } from "~/features/tokens/registerToken";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { getBalanceContract } from "~/store/contract/actions";
 import { smartContractSupport } from "~/store/dashboard/selectors";
+import { journal, type Note } from "~/store/journal";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import { enableChain, enableToken } from "~/store/settingAccount/actions";
 import { hasWallet } from "~/store/wallet/selectors";
 import { VYNController } from "~/wallet/controller";
-import { journal, type Note } from "~/wallet/journal";
 import type { SwapInfo } from "./types";
 
 /** A token that a swap has brought, until the wallet that has bought it shows it. */

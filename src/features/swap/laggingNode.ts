@@ -1,5 +1,5 @@
 import type { Address, PublicClient } from "viem";
-import { isChainError } from "~/chains/evm/nodeErrors";
+import { isChainError } from "~/chains/evm/nodes/errors";
 import { abiERC20 } from "~/core/abis";
 import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";

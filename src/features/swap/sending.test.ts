@@ -1,8 +1,8 @@
 import { type Hex, parseTransaction } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
-import type { SentNote } from "~/chains/evm/nonces";
-import { later } from "~/chains/evm/testApp";
+import type { SentNote } from "~/chains/evm/sending/nonces";
 import { anything } from "~/chains/evm/testWorld";
+import { later } from "~/wallet/testApp";
 import type { Trouble } from "../../../sandbox/weather";
 import { eth, readerOf, startApp, usdt } from "./testSwaps";
 
@@ -35,13 +35,13 @@ const noSimulation: Trouble = {
   answer: { error: { code: -32601, message: "the method eth_simulateV1 does not exist/is not available" } },
 };
 
-/** Which endpoints have heard of something, by default of signed transactions. */
+/** Which nodes have heard of something, by default of signed transactions. */
 function watch(what = "eth_sendRawTransaction") {
   const urls: string[] = [];
   const real = globalThis.fetch;
   vi.spyOn(globalThis, "fetch").mockImplementation((input, init) => {
-    const [, endpoint] = String(input).split("/rpc/");
-    if (endpoint && String(init?.body).includes(what)) urls.push(endpoint);
+    const [, node] = String(input).split("/rpc/");
+    if (node && String(init?.body).includes(what)) urls.push(node);
     return real(input, init);
   });
   return urls;
@@ -146,7 +146,7 @@ test.each([
     askAboutFee.mockClear();
     // A long route: its gas costs several times what the allowance does.
     await swaps.startSwap({ ...wanted, route: { ...wanted.route, wholeFee: 2n * wanted.route.wholeFee } });
-    const { journal } = await import("~/wallet/journal");
+    const { journal } = await import("~/store/journal");
     const signed = (await journal.all<SentNote>("evm")).filter(({ from }) => from === info.address);
     const areUsual = signed.map(({ raw }) => (parseTransaction(raw).gasPrice ?? 0n) < 4n * usual);
     expect([ends, askAboutFee.mock.calls, areUsual]).toEqual([[true], [], [true, true]]);
@@ -290,7 +290,7 @@ test("the app ends while a swap is under way: the next run waits for it, and it 
   // It ends once more, before the swap could leave.
   await world.weather({ path: "rpc/1", containing: "eth_estimateGas", how: "slow" });
   swaps.startSwap(await second.order(usdt, eth, "1"));
-  const { journal } = await import("~/wallet/journal");
+  const { journal } = await import("~/store/journal");
   await vi.waitFor(async () => expect(await journal.all("swap order")).toHaveLength(1));
   const third = await startApp(info);
   await third.swaps.resumeSwaps();
@@ -338,7 +338,7 @@ test("a swap that could not leave in its time does not leave after a restart", a
 test("a swap whose end nobody can tell holds the next one up for an hour at most", async () => {
   const info = await world.newWallet();
   const { swaps } = await startApp(info);
-  const { journal } = await import("~/wallet/journal");
+  const { journal } = await import("~/store/journal");
   const note = {
     kind: "swap" as const,
     id: `0x${"7".repeat(64)}`,

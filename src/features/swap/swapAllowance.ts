@@ -1,7 +1,7 @@
 import type { Hex } from "viem";
 import { contractsOf } from "~/chains/catalogue/swapMarkets";
 import { type Allowance, approval, readAllowance, readElsewhere } from "~/chains/evm/allowance";
-import { isRevert } from "~/chains/evm/nodeErrors";
+import { isRevert } from "~/chains/evm/nodes/errors";
 import { amountOf } from "~/chains/evm/tokenCallData";
 import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";

@@ -1,7 +1,7 @@
 import type { PublicClient } from "viem";
 import type { MarketType } from "~/chains/catalogue/swapMarkets";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import type { Note } from "~/wallet/journal";
+import type { Note } from "~/store/journal";
 
 /** What a market gets to know besides chain, tokens and amount. */
 export interface SwapQuoteOptions {

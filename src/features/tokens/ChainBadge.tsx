@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import { CHAIN_THEME } from "~/chains/catalogue/explorers";
+import { CHAIN_THEME } from "~/chains/catalogue/labels";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
 

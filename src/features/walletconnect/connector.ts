@@ -7,7 +7,7 @@ import { sleeper } from "~/core/async";
 import { create_UUID } from "~/core/ids";
 import { parseWcUri } from "~/core/walletConnect";
 import type { DappCall, RpcError } from "../dapps/errors";
-import type { DappMetadata } from "./metadata";
+import type { DappMetadata } from "./dappMetadata";
 
 // The wallet's side of WalletConnect 1: sealed texts over a bridge, which passes them on by topic and cannot read them.
 

@@ -7,7 +7,7 @@ import { dappMethods } from "../dapps/confirmedMethods";
 import type { Asker } from "../dapps/readRequest";
 import { checkIsTrustedApplication } from "./accounts";
 import type { Client } from "./client";
-import { type DappMetadata, readMetadata, siteOf } from "./metadata";
+import { type DappMetadata, readMetadata, siteOf } from "./dappMetadata";
 import { CAIP2, WalletConnectHelper } from "./names";
 import { SUPPORTED_CHAIN_IDS_V2 } from "./supportedChains";
 

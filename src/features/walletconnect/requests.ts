@@ -4,7 +4,7 @@ import { NonEVMChainId } from "~/core/chainIds";
 import type { DappCall } from "../dapps/errors";
 import { answerCall, isAboutChains, readWantedChain } from "./answerCall";
 import type { Client } from "./client";
-import { readMetadata } from "./metadata";
+import { readMetadata } from "./dappMetadata";
 import { WalletConnectHelper } from "./names";
 import { readAsker } from "./proposal";
 

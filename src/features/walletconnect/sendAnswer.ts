@@ -1,6 +1,6 @@
 import { withTimeout } from "~/core/async";
 import { enqueue } from "~/core/enqueue";
-import { journal, type Note } from "~/wallet/journal";
+import { journal, type Note } from "~/store/journal";
 import type { Client } from "./client";
 import { type Answer, keyOf, type SessionRequest } from "./requests";
 

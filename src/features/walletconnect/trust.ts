@@ -5,7 +5,7 @@ import {
   updateTrustedApplicationMeta,
 } from "~/store/settingAccount/actions";
 import { checkActiveAccount, checkIsTrustedApplication, hostOf } from "./accounts";
-import type { DappMetadata } from "./metadata";
+import type { DappMetadata } from "./dappMetadata";
 
 /** Remembers a dapp that has been connected. The first time counts; later ones bring its newest name and picture. */
 export function rememberDapp({ name, description, url, icons }: DappMetadata, representativeAccount: string) {

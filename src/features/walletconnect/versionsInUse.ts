@@ -1,6 +1,6 @@
 import { enqueue } from "~/core/enqueue";
 import { storage } from "~/platform/storage";
-import type { DappMetadata } from "./metadata";
+import type { DappMetadata } from "./dappMetadata";
 import { hasStoredSessions } from "./sessionsOfV1";
 
 const KEY = "walletconnect";

@@ -1,6 +1,8 @@
 import { useCallback } from "react";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chainLists";
 import { getDefaultNameWallet } from "~/core/nameRules";
+import { areUnfinished, erase, finishMaking } from "~/keys/keyJournal";
+import { whenKeysAreIdleSoon } from "~/keys/keyUse";
 import { staticMixpanelTrackEvent } from "~/services/analytics";
 import { useVYNContext } from "~/services/vynContext";
 import { readState, saveState, staticDispatch } from "~/store/access";
@@ -8,6 +10,7 @@ import { bindNotification } from "~/store/auth/actions";
 import { clearBalanceChains } from "~/store/chain/actions";
 import { clearBalanceContract } from "~/store/contract/actions";
 import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
+import { noteDiscovery } from "~/store/discovery/openDiscoveries";
 import { disableChain, enableListToken } from "~/store/settingAccount/actions";
 import type { RootState } from "~/store/types";
 import {
@@ -18,9 +21,6 @@ import {
   updateListWallet,
 } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { areUnfinished, erase, finishMaking } from "~/wallet/keyJournal";
-import { whenKeysAreIdleSoon } from "~/wallet/keyUse";
-import { noteDiscovery } from "~/wallet/openDiscoveries";
 import { warnUnsaved } from "./storageWarnings";
 import { untilSent } from "./untilSent";
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
+import { keychainStorage } from "~/keys/storedSecrets";
 import { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import { keychainStorage } from "~/wallet/storedSecrets";
 import { deleteWallet } from "./deleteWallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

@@ -1,10 +1,10 @@
 import { withTimeout } from "~/core/async";
+import { erase, noteErasing } from "~/keys/keyJournal";
+import { whenKeysAreIdleSoon } from "~/keys/keyUse";
+import { prepareToEndPushes } from "~/keys/login";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { updateListWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { erase, noteErasing } from "~/wallet/keyJournal";
-import { whenKeysAreIdleSoon } from "~/wallet/keyUse";
-import { prepareToEndPushes } from "~/wallet/login";
 import { leaveDapps } from "./leaveDapps";
 import { warnNotErased, warnUnsaved } from "./storageWarnings";
 import { untilSent } from "./untilSent";

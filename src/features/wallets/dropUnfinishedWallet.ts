@@ -1,7 +1,7 @@
+import { areUnfinished, erase, noteErasing, PIN } from "~/keys/keyJournal";
 import { pendingReferral } from "~/services/pendingReferral";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { deleteInfoWallet } from "~/store/wallet/actions";
-import { areUnfinished, erase, noteErasing, PIN } from "~/wallet/keyJournal";
 
 /**
  * A first wallet that never got its PIN is no wallet yet: it goes, keys and all. False: there is one that has been in use,

@@ -40,7 +40,7 @@ async function startApp() {
   vi.resetModules();
   const { store, persistor } = (await import("~/store/configureStore")).configureStoreVYN();
   await persistor.restored;
-  const custody = await import("~/wallet/keyJournal");
+  const custody = await import("~/keys/keyJournal");
   await custody.finishInterrupted();
   const { dropUnfinishedWallet } = await import("./dropUnfinishedWallet");
   const wallet = () => store.getState().wallet;
@@ -52,7 +52,7 @@ async function startApp() {
 type App = Awaited<ReturnType<typeof startApp>>;
 
 async function create({ store, wallet, custody }: App) {
-  const created = await (await import("~/wallet/create")).createWallet();
+  const created = await (await import("~/keys/createWallet")).createWallet();
   if (!created) throw new Error("Nothing was created");
   const { wallet: signer, mnemonic: _phrase, ...addresses } = created;
   const place = await (await import("./addWallet")).addWallet({ address: signer.address, ...addresses }, "");

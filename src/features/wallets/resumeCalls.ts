@@ -1,4 +1,4 @@
-import { resumeDiscovery } from "~/wallet/openDiscoveries";
+import { resumeDiscovery } from "~/store/discovery/openDiscoveries";
 import { claims } from "../referral/useClaimReferral";
 import { revocations } from "../revoke/revokeApproval";
 import { resumeSwaps } from "../swap/pendingSwaps";

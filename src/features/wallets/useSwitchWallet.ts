@@ -1,5 +1,6 @@
 import { useCallback } from "react";
 import { latest } from "~/core/latest";
+import { whenKeysAreIdleSoon } from "~/keys/keyUse";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
 import { readState, staticDispatch } from "~/store/access";
 import { clearBalanceChains, getBalanceOnAllChain } from "~/store/chain/actions";
@@ -8,7 +9,6 @@ import { fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
 import { revokeAllTrustedApplications } from "~/store/settingAccount/actions";
 import { chooseMainWallet, migrationWallet } from "~/store/wallet/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { whenKeysAreIdleSoon } from "~/wallet/keyUse";
 import { leaveDapps } from "./leaveDapps";
 import { untilSent } from "./untilSent";
 import { useConnectWallet } from "./useConnectWallet";

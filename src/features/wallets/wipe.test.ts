@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { keychainStorage } from "~/keys/storedSecrets";
 import { secureStore } from "~/platform/secureStore";
 import { storage } from "~/platform/storage";
 import { pendingReferral } from "~/services/pendingReferral";
 import { configureStoreVYN } from "~/store/configureStore";
+import { journal } from "~/store/journal";
 import { SCHEMA_VERSION } from "~/store/migrations";
 import { STATE_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
-import { journal } from "~/wallet/journal";
-import { keychainStorage } from "~/wallet/storedSecrets";
 import { warnNotErased } from "./storageWarnings";
 import { startOver, wipe } from "./wipe";
 

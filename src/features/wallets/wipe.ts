@@ -1,4 +1,6 @@
 import { sleeper, timeoutPromise, withTimeout } from "~/core/async";
+import { erase, findLeftovers, noteWipe, PIN } from "~/keys/keyJournal";
+import { findDamagedCopies, findMentions } from "~/keys/storedTraces";
 import { attempt } from "~/platform/attempt";
 import { restart } from "~/platform/restart";
 import { storage } from "~/platform/storage";
@@ -10,9 +12,7 @@ import { resetWallet, setIsAppUnlocked } from "~/store/auth/actions";
 import { BIOMETRIC_KEY } from "~/store/security/state";
 import { STATE_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
-import { erase, findLeftovers, noteWipe, PIN } from "~/wallet/keyJournal";
 import { forgetKeys, unlockKeys } from "~/wallet/setupController";
-import { findDamagedCopies, findMentions } from "~/wallet/traces";
 import { forgetDapps } from "./leaveDapps";
 import { warnNotErased } from "./storageWarnings";
 
@@ -28,7 +28,7 @@ async function eraseNoted(ids: string[]) {
 /** It signs, which takes much code: the lock screen, where a wipe can begin, must not wait for that. */
 const prepareToEndPushes = (wallets: WalletInfo[]) =>
   attempt(async () => {
-    const login = await import("~/wallet/login");
+    const login = await import("~/keys/login");
     return Promise.all(wallets.map(login.prepareToEndPushes));
   }, []);
 

@@ -58,7 +58,7 @@ export const buildConfig = {
   SCROLL_CHAIN_TESTNET: process.env.EXPO_PUBLIC_SCROLL_CHAIN_TESTNET ?? sandboxChain(534351),
   CARDANO_CHAIN_TESTNET: process.env.EXPO_PUBLIC_CARDANO_CHAIN_TESTNET ?? sandboxChain(-3, "testnet"),
 
-  // Further nodes. A failing endpoint is replaced by one of its chain's own further nodes, then by a public one.
+  // Further nodes. A failing node is replaced by one of its chain's own further nodes, then by a public one.
   ETHEREUM_CHAIN_QUICKNODE: process.env.EXPO_PUBLIC_ETHEREUM_CHAIN_QUICKNODE ?? sandboxChain(1, "second"),
   BSC_CHAIN_QUICKNODE: process.env.EXPO_PUBLIC_BSC_CHAIN_QUICKNODE ?? sandboxChain(56, "second"),
   POLYGON_CHAIN_QUICKNODE: process.env.EXPO_PUBLIC_POLYGON_CHAIN_QUICKNODE ?? sandboxChain(137, "second"),

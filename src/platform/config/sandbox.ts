@@ -11,7 +11,7 @@ export const sandboxService = (path: string) => `${SANDBOX_URL}/${path}`;
 export const sandboxDapp = (name: string) => `http://${name}.localhost:${new URL(SANDBOX_URL).port}/`;
 
 /**
- * A chain's endpoint, which is also the chain's identity: /rpc/1. A further node of the same chain, or a test network
+ * The address of a chain's node is also the chain's identity: /rpc/1. A further node of the same chain, or a test network
  * that shares the chain's id, carries a name behind "~": /rpc/1~second, /rpc/-2~devnet. Always one path segment, since
  * the chains with a REST interface append their own paths.
  */

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { keychainStorage } from "~/wallet/storedSecrets";
+import { keychainStorage } from "~/keys/storedSecrets";
 
 /**
  * The words of a wallet's recovery phrase, for as long as the screen is open. Empty until they are read.

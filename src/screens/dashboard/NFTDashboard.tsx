@@ -1,7 +1,7 @@
 import { type ReactElement, useEffect, useMemo, useRef, useState } from "react";
 import { ActivityIndicator, LayoutAnimation, View } from "react-native";
 import { useSelector } from "react-redux";
-import { chainConfigs } from "~/chains/catalogue/explorers";
+import { chainConfigs } from "~/chains/catalogue/labels";
 import { Button } from "~/components/Button";
 import { EmptyState } from "~/components/EmptyState";
 import { ErrorState } from "~/components/ErrorState";

@@ -16,9 +16,9 @@ import { breaksRule } from "~/features/backup/passwordRule";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
+import { takeFromBackup } from "~/keys/backup";
+import { canNote, storeKeys } from "~/keys/keyJournal";
 import { readState } from "~/store/access";
-import { takeFromBackup } from "~/wallet/backup";
-import { canNote, storeKeys } from "~/wallet/keyJournal";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
 

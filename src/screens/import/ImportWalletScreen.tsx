@@ -14,14 +14,14 @@ import { LONGEST_NAME } from "~/core/nameRules";
 import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
 import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
+import { importWallet } from "~/keys/createWallet";
+import { deriveAddresses } from "~/keys/deriveAddresses";
+import { canNote } from "~/keys/keyJournal";
+import { tidyPhrase } from "~/keys/phrase";
 import { screenCapture } from "~/platform/screenCapture";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState } from "~/store/access";
-import { importWallet } from "~/wallet/create";
-import { deriveAddresses } from "~/wallet/deriveAddresses";
-import { canNote } from "~/wallet/keyJournal";
-import { tidyPhrase } from "~/wallet/phrase";
 import { useTakeIn } from "./useTakeIn";
 import { warnOfDuplicate } from "./warnOfDuplicate";
 

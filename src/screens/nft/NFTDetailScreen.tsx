@@ -2,7 +2,7 @@ import { useRoute } from "@react-navigation/native";
 import { useEffect, useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
-import { chainConfigs } from "~/chains/catalogue/explorers";
+import { chainConfigs } from "~/chains/catalogue/labels";
 import { showVYNAlert } from "~/components/alert";
 import { Button } from "~/components/Button";
 import { DetailRow } from "~/components/DetailRow";

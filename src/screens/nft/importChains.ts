@@ -1,6 +1,6 @@
 import { NFT_CHAIN_IDS } from "~/chains/catalogue/chainLists";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
-import { chainConfigs } from "~/chains/catalogue/explorers";
+import { chainConfigs } from "~/chains/catalogue/labels";
 import type { Network } from "~/chains/catalogue/types";
 
 /** The chains from which an NFT can be imported, as the pickers show them. */

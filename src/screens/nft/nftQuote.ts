@@ -1,8 +1,8 @@
 import { formatBigNumber } from "~/core/amounts";
 import { NonEVMChainId } from "~/core/chainIds";
+import type { SendResult } from "~/payments/refusal";
 import type { NFTRecord } from "~/store/nft/state";
 import { VYNController } from "~/wallet/controller";
-import type { SendResult } from "~/wallet/refusal";
 
 /** A transfer as the user is shown it, and signed as it was shown. */
 export interface NFTOrder {

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { usePinEntry } from "~/features/proof/usePinEntry";
-import { storePin } from "~/wallet/keyJournal";
+import { storePin } from "~/keys/keyJournal";
 
 interface NewPin {
   /** The first six digits are in. */

@@ -5,10 +5,10 @@ import { useSeen } from "~/components/sheets/useSeen";
 import { COLUMN, createStyles } from "~/components/styles";
 import { TextField } from "~/components/TextField";
 import { useTranslation } from "~/i18n";
+import { withReferralLogin } from "~/keys/withReferralLogin";
 import { staticDispatch } from "~/store/access";
 import { applyReferralSuccess, fetchReferralCode, fetchReferralInfo } from "~/store/referral/actions";
 import type { WalletInfo } from "~/store/wallet/state";
-import { withReferralLogin } from "~/wallet/withReferralLogin";
 
 const UNKNOWN = "not found code";
 

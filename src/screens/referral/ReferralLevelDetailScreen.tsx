@@ -13,12 +13,12 @@ import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
 import { PAGE_SIZE, usePages } from "~/features/referral/usePages";
 import { useTranslation } from "~/i18n";
+import { withReferralLogin } from "~/keys/withReferralLogin";
 import type { Invitee } from "~/services/referralApi";
 import { referralLevelSelector } from "~/store/referral/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import type { WalletInfo } from "~/store/wallet/state";
-import { withReferralLogin } from "~/wallet/withReferralLogin";
 import { LevelFacts } from "./LevelBadge";
 
 /** The friends that the main wallet has invited itself. */

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from "react";
 import { useScreenFocused } from "~/components/useScreenFocused";
+import { withReferralLogin } from "~/keys/withReferralLogin";
 import type { WalletInfo } from "~/store/wallet/state";
-import { withReferralLogin } from "~/wallet/withReferralLogin";
 
 /** Whether a wallet has applied a friend's code: undefined until that is known, "failed" when the service did not answer. */
 export function useNode(wallet: WalletInfo, stored?: boolean) {

@@ -1,6 +1,6 @@
 import { PAGE_SIZE, usePages } from "~/features/referral/usePages";
+import { withReferralLogin } from "~/keys/withReferralLogin";
 import type { WalletInfo } from "~/store/wallet/state";
-import { withReferralLogin } from "~/wallet/withReferralLogin";
 
 const idOf = ({ id }: { id: string }) => id;
 

@@ -28,7 +28,7 @@ export default function SendTokenScreen() {
   const asset = useRouteData<SentAsset>();
   const { chainId, symbol = "", chain } = asset;
   const payment = useSendToken(asset);
-  const { form, price, endpoint, sending } = payment;
+  const { form, price, node, sending } = payment;
   const { receiver } = form;
   const { fee, findMost } = price;
   // Solana, Tron, Cardano and Polkadot have, the same for all four. Elsewhere the title is English in every language: agreed so.
@@ -48,8 +48,8 @@ export default function SendTokenScreen() {
     <Page
       title={`${hasOwnTexts ? t("sendTokenSolanaChainScreen.send") : "Send"} ${ticker}`}
       footer={
-        !endpoint.signerReady ? (
-          <Reconnect isRunning={endpoint.loadingConnect} onPress={endpoint.reconnect} />
+        !node.signerReady ? (
+          <Reconnect isRunning={node.loadingConnect} onPress={node.reconnect} />
         ) : (
           <Button primary block disabled={payment.isBusy} loading={payment.isBusy} onClick={payment.onConfirm}>
             {t("sendTokenScreen.send")}

@@ -6,8 +6,8 @@ import { VYNController } from "~/wallet/controller";
 type Signer = { chainId: number; contract?: Pick<SmartContractRecord, "id" | "address"> };
 
 /**
- * Makes sure that an EVM chain answers, once for each opening, and turns to another endpoint when it does not. The other
- * families' services see to their own. `checked`: the check has begun. `signerReady` turns false when the endpoint does not
+ * Makes sure that an EVM chain answers, once for each opening, and turns to another node when it does not. The other
+ * families' services see to their own. `checked`: the check has begun. `signerReady` turns false when the node does not
  * answer.
  */
 export function useCheckSigner({ chainId, contract }: Signer) {
@@ -20,7 +20,7 @@ export function useCheckSigner({ chainId, contract }: Signer) {
     const service = VYNController.getWalletController();
     if (!service) return;
     setLoadingConnect(true);
-    // Some chains have no other endpoint, and the one that was down may be back.
+    // Some chains have no other node, and the one that was down may be back.
     const isConnected = (await service.connectToNewRpc(chainId)) || (await service.checkSignerWorking(chainId));
     // A payment in a token needs that. Doing it twice does no harm.
     if (id && address) VYNController.getContractController()?.initContract({ id, address }, { chainId });

@@ -27,10 +27,10 @@ export function useSendToken(asset: SentAsset) {
   const { stateSetupContract } = useVYNContext();
   const form = usePaymentForm(asset);
   // Its `signerReady` says whether the chain answers.
-  const endpoint = useCheckSigner({ chainId, contract: form.isCoin ? undefined : { id, address } });
+  const node = useCheckSigner({ chainId, contract: form.isCoin ? undefined : { id, address } });
   // The fee of an EVM token can be read only once the token service knows the wallet's tokens.
   const isTokenReady = form.isCoin || !isEvm || stateSetupContract;
-  const price = usePaymentPrice(form, endpoint.signerReady && isTokenReady);
+  const price = usePaymentPrice(form, node.signerReady && isTokenReady);
   const sending = useSending();
   const confirmation = useRef<ConfirmHandle>(null);
   const [isAsking, setIsAsking] = useState(false);
@@ -84,5 +84,5 @@ export function useSendToken(asset: SentAsset) {
     NavigationService.finishOn(key, assetRoutes(asset.chain).detail, { data: asset });
   };
 
-  return { form, price, endpoint, sending, confirmation, onConfirm, isBusy: isAsking || sending.isSending };
+  return { form, price, node, sending, confirmation, onConfirm, isBusy: isAsking || sending.isSending };
 }

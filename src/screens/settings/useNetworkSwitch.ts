@@ -5,11 +5,11 @@ import { showActionSheet } from "~/components/sheets/systemDialogs";
 import { SHORT_TIME, showToast } from "~/components/toast/showToast";
 import { sleeper } from "~/core/async";
 import { untilSent } from "~/features/wallets/untilSent";
+import { whenKeysAreIdle } from "~/keys/keyUse";
 import { restart } from "~/platform/restart";
 import { staticDispatch } from "~/store/access";
 import { setNetworkAction } from "~/store/config/actions";
 import { networkInAppSelector } from "~/store/config/selectors";
-import { whenKeysAreIdle } from "~/wallet/keyUse";
 
 const networks: { label: string; network: Network }[] = [
   { label: "Mainet", network: "mainet" },

@@ -6,6 +6,7 @@ import { withTimeout } from "~/core/async";
 import { dropUnfinishedWallet } from "~/features/wallets/dropUnfinishedWallet";
 import { useConnectWallet } from "~/features/wallets/useConnectWallet";
 import { firstLanguage } from "~/i18n/firstLanguage";
+import { keychainStorage } from "~/keys/storedSecrets";
 import { network } from "~/platform/network";
 import { storage } from "~/platform/storage";
 import { configApi } from "~/services/http";
@@ -18,7 +19,6 @@ import { securitySelector } from "~/store/security/selectors";
 import type { RootState } from "~/store/types";
 import { migrationWallet, setPinCodeWallet } from "~/store/wallet/actions";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { keychainStorage } from "~/wallet/storedSecrets";
 
 /**
  * Whether there is a PIN before the wallets. The stored state may be damaged, so the secure store decides. When it does

@@ -3,13 +3,13 @@ import { useOnePress } from "~/components/useOnePress";
 import { sleeper } from "~/core/async";
 import { useAddWallet } from "~/features/wallets/addWallet";
 import { warnUnsaved } from "~/features/wallets/storageWarnings";
+import { canNote } from "~/keys/keyJournal";
 import { attempt } from "~/platform/attempt";
 import { MIXPANEL_EVENTS } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { canNote } from "~/wallet/keyJournal";
 
-const loadCreation = () => import("~/wallet/create");
+const loadCreation = () => import("~/keys/createWallet");
 
 /** Makes a wallet from a fresh phrase and leads on: the first one still needs a PIN. */
 export function useCreateWallet() {

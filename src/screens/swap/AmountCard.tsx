@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
-import { chainConfigs } from "~/chains/catalogue/explorers";
+import { chainConfigs } from "~/chains/catalogue/labels";
 import { RowContainer } from "~/components/containers";
 import { fitting } from "~/components/fitting";
 import { AppIcon } from "~/components/icons/AppIcon";

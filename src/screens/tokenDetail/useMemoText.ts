@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import type { ChainRecord } from "~/chains/catalogue/types";
-import { decryptMemo } from "~/wallet/memoCipher";
-import { memos } from "~/wallet/memos";
+import { decryptMemo } from "~/keys/memoCipher";
+import { memos } from "~/payments/memos";
 
 interface Sent {
   hash: string;

@@ -13,7 +13,7 @@ import { plainText } from "~/core/plainText";
 import { getDappLogo } from "~/core/web";
 import { ChainLogo } from "~/features/tokens/ChainLogo";
 import { endConnection } from "~/features/walletconnect/connections";
-import { siteOf } from "~/features/walletconnect/metadata";
+import { siteOf } from "~/features/walletconnect/dappMetadata";
 import { useConnections } from "~/features/walletconnect/useConnections";
 import type { SessionListItem } from "~/features/walletconnect/versionsInUse";
 import { useTranslation } from "~/i18n";

@@ -15,7 +15,7 @@ import { plainText } from "~/core/plainText";
 import { endOfHost, getDappLogo } from "~/core/web";
 import { askPermission } from "~/features/permissions/askPermission";
 import { connectByUri } from "~/features/walletconnect/connectByUri";
-import { siteOf } from "~/features/walletconnect/metadata";
+import { siteOf } from "~/features/walletconnect/dappMetadata";
 import { useConnections } from "~/features/walletconnect/useConnections";
 import type { SessionListItem } from "~/features/walletconnect/versionsInUse";
 import { useTranslation } from "~/i18n";

@@ -1,11 +1,11 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { signPersonalMessage } from "~/chains/evm/signature";
 import { sleeper } from "~/core/async";
+import { signPersonalMessage } from "~/keys/evmSignature";
+import { prepareToEndPushes } from "~/keys/login";
+import { keychainStorage } from "~/keys/storedSecrets";
 import { apiVYNScan, authApi, configApiVYNScan, setStoreApiVYN } from "~/services/gatewayApi";
 import { createTestStore } from "~/store/testStore";
-import { prepareToEndPushes } from "~/wallet/login";
-import { keychainStorage } from "~/wallet/storedSecrets";
 import { listen, type Service } from "../../../sandbox/server";
 import { devicesOf, gateway } from "../../../sandbox/services/gateway";
 import { refreshFcmToken } from "../config/actions";

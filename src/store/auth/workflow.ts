@@ -1,6 +1,6 @@
 import { all, call, put, select, takeEvery, takeLatest } from "redux-saga/effects";
+import { logIn } from "~/keys/login";
 import { authApi } from "~/services/gatewayApi";
-import { logIn } from "~/wallet/login";
 import { REFRESH_FCM_TOKEN, type refreshFcmToken } from "../config/actions";
 import type { RootState } from "../types";
 import { getListWallet, hasWallet, mainWallet } from "../wallet/selectors";

@@ -7,9 +7,9 @@ import {
   type UserRoundInfo,
 } from "~/chains/evm/game/api";
 import { TIME } from "~/chains/evm/game/pauses";
-import { gameClientOf, handleEnableBetting, type Seat, type Stakes } from "~/chains/evm/game/tickets";
 import { convertHexToNumber } from "~/core/amounts";
 import { VYNController } from "~/wallet/controller";
+import { gameClientOf, handleEnableBetting, type Seat, type Stakes } from "~/wallet/gameTickets";
 import { readState } from "../access";
 import {
   BETTING,

@@ -43,7 +43,7 @@ export const getBalancePolkadotChain = () => ({ type: GET_BALANCE_POLKADOT_CHAIN
 export const updateBalanceChain = (data: ChainRecord & { balance: ChainBalance }) =>
   ({ type: UPDATE_BALANCE_CHAIN, payload: { data } }) as const;
 
-/** None of the chain's endpoints answers. Its balances are as old as they are, until one of them arrives again. */
+/** None of the chain's nodes answers. Its balances are as old as they are, until one of them arrives again. */
 export const chainUnreachable = (chainId: number) =>
   ({ type: CHAIN_UNREACHABLE, payload: { data: { chainId } } }) as const;
 

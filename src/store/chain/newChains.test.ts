@@ -8,7 +8,7 @@ import { initialState } from "./state";
 
 test("an update of the app brings new chains, a switch of the network none", () => {
   const added = ["Polygon Main Network", "Scroll Mainnet"];
-  // A chain whose endpoint has moved is not a new one.
+  // A chain whose node has moved is not a new one.
   const older = CHAINS_SUPPORT_MAINET.filter(({ name }) => !added.includes(name));
   let state = { ...initialState, chains: older.map((chain) => ({ ...chain, rpcUrl: `${chain.rpcUrl}/old` })) };
 

@@ -32,7 +32,7 @@ export const chainsEvmSelector = createAppSelector([chainsSelector], (chains) =>
   chains.filter(({ protocol }) => protocol?.toLowerCase() !== "vyc20"),
 );
 
-/** Ids of the chains whose balances are old, because none of their endpoints answers. */
+/** Ids of the chains whose balances are old, because none of their nodes answers. */
 export const unreachableChainsSelector = createFieldSelector((state) => state.chain.unreachable);
 
 /** Polkadot itself, or what stands for it on the test network. */

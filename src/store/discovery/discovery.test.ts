@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { VYNController } from "~/wallet/controller";
-import { noteDiscovery, resumeDiscovery } from "~/wallet/openDiscoveries";
 import { sagaFetchTokensWallet } from "../contract/actions";
 import { createTestStore } from "../testStore";
 import type { WalletInfo } from "../wallet/state";
+import { noteDiscovery, resumeDiscovery } from "./openDiscoveries";
 import { configV2Sagas } from "./workflow";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

@@ -8,7 +8,6 @@ import { constructTokenId } from "~/core/ids";
 import { fetchHeldTokens, type IndexedToken } from "~/services/indexerApi";
 import { marketApi } from "~/services/marketApi";
 import { VYNController } from "~/wallet/controller";
-import { endDiscovery, readChainsLeft } from "~/wallet/openDiscoveries";
 import { saveState } from "../access";
 import { updateLogoCrypto } from "../config/actions";
 import { addNewSmartContract, FETCH_TOKENS_WALLET, getBalanceAllContract, getPriceAssest } from "../contract/actions";
@@ -16,6 +15,7 @@ import { enableChain, enableToken } from "../settingAccount/actions";
 import type { RootState } from "../types";
 import { getListWallet, mainWallet } from "../wallet/selectors";
 import type { WalletInfo } from "../wallet/state";
+import { endDiscovery, readChainsLeft } from "./openDiscoveries";
 
 /** The chains that the indexer knows, by its own names. */
 const CHAINS: [name: string, chainId: number][] = [

@@ -2,9 +2,9 @@ import { all, call, put, select, takeEvery, takeLatest } from "redux-saga/effect
 import { NFT_CHAIN_IDS } from "~/chains/catalogue/chainLists";
 import type { Network } from "~/chains/catalogue/types";
 import { NonEVMChainId } from "~/core/chainIds";
+import { findBlockSentIn, findLeavingNFTs, type NFTFetchResult, resumeNFTs } from "~/payments/nftTransfers";
 import { forgetPictures } from "~/services/nftPictures";
 import { VYNController } from "~/wallet/controller";
-import { findBlockSentIn, findLeavingNFTs, type NFTFetchResult, resumeNFTs } from "~/wallet/nftTransfers";
 import { readState, staticDispatch } from "../access";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,

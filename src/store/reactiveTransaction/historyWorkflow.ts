@@ -1,6 +1,6 @@
 import { call, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
+import { restorePayments } from "~/payments/submitAndFollow";
 import { serviceOf } from "~/wallet/controller";
-import { restorePayments } from "~/wallet/payments";
 import { type PendingList, resumePayments } from "~/wallet/resumePayments";
 import {
   CLEAN_ALL_PENDING_REACTIVE_TRANSACTIONS,

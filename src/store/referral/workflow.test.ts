@@ -1,8 +1,8 @@
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { withReferralLogin } from "~/keys/withReferralLogin";
 import { buildConfig } from "~/platform/config";
 import { storage } from "~/platform/storage";
 import { configApiVYNScan } from "~/services/gatewayApi";
-import { withReferralLogin } from "~/wallet/withReferralLogin";
 import { fetchR7QToken, fetchTokenVYNScanSuccess } from "../auth/actions";
 import { createTestStore } from "../testStore";
 import { chooseMainWallet } from "../wallet/actions";

@@ -1,9 +1,9 @@
 import { all, call, delay, fork, put, select, takeEvery, takeLatest } from "redux-saga/effects";
 import { readDecimal } from "~/core/amounts";
+import { withReferralLogin } from "~/keys/withReferralLogin";
 import type { ApiResponse } from "~/services/http";
 import { pendingReferral } from "~/services/pendingReferral";
 import type { Paged, ReferralApi } from "~/services/referralApi";
-import { withReferralLogin } from "~/wallet/withReferralLogin";
 import { readState } from "../access";
 import type { RootState } from "../types";
 import { getListWallet, hasWallet, mainWallet } from "../wallet/selectors";

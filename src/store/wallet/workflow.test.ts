@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { deriveAddresses } from "~/wallet/deriveAddresses";
-import { recordOf, type SensitiveWalletRecord } from "~/wallet/keys";
-import { keychainStorage } from "~/wallet/storedSecrets";
+import { deriveAddresses } from "~/keys/deriveAddresses";
+import { keychainStorage } from "~/keys/storedSecrets";
+import { recordOf, type SensitiveWalletRecord } from "~/keys/walletRecord";
 import { createTestStore } from "../testStore";
 import { migrationWallet, setInfoWallet, updateInfoWallet, updateListWallet } from "./actions";
 import type { WalletInfo } from "./state";

@@ -1,13 +1,13 @@
 import { call, put, select, takeLatest } from "redux-saga/effects";
 import type { Network } from "~/chains/catalogue/types";
-import type { SensitiveWalletRecord } from "~/wallet/keys";
-import { keychainStorage } from "~/wallet/storedSecrets";
+import { keychainStorage } from "~/keys/storedSecrets";
+import type { SensitiveWalletRecord } from "~/keys/walletRecord";
 import type { RootState } from "../types";
 import { MIGRATION_WALLET, SET_INFO_WALLET, SUCCESS_ADD_OTHER_WALLET, updateInfoWallet } from "./actions";
 import type { WalletInfo } from "./state";
 
 // The curves weigh more than the first screen needs.
-const loadDerivation = () => import("~/wallet/deriveAddresses");
+const loadDerivation = () => import("~/keys/deriveAddresses");
 
 const findWallet = ({ wallet }: RootState, address: string) =>
   [wallet.info, ...wallet.listWallet].find((known) => known?.address === address);

@@ -25,7 +25,7 @@ export const avalanche: Chain = {
   memoId: 43114,
   nftName: "avalanche",
   gasPriceName: "avalanche",
-  endpoints: { own: [buildConfig.AVALANCHE_CHAIN_QUICK_NODE], public: buildConfig.AVALANCHE_PUBLIC_RPC },
+  furtherNodes: { own: [buildConfig.AVALANCHE_CHAIN_QUICK_NODE], public: buildConfig.AVALANCHE_PUBLIC_RPC },
   dormantProvider: { rpcUrl: buildConfig.AVALANCHE_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.AVALANCHE_PUBLIC_RPC },
   labels: {
     title: "Avalanche Main Network",

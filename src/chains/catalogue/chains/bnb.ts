@@ -27,7 +27,7 @@ export const bnb: Chain = {
   memoId: 56,
   nftName: "bsc",
   gasPriceName: "bsc",
-  endpoints: { own: [buildConfig.BSC_CHAIN, buildConfig.BSC_CHAIN_QUICKNODE], public: buildConfig.BSC_PUBLIC_RPC },
+  furtherNodes: { own: [buildConfig.BSC_CHAIN, buildConfig.BSC_CHAIN_QUICKNODE], public: buildConfig.BSC_PUBLIC_RPC },
   dormantProvider: { rpcUrl: buildConfig.BSC_CHAIN, fallbackRpcUrl: buildConfig.BSC_PUBLIC_RPC },
   labels: {
     title: "BNB Main Network",

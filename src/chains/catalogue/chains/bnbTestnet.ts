@@ -24,7 +24,7 @@ export const bnbTestnet: Chain = {
   },
   color: "#F3BA2F",
   memoId: 97,
-  endpoints: { own: [], public: buildConfig.BSC_TESTNET_PUBLIC_RPC },
+  furtherNodes: { own: [], public: buildConfig.BSC_TESTNET_PUBLIC_RPC },
   labels: {
     title: "BNB Chain Testnet",
     shortName: "BNBT",

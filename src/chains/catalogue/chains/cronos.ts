@@ -24,7 +24,7 @@ export const cronos: Chain = {
   color: "#042B5F",
   memoId: 25,
   gasPriceName: "cronos",
-  endpoints: { own: [], public: buildConfig.CRONOS_PUBLIC_RPC },
+  furtherNodes: { own: [], public: buildConfig.CRONOS_PUBLIC_RPC },
   dormantProvider: { rpcUrl: buildConfig.CRONOS_CHAIN },
   labels: {
     title: "Cronos Main Network",

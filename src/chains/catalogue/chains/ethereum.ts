@@ -26,7 +26,7 @@ export const ethereum: Chain = {
   memoId: 1,
   nftName: "eth",
   gasPriceName: "ethereum",
-  endpoints: {
+  furtherNodes: {
     own: [buildConfig.ETHEREUM_CHAIN, buildConfig.ETHEREUM_CHAIN_QUICKNODE],
     public: buildConfig.ETHEREUM_PUBLIC_RPC,
   },

@@ -25,7 +25,7 @@ export const fantom: Chain = {
   memoId: 250,
   nftName: "fantom",
   gasPriceName: "fantom",
-  endpoints: { own: [buildConfig.FANTOM_CHAIN_QUICKNODE], public: buildConfig.FANTOM_PUBLIC_RPC },
+  furtherNodes: { own: [buildConfig.FANTOM_CHAIN_QUICKNODE], public: buildConfig.FANTOM_PUBLIC_RPC },
   dormantProvider: { rpcUrl: buildConfig.FANTOM_CHAIN },
   labels: {
     title: "Fantom Main Network",

@@ -24,7 +24,7 @@ export const optimism: Chain = {
   color: "#FF0421",
   dataFeeContract: "0x420000000000000000000000000000000000000F",
   memoId: 10,
-  endpoints: { own: [buildConfig.OPTIMISM_CHAIN_QUICK_NODE], public: buildConfig.OPTIMISM_PUBLIC_RPC },
+  furtherNodes: { own: [buildConfig.OPTIMISM_CHAIN_QUICK_NODE], public: buildConfig.OPTIMISM_PUBLIC_RPC },
   dormantProvider: { rpcUrl: buildConfig.OPTIMISM_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.OPTIMISM_PUBLIC_RPC },
   labels: {
     title: "Optimism Main Network",

@@ -34,7 +34,7 @@ export const polygon: Chain = {
   memoId: 137,
   nftName: "matic",
   gasPriceName: "polygon",
-  endpoints: {
+  furtherNodes: {
     own: [buildConfig.POLYGON_CHAIN, buildConfig.POLYGON_CHAIN_QUICKNODE],
     public: buildConfig.POLYGON_PUBLIC_RPC,
   },

@@ -35,7 +35,7 @@ export const solana: Chain = {
   },
   color: "#14DE8A",
   memoId: 65001,
-  endpoints: { own: [], public: buildConfig.SOLANA_PUBLIC_RPC },
+  furtherNodes: { own: [], public: buildConfig.SOLANA_PUBLIC_RPC },
   dormantProvider: { rpcUrl, fallbackRpcUrl },
   tokens: [
     {

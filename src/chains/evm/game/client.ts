@@ -1,6 +1,7 @@
 import { formatNumberToBigInt } from "~/core/amounts";
 import { retryFuntion, sleeper } from "~/core/async";
 import { ShortCache } from "~/core/shortCache";
+import { FeeHasRisen } from "~/payments/feeLimit";
 import { readState, staticDispatch } from "~/store/access";
 import {
   bettingAction,
@@ -19,9 +20,8 @@ import {
 } from "~/store/autobet/selectors";
 import type { AutoBetSetting, BotStop, GameSetting, RoundInfo, RoundResultStatus } from "~/store/autobet/state";
 import { getBalanceChain } from "~/store/chain/actions";
-import { FeeHasRisen } from "~/wallet/feeLimit";
-import type { Agreement } from "../agreement";
-import type { EvmSigner } from "../signer";
+import type { Agreement } from "../sending/agreement";
+import type { EvmSigner } from "../sending/signer";
 import type { EvmRequest } from "../types";
 import {
   type CallArguments,
@@ -51,10 +51,10 @@ import { awaitResult, closeRound, type Entry, findOpenRounds, type GameRequest, 
 export const MAX_RETRY_BETTING = 7;
 export const MAX_RETRY_CLAIM = 5;
 
-/** How often a result is worked out again after its endpoint has been replaced. */
+/** How often a result is worked out again after its node has been replaced. */
 const MOST_RESTARTS = 3;
 
-/** Seconds after which every endpoint knows what has happened in a round. */
+/** Seconds after which every node knows what has happened in a round. */
 const LAG = 600;
 
 const NO_ENTRY: UserRoundInfo = {
@@ -113,7 +113,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     });
   }
 
-  /** Asks the contract, once its endpoint answers. */
+  /** Asks the contract, once its node answers. */
   protected async ask<Answer>(
     chainId: number,
     name: string,
@@ -293,7 +293,7 @@ export abstract class GameContractClient extends GameConnection implements Omit<
     if (!isWon) await closeRound(entry);
     if (!isWon || input.rewardBaseCalAmount <= 0) return resultOf("lose", false, mined);
 
-    // Wait until all endpoints know the end of the round.
+    // Wait until all nodes know the end of the round.
     await sleeper(TIME.TIMEOUT);
     const reward = contract.read<boolean>("claimable", BigInt(entry.epoch), entry.wallet, isRisen ? 0 : 1);
     return resultOf("win", await collect(reward), mined);

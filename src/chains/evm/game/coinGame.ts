@@ -1,11 +1,11 @@
-import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/endpoints";
+import { LIST_RPC_ROUND_ROBIN } from "~/chains/catalogue/nodes";
 import { formatNumberToBigInt } from "~/core/amounts";
 import { sleeper } from "~/core/async";
 import { ChainId } from "~/core/chainIds";
 import { randomIndex } from "~/core/texts";
 import { buildConfig } from "~/platform/config";
-import { calculateEtherGasMarginForBetting } from "../gasLimit";
-import { EvmProvider } from "../provider";
+import { EvmProvider } from "../nodes/provider";
+import { calculateEtherGasMarginForBetting } from "../sending/gasLimit";
 import { IAppWallet } from "../wallet";
 import { COIN_GAME_ABI } from "./abi";
 import type { CallArguments, OrderSide, PivoraClient } from "./api";
@@ -20,7 +20,7 @@ export class PivoraContract extends GameContractClient implements PivoraClient {
   protected readonly abi = COIN_GAME_ABI;
   protected readonly addresses = pivoraContractMapping;
 
-  /** Finds an endpoint for each chain that has the game. */
+  /** Finds a node for each chain that has the game. */
   async initProviders() {
     for (const [id, address] of Object.entries(this.addresses)) {
       if (!address) continue;

@@ -6,18 +6,18 @@ import { ShortCache } from "~/core/shortCache";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { EVENT_STATUS_PIVORA, pivoraEvent } from "~/services/hubs";
 import type { BotKind } from "~/store/autobet/state";
-import { calculateEtherGasMarginForBetting } from "../gasLimit";
 import { loadTools } from "../loadTools";
-import { EvmProvider } from "../provider";
+import { EvmProvider } from "../nodes/provider";
+import { calculateEtherGasMarginForBetting } from "../sending/gasLimit";
 import { IAppWallet } from "../wallet";
 import type { CallArguments } from "./api";
 import { SignedContract } from "./contract";
 import { TIME } from "./pauses";
 
-/** How often a question is asked again after its endpoint has been replaced. */
+/** How often a question is asked again after its node has been replaced. */
 const MOST_SWITCHES = 3;
 
-/** A game's contract on each chain, over endpoints of the game's own. */
+/** A game's contract on each chain, over nodes of the game's own. */
 export abstract class GameConnection {
   walletInApp?: IAppWallet;
 
@@ -37,7 +37,7 @@ export abstract class GameConnection {
   /** The game's address by chain id; "" where it is not set. */
   protected abstract readonly addresses: Record<number, string>;
 
-  // Set-up: the wallet first, then the endpoints, then the contracts.
+  // Set-up: the wallet first, then the nodes, then the contracts.
 
   setIAppWallet(walletInApp: IAppWallet) {
     this.walletInApp = walletInApp;
@@ -83,10 +83,10 @@ export abstract class GameConnection {
     pivoraEvent.emit(EVENT_STATUS_PIVORA, { singerReady, type: this.type });
   }
 
-  // Endpoints
+  // Nodes
 
   protected async probe(provider: EvmProvider) {
-    // The code's way to the device is no fault of the endpoint.
+    // The code's way to the device is no fault of the node.
     await loadTools();
     const ask = async () => (await provider.client()).getBlockNumber({ cacheTime: 0 });
     await promiseRacing("NONETWORK", TIME.TIMEOUT, ask);
@@ -96,13 +96,13 @@ export abstract class GameConnection {
     return { error_network: getTypeError(error).error_network };
   }
 
-  /** Whether the game's endpoint answers, or another one in its place. */
+  /** Whether the game's node answers, or another one in its place. */
   async checkContractReady(chainId: number): Promise<boolean> {
     const provider = this.providersPivora[chainId];
     if (!provider) return false;
     try {
       await this.probe(provider);
-      // The other game may have replaced the endpoint that they share.
+      // The other game may have replaced the node that they share.
       if (this.contractPivora[chainId] && this.contractPivora[chainId].signer.provider !== provider)
         this.connectContracts();
       // The line was gone altogether, and is back.
@@ -114,12 +114,12 @@ export abstract class GameConnection {
     }
   }
 
-  /** Moves a chain's contract to the fastest public endpoint. Simultaneous calls share one answer. */
+  /** Moves a chain's contract to the fastest public node. Simultaneous calls share one answer. */
   handleErrorNetwork(chainId: number): Promise<boolean> {
-    return this.switches.get(String(chainId), () => this.findEndpoint(chainId));
+    return this.switches.get(String(chainId), () => this.findNode(chainId));
   }
 
-  private async findEndpoint(chainId: number): Promise<boolean> {
+  private async findNode(chainId: number): Promise<boolean> {
     if (!this.contractPivora[chainId]) return false;
     const fastest = await IAppWallet.getNewRpc(chainId);
     this.tellReady(false);
@@ -152,7 +152,7 @@ export abstract class GameConnection {
   }
 
   /**
-   * Returns a question's answer, or `otherwise` when it fails. An endpoint that was at fault is then replaced in the
+   * Returns a question's answer, or `otherwise` when it fails. A node that was at fault is then replaced in the
    * background. With a name the failure is logged.
    */
   protected async answer<Answer>(
@@ -176,7 +176,7 @@ export abstract class GameConnection {
 
   // Fees
 
-  /** In wei; the last known price when no endpoint answers, and 0 before the first answer. */
+  /** In wei; the last known price when no node answers, and 0 before the first answer. */
   async getGasPriceByChain(chainId: number): Promise<bigint> {
     const price = await this.walletInApp?.getFeeChain(chainId).catch(() => undefined);
     if (price) this.gasPrices[chainId] = price;

@@ -1,6 +1,6 @@
 import type { Abi, Address } from "viem";
 import { loadTools } from "../loadTools";
-import type { EvmSigner } from "../signer";
+import type { EvmSigner } from "../sending/signer";
 import type { EvmRequest } from "../types";
 
 /** A contract, and the wallet that calls it. A wallet that is no longer connected signs nothing through it. */

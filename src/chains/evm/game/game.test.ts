@@ -58,7 +58,7 @@ async function startApp(info: WalletInfo, autobet = {}) {
     import("~/store/testStore"),
     import("../wallet"),
     import("~/wallet/controller"),
-    import("./openGame"),
+    import("~/features/game/openGame"),
     import("~/store/autobet/actions"),
     import("~/services/hubs"),
     import("~/store/wallet/actions"),

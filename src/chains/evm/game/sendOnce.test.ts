@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { journal } from "~/wallet/journal";
-import type { Outcome } from "~/wallet/paymentTypes";
-import type { EvmSigner } from "../signer";
+import type { Outcome } from "~/payments/types";
+import { journal } from "~/store/journal";
+import type { EvmSigner } from "../sending/signer";
 import type { IAppWallet } from "../wallet";
 import { type GameRequest, sendOnce } from "./sendOnce";
 

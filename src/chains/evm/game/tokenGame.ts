@@ -6,7 +6,7 @@ import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
 import { readState } from "~/store/access";
 import { approval, UNLIMITED } from "../allowance";
-import type { EvmProvider } from "../provider";
+import type { EvmProvider } from "../nodes/provider";
 import { TOKEN_GAME_ABI } from "./abi";
 import type { OrderSide, PivoraVUZClient } from "./api";
 import { GameContractClient } from "./client";
@@ -26,7 +26,7 @@ export class PivoraVUZContract extends GameContractClient implements PivoraVUZCl
   /** By chain id. */
   contractToken: Record<number, SignedContract> = {};
 
-  /** Takes the endpoints of the other game: what one of the two replaces, it replaces for both. */
+  /** Takes the nodes of the other game: what one of the two replaces, it replaces for both. */
   setUpProvider(providers: Record<number, EvmProvider>) {
     this.providersPivora = providers;
   }

@@ -1,5 +1,5 @@
 import type { ChainRecord } from "~/chains/catalogue/types";
-import type { SendResult } from "~/wallet/refusal";
+import type { SendResult } from "~/payments/refusal";
 
 /** A coin or token, as the pickers and the detail screen pass it on. */
 export interface SentAsset {

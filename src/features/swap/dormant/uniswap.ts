@@ -1,6 +1,6 @@
 // Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
 
-import { EvmProvider } from "~/chains/evm/provider";
+import { EvmProvider } from "~/chains/evm/nodes/provider";
 import { ChainNotSupportSwap } from "../errors";
 import { logoOf } from "../markets/logos";
 import { marketOf, rate } from "../markets/market";

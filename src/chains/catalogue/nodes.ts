@@ -1,0 +1,23 @@
+import { buildConfig } from "~/platform/config";
+import { byChainId } from "./all";
+
+/** Where to turn when a chain's node fails: first one of our own, then a public one. Other chains stay with theirs. */
+export const LIST_RPC_ROUND_ROBIN = byChainId(
+  ({ furtherNodes }) =>
+    furtherNodes && { privateRPC: furtherNodes.own.filter(Boolean), publicRPC: furtherNodes.public },
+);
+
+const witnesses = byChainId((chain) => chain.witnesses);
+
+/** All nodes that can be asked for a second opinion on a chain. */
+export const nodesFor = (chainId: number): string[] => {
+  const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
+  return [...new Set([...privateRPC, ...publicRPC, ...(witnesses[chainId] ?? [])])];
+};
+
+// Agreed names that nothing in the app calls
+
+/** A service for gas prices; empty in a build without it. The app asks the chains themselves: `chains/evm/sending/gasPrice.ts`. */
+export const gasPriceUri = byChainId(({ gasPriceName }) =>
+  buildConfig.VIZEDOD_API && gasPriceName ? `${buildConfig.VIZEDOD_API}/${gasPriceName}/v2/swap/gasPrice` : undefined,
+);

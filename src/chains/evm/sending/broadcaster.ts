@@ -1,0 +1,34 @@
+import type { Hex } from "viem";
+import type { PaymentBroadcaster } from "~/payments/types";
+import { attempt } from "~/platform/attempt";
+import { readOwnHistory } from "../history";
+import type { EvmService } from "../service";
+import { broadcastTo } from "./broadcast";
+import { reviewSameNonce } from "./doublePayments";
+import { askAboutLost } from "./lostOutcome";
+import { changedNote } from "./nonces";
+
+/** The first screen does not need it. */
+const loadOutcome = () => import("./transactionOutcome");
+
+/** What `payments/submitAndFollow.ts` needs to send and follow a payment on EVM chains. */
+export function broadcasterOf(service: EvmService): PaymentBroadcaster {
+  const broadcaster: PaymentBroadcaster = {
+    async broadcast({ id, chainId, signedTransaction }) {
+      const provider = service.providers[chainId];
+      if (provider) await broadcastTo(provider, { hash: id as Hex, raw: signedTransaction as Hex });
+    },
+    async findingOf(transaction) {
+      const { findEndOrResend } = await loadOutcome();
+      return findEndOrResend(service, transaction);
+    },
+    readHistory: readOwnHistory,
+    findingOfLost: (transaction) => askAboutLost(service, transaction),
+    changedNotes: ({ id }, end) => changedNote(id, end),
+    onSettled(transaction) {
+      service.clearBalanceCache(transaction.chainId);
+      attempt(() => reviewSameNonce(broadcaster, transaction));
+    },
+  };
+  return broadcaster;
+}

@@ -1,0 +1,52 @@
+import type { Address, Hex, PublicClient } from "viem";
+import { answersWithin } from "~/core/async";
+import type { Finding, SentTransaction } from "~/payments/types";
+import { attempt } from "~/platform/attempt";
+import { loadTools } from "../loadTools";
+import { otherProviders } from "../nodes/chooseNode";
+import type { EvmService } from "../service";
+import { agreedCount } from "./minedCounts";
+import { nonceOf, recallNonces } from "./nonces";
+
+const TIMEOUT_MS = 3000;
+
+type Providers = Pick<EvmService, "providers">;
+
+/** Asks all the chain's nodes about a lost transaction. The next payment waits, so those that hang are left out. */
+function askInTime<Answer>(service: Providers, chainId: number, ask: (client: PublicClient) => Promise<Answer>) {
+  const own = service.providers[chainId];
+  const providers = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)];
+  const asked = providers.map((provider) => attempt(async () => ask(await provider.client())));
+  return answersWithin(TIMEOUT_MS, asked);
+}
+
+/** What a node knows of a transaction, and how many of its account's are in blocks. */
+export async function askAbout(client: PublicClient, { id, from }: Pick<SentTransaction, "id" | "from">) {
+  const { lookUpTransaction } = await loadTools();
+  // The count comes first, or a transaction that is mined between the two questions would count as over.
+  const mined = await client.getTransactionCount({ address: from as Address });
+  return { mined, found: await lookUpTransaction(client, id as Hex) };
+}
+
+/** What has become of a lost transaction. It is not sent again. */
+export async function askAboutLost(service: EvmService, transaction: SentTransaction): Promise<Finding | "open"> {
+  const { chainId, from } = transaction;
+  const [nonce, { sent, seen }] = await Promise.all([nonceOf(transaction), recallNonces(from, chainId)]);
+  const answers = await askInTime(service, chainId, (client) => askAbout(client, transaction));
+  const arrived = answers.filter(({ found }) => typeof found === "object" && found.status === "successful");
+  if (arrived.length > 1) return { status: "successful" };
+  // Otherwise the nonce decides first, since a single node may lie.
+  const counts = answers.map(({ mined }) => mined);
+  const mined = agreedCount(counts, seen);
+  if (nonce === undefined || mined === undefined || mined <= nonce) return "open";
+  const isReplaced = sent.some((note) => note.nonce === nonce && note.minedAt);
+  if (isReplaced) return { status: "failed" };
+  // Nodes that lag may count it before they show it.
+  return { unconfirmed: { status: arrived.length ? "successful" : "failed" } };
+}
+
+/** Whether some node keeps a transaction until its turn has come. */
+export async function isInPool(service: Providers, { id, chainId }: Pick<SentTransaction, "id" | "chainId">) {
+  const { lookUpTransaction } = await loadTools();
+  return (await askInTime(service, chainId, (client) => lookUpTransaction(client, id as Hex))).includes("pending");
+}

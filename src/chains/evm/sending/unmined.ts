@@ -1,0 +1,98 @@
+import type { Hex, PublicClient } from "viem";
+import type { Finding, SentTransaction } from "~/payments/types";
+import { attempt } from "~/platform/attempt";
+import { loadTools } from "../loadTools";
+import type { EvmProvider } from "../nodes/provider";
+import { agreedCount, countMined } from "./minedCounts";
+import { minedBetween, nonceOf, noteUse } from "./nonces";
+import { judgeReplaced } from "./usedNonce";
+
+/** Nodes lag and forget: a transaction that all of them lack has failed only after this long. */
+const GIVE_UP_MS = 3 * 60_000;
+
+/**
+ * From this age on, a transaction that no node knows is not sent again. Nobody expects it to leave any more, and some nodes
+ * accept one and silently drop it, each time anew.
+ */
+const OLD_MS = 20 * 60_000;
+
+/** The same as `GIVE_UP_MS`, for an old transaction. */
+const GIVE_UP_OLD_MS = 30_000;
+
+/** What has been found out about a transaction. */
+interface Knowledge {
+  /** Of all nodes that answer. */
+  clients: PublicClient[];
+  /** Of those among them that do not know the transaction. */
+  unaware: PublicClient[];
+  /** The only node that the transaction may be sent to. */
+  protectedNode?: EvmProvider;
+  /** Some node has it in its pool. */
+  isPending: boolean;
+  /** In milliseconds. */
+  age: number;
+  /** The time that its user has agreed to is over: it may still arrive, but is not sent again. */
+  isExpired: boolean;
+}
+
+/** For a transaction that the nodes do not agree to have in a block. */
+export async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promise<Finding> {
+  const { id, from } = sent;
+  const { clients, unaware, isPending, age } = knowledge;
+  const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
+  const mined = agreedCount(counts);
+  if (mined === undefined) return undefined;
+  if (nonce !== undefined && mined > nonce) return judgeReplaced(clients, sent, nonce);
+  await noteUse(id, undefined);
+
+  // Some node has it, or none denies that.
+  if (isPending || !unaware.length) {
+    missingSince.delete(id);
+    if (nonce !== undefined) await supportPending(sent, knowledge, mined, nonce);
+    return undefined;
+  }
+
+  const isMissingTooLong = missingFor(id) > (age > OLD_MS ? GIVE_UP_OLD_MS : GIVE_UP_MS);
+  if (nonce === undefined) return isMissingTooLong ? "forgotten" : undefined;
+  const answer = await sendAgain(sent, knowledge);
+  // Only what all nodes refuse has failed.
+  if (!isMissingTooLong || answer !== "refused") return undefined;
+  // The only node that counts more may be the only one that is up to date.
+  if (Math.max(...counts) > nonce) return "unclear";
+  missingSince.delete(id);
+  return "dropped";
+}
+
+/** Some node has the transaction, but may not pass it on. Or it waits for an earlier one, whose block the chain has dropped. */
+async function supportPending(
+  { chainId, from, signedTransaction }: SentTransaction,
+  { clients, unaware, protectedNode, isExpired }: Knowledge,
+  mined: number,
+  nonce: number,
+) {
+  const { rebroadcast } = await loadTools();
+  if (signedTransaction && !protectedNode && !isExpired) await rebroadcast(unaware, signedTransaction as Hex);
+  for (const earlier of await minedBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
+}
+
+/** Sends a transaction that no node has to those that may have it. "refused": by all of them, or since it is too late. */
+async function sendAgain({ signedTransaction }: SentTransaction, knowledge: Knowledge) {
+  const { unaware, protectedNode, age, isExpired } = knowledge;
+  if (age > OLD_MS || isExpired) return "refused";
+  if (!signedTransaction) return undefined;
+  const { rebroadcast } = await loadTools();
+  if (!protectedNode) return rebroadcast(unaware, signedTransaction as Hex);
+  const client = await attempt(() => protectedNode.client());
+  return rebroadcast(client ? [client] : [], signedTransaction as Hex, true);
+}
+
+/** Since when no node has known a transaction, by id. Not by the device's clock, which may jump. */
+const missingSince = new Map<string, number>();
+
+/** For how many milliseconds that has been so. The first call starts the clock. */
+function missingFor(id: string): number {
+  const now = performance.now();
+  const start = missingSince.get(id) ?? now;
+  missingSince.set(id, start);
+  return now - start;
+}
