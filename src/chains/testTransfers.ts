@@ -3,7 +3,7 @@ import { stopFollowing } from "~/payments/submitAndFollow";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import type { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
-import type { ChainService } from "~/wallet/services";
+import type { ChainService } from "./chainService";
 
 interface Side {
   app: Awaited<ReturnType<typeof createTestStore>>;

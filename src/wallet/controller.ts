@@ -1,5 +1,6 @@
+import type { ChainService } from "~/chains/chainService";
 import { NonEVMChainId } from "~/core/chainIds";
-import type { ChainService, ChainServices, CrosschainController, GameClients, WalletServices } from "./services";
+import type { ChainServices, CrosschainController, GameClients, WalletServices } from "./services";
 
 /** The services, filled in by `setupController.ts`. All other code uses the getters. */
 export const held: Partial<ChainServices & WalletServices & GameClients & { crosschain: CrosschainController }> = {};

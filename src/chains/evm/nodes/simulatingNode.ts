@@ -2,7 +2,7 @@ import type { PublicClient } from "viem";
 import { firstAnswer, withTimeout } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { loadTools } from "../loadTools";
-import type { IAppWallet } from "../wallet";
+import type { EvmService } from "../service";
 import { otherProviders } from "./chooseNode";
 import type { EvmProvider } from "./provider";
 
@@ -14,7 +14,7 @@ const MAX_WAIT_MS = 3000;
  * that one is asked: another one that hears of the transaction could trade ahead of it.
  */
 export async function askSimulatingNode<Answer>(
-  service: IAppWallet,
+  service: EvmService,
   chainId: number,
   protectedNode: EvmProvider | null,
   question: (client: PublicClient) => Promise<Answer>,
