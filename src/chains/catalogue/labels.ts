@@ -10,7 +10,7 @@ import { mumbai } from "./chains/mumbai";
 import { optimismKovan } from "./chains/optimismKovan";
 import { rinkeby } from "./chains/rinkeby";
 import { ropsten } from "./chains/ropsten";
-import type { ChainExplorerConfig, ChainRecord } from "./types";
+import type { ChainExplorerConfig } from "./types";
 
 /** What a newer chain lists where nobody reads it. */
 const NO_DETAILS: EvmDetails = { id: "", coin: ["", ""], rpcUrls: [], explorerName: "", explorerUrl: "" };
@@ -70,12 +70,6 @@ export const evmChainConfigs = { ...testnetEvmChainConfigs, ...mainnetEvmChainCo
 
 /** How chains are named and labelled. Not every chain of the wallet is here: pickers leave out those that are not. */
 export const chainConfigs = { ...nonEVMChainConfigs, ...evmChainConfigs };
-
-const transactionPaths = byChainId(({ transactionPath }) => transactionPath);
-
-/** The explorer's page of a transaction; "" when there is none. */
-export const transactionPage = (chain: Pick<ChainRecord, "chainId" | "explorerUrl"> | undefined, hash: string) =>
-  chain?.explorerUrl && hash ? `${chain.explorerUrl}${transactionPaths[chain.chainId] ?? "tx/"}${hash}` : "";
 
 /** The colour of a chain's badge. */
 export const CHAIN_THEME = byChainId(({ color }) => color);

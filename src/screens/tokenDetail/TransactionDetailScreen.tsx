@@ -3,7 +3,7 @@ import dayjs from "dayjs";
 import { useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
-import { transactionPage } from "~/chains/catalogue/labels";
+import { transactionPage } from "~/chains/catalogue/transactionPage";
 import { BigAmount } from "~/components/BigAmount";
 import { RowContainer } from "~/components/containers";
 import { DetailRow } from "~/components/DetailRow";
