@@ -1,7 +1,6 @@
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { formatBigNumber } from "~/core/amounts";
-import type { OwnHistoryPage, SentTransaction } from "~/payments/types";
 import { type ExplorerTokenTransfer, type ExplorerTransaction, evmHistoryApi } from "~/services/evmHistoryApi";
 import { readState } from "~/store/access";
 import { knownTokens } from "~/store/dashboard/assetValues";
@@ -9,12 +8,10 @@ import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { HistoryPage, HistoryQuery } from "~/store/reactiveTransaction/paging";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { loadTools } from "./loadTools";
-import { nonceOf } from "./sending/nonces";
-import { TRANSFER } from "./sending/receipt";
 
 const coinDecimals = (chainId: number) => NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.decimals;
 
-function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTransfer) {
+export function commonFields(chainId: number, entry: ExplorerTransaction | ExplorerTokenTransfer) {
   const { hash, from, to, gasUsed, gasPrice, timeStamp } = entry;
   const time = Number(timeStamp) * 1000;
   const fee = formatBigNumber(BigInt(gasUsed) * BigInt(gasPrice), coinDecimals(chainId));
@@ -22,7 +19,7 @@ function common(chainId: number, entry: ExplorerTransaction | ExplorerTokenTrans
 }
 
 /** Undefined where explorers leave both fields empty, as some do. */
-function statusOf({ txreceipt_status, isError }: ExplorerTransaction) {
+export function statusOf({ txreceipt_status, isError }: ExplorerTransaction) {
   if (txreceipt_status === "0" || isError === "1") return "failed";
   return txreceipt_status || isError ? "successful" : undefined;
 }
@@ -38,7 +35,7 @@ async function fetchNativeTransactions(query: HistoryQuery): Promise<HistoryPage
   const sent = readState().reactiveTransaction.transactions[query.address]?.[constructKey(query.chainId)] ?? {};
   const transactions = listOf(data?.result).map(
     (entry): TrackedTransaction => ({
-      ...common(query.chainId, entry),
+      ...commonFields(query.chainId, entry),
       value: formatBigNumber(entry.value, coinDecimals(query.chainId)),
       // What this device has found out counts where the explorer says nothing.
       status: statusOf(entry) ?? sent[entry.hash]?.status ?? "successful",
@@ -71,7 +68,7 @@ async function fetchTokenTransactions(query: HistoryQuery): Promise<HistoryPage>
     if (decimals === undefined || isPlanted(entry, own)) return [];
     return [
       {
-        ...common(chainId, entry),
+        ...commonFields(chainId, entry),
         value: formatBigNumber(entry.value, decimals),
         status: "successful",
         contractInfo: { address, name, symbol, decimals },
@@ -82,46 +79,9 @@ async function fetchTokenTransactions(query: HistoryQuery): Promise<HistoryPage>
   return { transactions, found: entries.length };
 }
 
-function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
+export function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
   if (!Array.isArray(result)) throw new Error(`The explorer does not tell: ${result}`);
   return result;
-}
-
-/** How many transactions a page has in the search for a nonce. Histories that are shown have `LIMIT`. */
-const NONCE_SEARCH_PAGE = 100;
-
-/** A page of all transactions of an account, to find one of them. Nonces tell whether the history reaches back to before it. */
-export async function readOwnHistory(transaction: SentTransaction, page: number): Promise<OwnHistoryPage> {
-  const { from: address, chainId } = transaction;
-  const nonce = await nonceOf(transaction);
-  const query = { address, chainId, page, offset: NONCE_SEARCH_PAGE, sort: "desc" } as const;
-  const { data } = await evmHistoryApi.fetchTransactionHistoryChainApi(query);
-  const entries = listOf(data?.result);
-  const own = entries.filter(({ from }) => from.toLowerCase() === address.toLowerCase());
-  const nonces = own.map((entry) => Number(entry.nonce));
-  const isWhole = entries.length > 0 && entries.length < NONCE_SEARCH_PAGE;
-  const listed = entries.find(({ hash }) => hash === transaction.id);
-  const hasMoved = !listed?.input.startsWith(TRANSFER) || (await isTokenTransfer(chainId, listed));
-  const endOf = (entry: ExplorerTransaction) => {
-    const status = statusOf(entry) ?? "pending";
-    return entry === listed && status === "successful" && !hasMoved ? "pending" : status;
-  };
-  return {
-    entries: entries.map((entry) => ({ ...common(chainId, entry), status: endOf(entry) })),
-    // A full page of incoming ones alone may be newer.
-    reachesBack: own.length ? nonces.every((known) => known < Number(nonce)) : isWhole,
-    isReplaced: nonces.some((known) => known === nonce),
-  };
-}
-
-/**
- * Some tokens return false where others revert: explorers call such a transaction successful, but list no transfer. A new
- * transfer may be missing, too.
- */
-async function isTokenTransfer(chainId: number, { hash, from: address, to: contractAddress }: ExplorerTransaction) {
-  const query = { address, chainId, contractAddress, page: 1, offset: NONCE_SEARCH_PAGE, sort: "desc" } as const;
-  const { data } = await evmHistoryApi.fetchTransactionHistoryContractApi(query);
-  return listOf(data?.result).some((transfer) => transfer.hash === hash);
 }
 
 /** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not answer. */

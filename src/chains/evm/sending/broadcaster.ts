@@ -1,12 +1,12 @@
 import type { Hex } from "viem";
 import type { PaymentBroadcaster } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import { readOwnHistory } from "../history";
 import type { EvmService } from "../service";
 import { broadcastTo } from "./broadcast";
 import { reviewSameNonce } from "./doublePayments";
 import { askAboutLost } from "./lostOutcome";
 import { changedNote } from "./nonces";
+import { readOwnHistory } from "./ownHistory";
 
 /** The first screen does not need it. */
 const loadOutcome = () => import("./transactionOutcome");

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { findInHistory } from "~/payments/decideEnd";
 import { type ExplorerTransaction, evmHistoryApi } from "~/services/evmHistoryApi";
-import { readOwnHistory } from "./history";
+import { readOwnHistory } from "./ownHistory";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
