@@ -26,29 +26,59 @@ const drawing =
   /^(@shopify\/|lottie-|expo-(camera|font|image|navigation-bar)$|react-native-(gesture|qrcode|safe|screens|svg|web))/;
 const device = /^(expo$|expo-|react-native-|@react-native-|idb-keyval)/;
 
-const files = readdirSync(join(root, "src"), { recursive: true })
-  .map((file) => file.replaceAll(sep, "/"))
-  .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\.d\.ts$/.test(file));
-
-const complaints = files.flatMap((file) =>
-  importsOf(readFileSync(join(root, "src", file), "utf8")).flatMap(({ name, line }) => {
-    const complaint = complain(file, name);
-    return complaint ? [`src/${file}:${line} ${complaint}`] : [];
-  }),
+const texts = new Map(
+  ["src", "sandbox", "e2e", "bench", "scripts", "plugins"]
+    .flatMap((folder) => readdirSync(join(root, folder), { recursive: true }).map((file) => join(folder, file)))
+    .map((file) => file.replaceAll(sep, "/"))
+    .filter((file) => /\.(tsx?|m?js|java)$/.test(file) && !file.includes("/node_modules/"))
+    .concat("app.json", "package.json", ".env.example")
+    .map((file) => [file, readFileSync(join(root, file), "utf8")]),
 );
-// These pages lead newcomers by the names of files and folders, each from its own folder.
-for (const page of ["README.md", "src/README.md", "sandbox/README.md"])
-  for (const [, path] of readFileSync(join(root, page), "utf8").matchAll(/`([\w./-]+\/[\w./-]*)`/g))
-    if (![root, join(root, dirname(page))].some((folder) => existsSync(join(folder, path))) && !isInSource(path))
-      complaints.push(`${page}: no ${path}`);
+const complaints = [];
+
+for (const [path, text] of texts) {
+  if (!path.startsWith("src/") || /\.test\.|\.d\.ts$/.test(path)) continue;
+  for (const { name, line } of importsOf(text)) {
+    const complaint = complain(path.slice("src/".length), name);
+    if (complaint) complaints.push(`${path}:${line} ${complaint}`);
+  }
+}
+
+// Comments and pages lead newcomers by names, so whatever they name has to be there.
+const COMMENT = /\/\*[\s\S]*?\*\/|(?<!:)\/\/.*/g;
+const paths = [...texts.keys()].map((path) => `/${path}`);
+for (const [path, text] of texts)
+  for (const [name] of `${text.match(COMMENT)}`.matchAll(/(?<![\w./-])\w[\w./-]*\.(tsx?|mjs)\b/g))
+    if (!paths.some((known) => known.endsWith(`/${name}`))) complaints.push(`${path}: no ${name}`);
+
+const code = [...texts].map(([path, text]) => ({ path, words: new Set(text.replace(COMMENT, "").match(/\w+/g)) }));
+const allWords = new Set(code.flatMap(({ words }) => [...words]));
+for (const page of ["README.md", "src/README.md", "sandbox/README.md"]) checkNames(page);
+
 if (complaints.length) {
   console.error(complaints.join("\n"));
   process.exit(1);
 }
 
-function isInSource(path) {
-  const name = path.replace(/^src\//, "");
-  return files.some((file) => file.includes(name));
+/**
+ * Looks for all that a page has in backticks. A file without a path lies beside the last one that was named. Any other name
+ * stands somewhere in the code, and one that is said to be "in" a file or folder stands there.
+ */
+function checkNames(page) {
+  const text = readFileSync(join(root, page), "utf8").replace(/```[\s\S]*?```/g, "");
+  let last = "";
+  let wanted = "";
+  for (const [, name, isInNext] of text.matchAll(/`([^`\s]+)`( in (?=`))?/g)) {
+    const isPath = /^[\w.-]+\/|\.(tsx?|m?js|json|java|example)$/.test(name);
+    const places = [dirname(page), "src", "", last].map((folder) => posix.join(folder, name));
+    const found = isPath && places.find((place) => existsSync(join(root, place)));
+    const isThere = ({ path, words }) => path.startsWith(found) && words.has(wanted);
+    if (isPath ? !found : !name.match(/\w+/g)?.every((word) => allWords.has(word)))
+      complaints.push(`${page}: no ${name}`);
+    else if (found && wanted && !code.some(isThere)) complaints.push(`${page}: no ${wanted} in ${name}`);
+    if (found) last = posix.dirname(`${found}.`);
+    wanted = isInNext && !isPath ? name : "";
+  }
 }
 
 function importsOf(text) {
