@@ -2,6 +2,7 @@ import type { Hex } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { largest } from "~/core/amounts";
 import { answersWithin } from "~/core/async";
+import { view } from "~/core/writeAbi";
 import { attempt } from "~/platform/attempt";
 import { loadTools } from "./loadTools";
 import { otherProviders } from "./nodes/chooseNode";
@@ -39,21 +40,13 @@ async function allowanceAt(provider: EvmProvider | undefined, { owner, token, sp
 export const SHARED_SPENDER = "0x000000000022D473030F116dDEE9F6B43aC78BA3";
 
 const abiShared = [
-  {
-    name: "allowance",
-    type: "function",
-    stateMutability: "view",
-    inputs: [
-      { type: "address", name: "owner" },
-      { type: "address", name: "token" },
-      { type: "address", name: "spender" },
-    ],
-    outputs: [
-      { type: "uint160", name: "amount" },
-      { type: "uint48", name: "expiration" },
-      { type: "uint48", name: "nonce" },
-    ],
-  },
+  view(
+    "allowance",
+    ["address owner", "address token", "address spender"],
+    "uint160 amount",
+    "uint48 expiration",
+    "uint48 nonce",
+  ),
 ] as const;
 
 /** Whether the shared contract lets a spender at a token now. */

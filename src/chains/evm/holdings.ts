@@ -1,15 +1,12 @@
 import type { Address, ContractFunctionParameters } from "viem";
 import { abiERC20 } from "~/core/abis";
 import { getTypeError } from "~/core/errors";
+import { view } from "~/core/writeAbi";
 import { clientOf } from "./nodes/client";
 import { factCalls, keepFacts, knownFacts, type TokenFacts } from "./tokenFacts";
 import type { EvmNode } from "./types";
 
-const view = { type: "function", stateMutability: "view", outputs: [{ type: "uint256" }] } as const;
-const multicallAbi = [
-  { ...view, name: "getChainId", inputs: [] },
-  { ...view, name: "getEthBalance", inputs: [{ type: "address" }] },
-] as const;
+const multicallAbi = [view("getChainId", [], "uint256"), view("getEthBalance", ["address"], "uint256")] as const;
 
 /** In base units. A token whose contract did not answer is missing. */
 interface Holdings {

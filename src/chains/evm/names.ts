@@ -2,6 +2,7 @@ import { type Address, type Hex, namehash, type PublicClient, toHex, zeroAddress
 import { normalize } from "viem/ens";
 import { fromNetworkId, toNetworkId } from "~/chains/catalogue/networkIds";
 import { ChainId } from "~/core/chainIds";
+import { record, view } from "~/core/writeAbi";
 import type { EvmNode } from "./types";
 
 type Providers = Readonly<Record<number, EvmNode | undefined>>;
@@ -11,35 +12,24 @@ const ENDINGS = "0x754D6827A57334143eD5fB58C5b1A4aAe4396ba5";
 /** Endings with the standard name hash. For the others, the ending's number is part of the hash. */
 const PLAIN = ["bnb", "arb", "eth"];
 
-const text = { type: "string" } as const;
-const number = { type: "uint256" } as const;
-const node = { type: "bytes32" } as const;
-const address = { type: "address" } as const;
-const view = { type: "function", stateMutability: "view" } as const;
-
+const tldInfo = {
+  ...record(
+    "",
+    "string tld",
+    "uint256 identifier",
+    "uint256 chainId",
+    "string defaultRpc",
+    "address registry",
+    "address sann",
+  ),
+  type: "tuple[]",
+} as const;
 const abi = [
-  { ...view, name: "getChainTlds", inputs: [number], outputs: [{ type: "string[]" }] },
-  {
-    ...view,
-    name: "getTldInfo",
-    inputs: [{ type: "string[]" }],
-    outputs: [
-      {
-        type: "tuple[]",
-        components: [
-          { ...text, name: "tld" },
-          { ...number, name: "identifier" },
-          { ...number, name: "chainId" },
-          { ...text, name: "defaultRpc" },
-          { ...address, name: "registry" },
-          { ...address, name: "sann" },
-        ],
-      },
-    ],
-  },
-  { ...view, name: "resolver", inputs: [node], outputs: [address] },
-  { ...view, name: "addr", inputs: [node], outputs: [address] },
-  { ...view, name: "name", inputs: [node], outputs: [text] },
+  view("getChainTlds", ["uint256"], "string[]"),
+  view("getTldInfo", ["string[]"], tldInfo),
+  view("resolver", ["bytes32"], "address"),
+  view("addr", ["bytes32"], "address"),
+  view("name", ["bytes32"], "string"),
 ] as const;
 
 /** The address of a name; undefined when neither service knows it. */

@@ -1,19 +1,12 @@
 import { type Address, encodeFunctionData, type Hex, type Log, type PublicClient, size, slice } from "viem";
 import { abiERC20 } from "~/core/abis";
+import { view } from "~/core/writeAbi";
 import { Reverted } from "./nodes/errors";
 import { callOf } from "./sending/buildTransaction";
 import { listAt } from "./tokenCallData";
 import type { EvmRequest } from "./types";
 
-const abiCoinBalance = [
-  {
-    name: "getEthBalance",
-    type: "function",
-    stateMutability: "view",
-    inputs: [{ type: "address", name: "addr" }],
-    outputs: [{ type: "uint256" }],
-  },
-] as const;
+const abiCoinBalance = [view("getEthBalance", ["address addr"], "uint256")] as const;
 
 /** Stands for the chain's coin in a list of tokens. */
 export const COIN = "coin";

@@ -1,57 +1,36 @@
-import type { AbiEvent, AbiFunction, AbiParameter } from "viem";
+import { act, event, pay, view } from "~/core/writeAbi";
 import { buildConfig } from "~/platform/config";
-
-type Inputs = Record<string, string>;
-
-const parameters = (inputs: Inputs): AbiParameter[] => Object.entries(inputs).map(([name, type]) => ({ name, type }));
-
-const act = (
-  name: string,
-  inputs: Inputs = {},
-  stateMutability: AbiFunction["stateMutability"] = "nonpayable",
-): AbiFunction => ({ type: "function", name, inputs: parameters(inputs), outputs: [], stateMutability });
-
-const read = (name: string, type: string): AbiFunction => ({
-  ...act(name, {}, "view"),
-  outputs: [{ name: "", type }],
-});
-
-const event = (name: string, inputs: Inputs = {}, ...indexed: string[]): AbiEvent => ({
-  type: "event",
-  name,
-  inputs: parameters(inputs).map((input) => ({ ...input, indexed: indexed.includes(input.name ?? "") })),
-});
 
 /** The contract that pays rewards. The app calls claimPayment alone. */
 export const REFERRAL_CLAIM_ABI = [
-  event("AdminChanged", { previousAdmin: "address", newAdmin: "address" }),
-  event("BeaconUpgraded", { beacon: "address" }, "beacon"),
-  event("ClaimAdminChanged", { admin: "address" }, "admin"),
-  event("Claimed", { addr: "address", amount: "uint256" }, "addr"),
-  event("EmergencyWithdraw", { token: "address", to: "address", amount: "uint256" }),
-  event("Initialized", { version: "uint8" }),
-  event("OperatorChanged", { operator: "address" }, "operator"),
-  event("Paused", { account: "address" }),
-  event("TokenChanged", { token: "address" }, "token"),
-  event("Unpaused", { account: "address" }),
-  event("Upgraded", { implementation: "address" }, "implementation"),
-  read("admin", "address"),
-  act("changeAdmin", { _newAdmin: "address" }),
-  act("changeOperator", { _newOperator: "address" }),
-  act("changeToken", { _token: "address" }),
-  act("claimPayment", { _amount: "uint256", _nonce: "uint256", _signature: "bytes" }),
-  act("emergencyWithdraw", { _token: "address", _to: "address", _amount: "uint256" }),
-  act("initialize", { _token: "address", _admin: "address", _operator: "address" }),
-  read("operator", "address"),
+  event("AdminChanged", "address previousAdmin", "address newAdmin"),
+  event("BeaconUpgraded", "address indexed beacon"),
+  event("ClaimAdminChanged", "address indexed admin"),
+  event("Claimed", "address indexed addr", "uint256 amount"),
+  event("EmergencyWithdraw", "address token", "address to", "uint256 amount"),
+  event("Initialized", "uint8 version"),
+  event("OperatorChanged", "address indexed operator"),
+  event("Paused", "address account"),
+  event("TokenChanged", "address indexed token"),
+  event("Unpaused", "address account"),
+  event("Upgraded", "address indexed implementation"),
+  view("admin", [], "address"),
+  act("changeAdmin", ["address _newAdmin"]),
+  act("changeOperator", ["address _newOperator"]),
+  act("changeToken", ["address _token"]),
+  act("claimPayment", ["uint256 _amount", "uint256 _nonce", "bytes _signature"]),
+  act("emergencyWithdraw", ["address _token", "address _to", "uint256 _amount"]),
+  act("initialize", ["address _token", "address _admin", "address _operator"]),
+  view("operator", [], "address"),
   act("pause"),
-  read("paused", "bool"),
-  read("proxiableUUID", "bytes32"),
-  read("token", "address"),
+  view("paused", [], "bool"),
+  view("proxiableUUID", [], "bytes32"),
+  view("token", [], "address"),
   act("unpause"),
-  act("upgradeTo", { newImplementation: "address" }),
-  act("upgradeToAndCall", { newImplementation: "address", data: "bytes" }, "payable"),
-  { type: "receive", stateMutability: "payable" } as const,
-];
+  act("upgradeTo", ["address newImplementation"]),
+  pay("upgradeToAndCall", ["address newImplementation", "bytes data"]),
+  { type: "receive", stateMutability: "payable" },
+] as const;
 
 /** Where rewards are claimed on a network; "" in a build that names no contract. */
 export const claimContractOf = (network: string) =>

@@ -1,18 +1,10 @@
-import type { Abi, AbiParameter } from "viem";
+import type { Abi } from "viem";
+import { act, pay, record, view } from "~/core/writeAbi";
 
 // Both games' contracts, as far as the wallet calls them.
 
-const uints = (...names: string[]): AbiParameter[] => names.map((name) => ({ name, type: "uint256" }));
-const bools = (...names: string[]): AbiParameter[] => names.map((name) => ({ name, type: "bool" }));
-const record = (name: string, ...components: AbiParameter[]) => ({ name, type: "tuple", components });
-
-const view = (name: string, output: AbiParameter, inputs: AbiParameter[] = []) =>
-  ({ type: "function", name, stateMutability: "view", inputs, outputs: [output] }) as const;
-
-const act = (name: string, stateMutability: "payable" | "nonpayable", inputs: AbiParameter[]) =>
-  ({ type: "function", name, stateMutability, inputs, outputs: [] }) as const;
-
-const player: AbiParameter = { name: "user", type: "address" };
+const uints = (...names: string[]) => names.map((name) => `uint256 ${name}`);
+const bools = (...names: string[]) => names.map((name) => `bool ${name}`);
 
 const settings = [
   "currentEpoch",
@@ -29,65 +21,63 @@ const settings = [
 ];
 
 // The records are given field by field. Since no field's length varies, the same bytes read as one record, with names.
-const common: Abi = [
-  ...settings.map((name) => view(name, { name: "", type: "uint256" })),
-  view("paused", { name: "", type: "bool" }),
+const common = [
+  ...settings.map((name) => view(name, [], "uint256")),
+  view("paused", [], "bool"),
   view(
     "ledger",
+    ["uint256 epoch", "address user"],
     record(
       "order",
       ...uints("bullCounter", "bearCounter", "ticketPrice"),
       ...bools("claimed", "mintTokenClaimed", "isMiner", "isBearTrader", "isBullTrader"),
     ),
-    [...uints("epoch"), player],
   ),
   view(
     "cycles",
+    ["uint256 cycle"],
     record(
       "cycle",
       ...uints("startTimestamp", "closeTimestamp", "roundStart", "roundEnd", "amountMintRound", "totalTokenMint"),
     ),
-    uints("cycle"),
   ),
-  view("refundable", { name: "", type: "bool" }, [...uints("epoch"), player]),
-  view("claimable", { name: "", type: "bool" }, [...uints("epoch"), player, { name: "position", type: "uint8" }]),
-  act("claim", "nonpayable", [{ name: "epochs", type: "uint256[]" }]),
+  view("refundable", ["uint256 epoch", "address user"], "bool"),
+  view("claimable", ["uint256 epoch", "address user", "uint8 position"], "bool"),
+  act("claim", ["uint256[] epochs"]),
 ];
 
-const rounds = (times: string[], last: AbiParameter) =>
+const rounds = (times: string[], last: string | ReturnType<typeof record>) =>
   view(
     "rounds",
+    ["uint256 epoch"],
     record(
       "round",
-      ...uints("epoch"),
-      { name: "lockPrice", type: "int256" },
-      { name: "closePrice", type: "int256" },
+      "uint256 epoch",
+      "int256 lockPrice",
+      "int256 closePrice",
       ...uints("ticketPrice", "bullCounter", "bearCounter", "rewardBaseCalAmount", "rewardAmount"),
       ...uints("userBullCounter", "userBearCounter"),
       record("timeRoundInfo", ...uints(...times)),
-      record("oracleInfo", ...bools("oracleCalled"), ...uints("lockOracleId", "closeOracleId")),
-      ...uints("cycle"),
+      record("oracleInfo", "bool oracleCalled", ...uints("lockOracleId", "closeOracleId")),
+      "uint256 cycle",
       last,
     ),
-    uints("epoch"),
   );
 
-const orders = (mutability: "payable" | "nonpayable") =>
-  ["orderBull", "orderBear"].map((name) => act(name, mutability, uints("epoch", "ticketAmount")));
+const order = ["uint256 epoch", "uint256 ticketAmount"];
 
 /** Tickets are paid by the coins that go along. */
-export const COIN_GAME_ABI: Abi = [
+export const COIN_GAME_ABI = [
   ...common,
-  ...orders("payable"),
-  rounds(["startTimestamp", "lockTimestamp", "closeTimestamp"], record("extraData", ...uints("waitingLockTimestamp"))),
-];
+  pay("orderBull", order),
+  pay("orderBear", order),
+  rounds(["startTimestamp", "lockTimestamp", "closeTimestamp"], record("extraData", "uint256 waitingLockTimestamp")),
+] as Abi;
 
 /** Tickets are drawn from the player's tokens. */
-export const TOKEN_GAME_ABI: Abi = [
+export const TOKEN_GAME_ABI = [
   ...common,
-  ...orders("nonpayable"),
-  rounds(["startTimestamp", "waitingLockTimestamp", "lockTimestamp", "closeTimestamp"], {
-    name: "maxClaimMintRound",
-    type: "uint256",
-  }),
-];
+  act("orderBull", order),
+  act("orderBear", order),
+  rounds(["startTimestamp", "waitingLockTimestamp", "lockTimestamp", "closeTimestamp"], "uint256 maxClaimMintRound"),
+] as Abi;

@@ -1,42 +1,31 @@
 import { BigNumber } from "bignumber.js";
-import type { Abi, Hex, PublicClient } from "viem";
+import type { Hex, PublicClient } from "viem";
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { loadTools } from "~/chains/evm/loadTools";
 import { readDecimal } from "~/core/amounts";
 import { AddressZero } from "~/core/evmAddress";
+import { pay, record, view } from "~/core/writeAbi";
 import { NoRoute } from "../errors";
 import { DEFAULT_EXPIRY } from "../slippage";
 import type { RawQuote } from "../types";
 
 // Exchanges whose pools a wallet can ask by itself: a contract quotes a path of tokens and fees, and another one trades it.
 
-const text = (name: string, type: string) => ({ name, type });
-const call = (name: string, inputs: object[], outputs: object[] = [], stateMutability = "payable") => ({
-  type: "function",
-  name,
-  inputs,
-  outputs,
-  stateMutability,
-});
 const abi = [
-  call(
+  view(
     "quoteExactInput",
-    [text("path", "bytes"), text("amountIn", "uint256")],
-    [text("out", "uint256"), text("prices", "uint160[]"), text("ticks", "uint32[]"), text("gas", "uint256")],
-    "view",
+    ["bytes path", "uint256 amountIn"],
+    "uint256 out",
+    "uint160[] prices",
+    "uint32[] ticks",
+    "uint256 gas",
   ),
-  call("exactInput", [
-    {
-      ...text("params", "tuple"),
-      components: [
-        ...[text("path", "bytes"), text("recipient", "address")],
-        ...[text("amountIn", "uint256"), text("amountOutMinimum", "uint256")],
-      ],
-    },
+  pay("exactInput", [
+    record("params", "bytes path", "address recipient", "uint256 amountIn", "uint256 amountOutMinimum"),
   ]),
-  call("unwrapWETH9", [text("amountMinimum", "uint256"), text("recipient", "address")]),
-  call("multicall", [text("deadline", "uint256"), text("data", "bytes[]")]),
-] as Abi;
+  pay("unwrapWETH9", ["uint256 amountMinimum", "address recipient"]),
+  pay("multicall", ["uint256 deadline", "bytes[] data"]),
+] as const;
 
 /** Leaves what was bought with the router, which then hands it on as coins. */
 const ROUTER_ITSELF = "0x0000000000000000000000000000000000000002";
