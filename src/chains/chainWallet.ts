@@ -60,6 +60,14 @@ export abstract class ChainWallet<Chain extends Account> {
     return this.account;
   }
 
+  /** What the wallet's account answers. Undefined, or `otherwise`, when it fails or there is none. */
+  protected ask<Answer, Other = undefined>(
+    question: (account: Chain) => Answer | Promise<Answer>,
+    otherwise?: Other,
+  ): Promise<Answer | Other> {
+    return attempt(async () => question(await this.open()), otherwise);
+  }
+
   /** The address of a recovery phrase or a seed on this chain, whatever wallet is connected. Throws when it is neither. */
   protected async addressOf(field: AddressField, secret: string): Promise<string> {
     const { addressOf } = await import("~/keys/deriveAddresses");
@@ -69,7 +77,7 @@ export abstract class ChainWallet<Chain extends Account> {
   async readBalances(_chainId: number, tokenIds: string[]): Promise<ChainReading | "unreachable" | "not-connected"> {
     const { connection, chainConfig } = this;
     if (!connection || !chainConfig) return "not-connected";
-    const reading = await attempt(async () => (await this.open()).readBalances(chainConfig, tokenIds));
+    const reading = await this.ask((account) => account.readBalances(chainConfig, tokenIds));
     return reading ?? (connection.isCurrent() ? "unreachable" : "not-connected");
   }
 
@@ -81,7 +89,7 @@ export abstract class ChainWallet<Chain extends Account> {
 
   /** A transfer on a chain that this network lacks stays pending until the app runs on the other network again. */
   async resumePayment(scope: TrackedTransactionScope, id: string) {
-    if (this.chainConfig) await attempt(async () => (await this.open()).resumePayment(scope, id));
+    if (this.chainConfig) await this.ask((account) => account.resumePayment(scope, id));
   }
 
   /**
@@ -118,7 +126,7 @@ export abstract class ChainWallet<Chain extends Account> {
 
   /** Records a transfer that was broadcast elsewhere, and follows it. */
   async addPendingTransaction(from: string, to: string, id: string, value: string, options: PaymentOptions = {}) {
-    await attempt(async () => (await this.open()).writeDownSent({ id, from, to, value }, options));
+    await this.ask((account) => account.writeDownSent({ id, from, to, value }, options));
     await this.addListenerTransaction(id, value, from, to, options);
   }
 

@@ -2,7 +2,6 @@ import type { Network } from "~/chains/catalogue/types";
 import { ChainWallet } from "~/chains/chainWallet";
 import { normalizeToAddress } from "~/core/cardanoAddress";
 import type { AgreedPayment } from "~/payments/types";
-import { attempt } from "~/platform/attempt";
 import type { CardanoAccount } from "./account";
 import type { TransferQuery } from "./history";
 
@@ -17,11 +16,10 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
   static isAddress = (text: string) => normalizeToAddress(text) !== undefined;
 
   /** In ADA; undefined when the wallet cannot make the payment, or when the ledger does not answer. */
-  estimateFee = (receiver: string, amount: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).estimateFee(receiver, amount));
+  estimateFee = (receiver: string, amount: string) => this.ask((account) => account.estimateFee(receiver, amount));
 
   /** The largest payment that the wallet can make, and its fee. The ADA that its tokens need stays. */
-  findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
+  findLargestPayment = (receiver: string) => this.ask((account) => account.findLargestPayment(receiver));
 
   /** Null when it was surely not sent. */
   sendAda = (receiver: string, amount: string, options: AgreedPayment) =>
@@ -31,16 +29,16 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
 
   /** Null when the ledger does not know the transaction, or does not answer. */
   getAdaTransaction = async (hash: string) =>
-    (await attempt(async () => (await this.open()).client.getAdaTransaction(hash))) ?? null;
+    (await this.ask((account) => account.client.getAdaTransaction(hash))) ?? null;
 
   /** A page of any address's history; empty when the ledger does not answer. */
-  getAdaTransactions = (query: TransferQuery) => attempt(async () => (await this.open()).readTransfers(query), []);
+  getAdaTransactions = (query: TransferQuery) => this.ask((account) => account.readTransfers(query), []);
 
   /** The wallet's unspent outputs; empty when the ledger does not answer. */
-  fetchUtxos = () => attempt(async () => (await this.open()).fetchUtxos(), []);
+  fetchUtxos = () => this.ask((account) => account.fetchUtxos(), []);
 
   /** The ledger's fees and limits; undefined when it does not answer. */
-  fetchProtocolParameters = () => attempt(async () => (await this.open()).client.fetchProtocolParameters());
+  fetchProtocolParameters = () => this.ask((account) => account.client.fetchProtocolParameters());
 
   // Keys and addresses of any phrase. All of these throw for what is none.
 

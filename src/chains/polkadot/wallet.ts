@@ -18,8 +18,7 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
   }
 
   /** For dapps: signs a payload in hex. The signature starts with its type. "" without the wallet's key. */
-  signTransaction = (payload: string): Promise<string> =>
-    attempt(async () => (await this.open()).signPayload(payload), "");
+  signTransaction = (payload: string) => this.ask((account) => account.signPayload(payload), "");
 
   // Agreed names that nothing in the app calls
 

@@ -8,9 +8,8 @@ import type { AgreedPayment } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
 import type { NFTRecord } from "~/store/nft/state";
 import type { SolanaAccount } from "./account";
-import type { TransferPage, TransferQuery } from "./history";
+import type { TransferQuery } from "./history";
 import { idOfMint, mintOfId } from "./ids";
-import type { ParsedTransaction } from "./parsed";
 import type { SolanaToken } from "./plan";
 import type { MessageRequest, TransactionRequest } from "./requests";
 import type { SwapTransactions } from "./swapping";
@@ -37,24 +36,23 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   static isAddress = checkIsSolanaAddress;
 
   /** The record of a token by its address; null when there is none. */
-  getAssetMeta = (address: string) => attempt(async () => (await this.open()).describeToken(address), null);
+  getAssetMeta = (address: string) => this.ask((account) => account.describeToken(address), null);
 
   /**
    * In SOL, with the deposit for a receiver who never held the token. Undefined when the chain does not answer. A token
    * without an address is the coin.
    */
-  estimateFee = (receiver: string, amount: string, token?: Partial<SolanaToken>): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).estimateFee(receiver, amount, token));
+  estimateFee = (receiver: string, amount: string, token?: Partial<SolanaToken>) =>
+    this.ask((account) => account.estimateFee(receiver, amount, token));
 
   /**
    * The smallest payment in SOL that this receiver can get: a new account needs a deposit. Undefined when the chain
    * does not answer.
    */
-  findSmallestPayment = (receiver: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).smallestPayment(receiver));
+  findSmallestPayment = (receiver: string) => this.ask((account) => account.smallestPayment(receiver));
 
   /** The largest payment in SOL that the wallet can make, and its fee. */
-  findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
+  findLargestPayment = (receiver: string) => this.ask((account) => account.findLargestPayment(receiver));
 
   /** Null, or an error with its reason, when it was surely not sent. */
   sendSol = (receiver: string, amount: string, options: AgreedPayment) =>
@@ -76,15 +74,13 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   static getNFTMintAddressFromId = mintOfId;
 
   /** Undefined when the chain does not answer. */
-  isNFTOwnerByWallet = (owner: string, mint: string): Promise<boolean | undefined> =>
-    attempt(async () => (await this.open()).isHeldBy(owner, mint));
+  isNFTOwnerByWallet = (owner: string, mint: string) => this.ask((account) => account.isHeldBy(owner, mint));
 
   /** An account's collectibles; undefined when the chain does not answer. */
-  fetchNFTs = (owner: string): Promise<NFTRecord[] | undefined> =>
-    attempt(async () => (await this.open()).findCollectibles(owner));
+  fetchNFTs = (owner: string) => this.ask((account) => account.findCollectibles(owner));
 
   fetchNFTByMint = (mint: string): Promise<NFTFetchResult> =>
-    attempt(async () => (await this.open()).findCollectible(mint), { nft: null, error: "not_found" });
+    this.ask((account) => account.findCollectible(mint), { nft: null, error: "not_found" });
 
   /** Null, or an error with its reason, when it was surely not sent. */
   sendNFT = (nft: NFTRecord, receiver: string, options: AgreedPayment) =>
@@ -101,10 +97,10 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   // Swaps
 
   /** An unsigned transaction that wraps SOL for markets; undefined when it cannot be built. */
-  createWrapTransaction = (amount: string) => attempt(async () => (await this.open()).wrapSol(amount));
+  createWrapTransaction = (amount: string) => this.ask((account) => account.wrapSol(amount));
 
   /** An unsigned transaction that unwraps all of it; undefined when there is none. */
-  createUnwrapTransaction = () => attempt(async () => (await this.open()).unwrapSol());
+  createUnwrapTransaction = () => this.ask((account) => account.unwrapSol());
 
   /** Signs and sends a market's transactions. Returns the signatures; throws an error whose message is for the user. */
   async sendSolanaTransactions(transactions?: SwapTransactions): Promise<string[] | undefined> {
@@ -182,16 +178,15 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   estimateNFTTransfer = (mint: string, receiver: string) => this.estimateSplTransfer(mint, receiver, "1", 0);
 
   /** Null until it is final, and when the chain does not answer. */
-  getTransaction = (signature: string): Promise<ParsedTransaction | null> =>
-    attempt(async () => (await this.open()).client.transactionOf(signature), null);
+  getTransaction = (signature: string) => this.ask((account) => account.client.transactionOf(signature), null);
 
   /** In SOL; "0" when it cannot be read. */
   getTransactionFee = async (signature: string) =>
     formatBigNativeValue((await this.getTransaction(signature))?.meta?.fee ?? 0);
 
   /** The connected wallet's transfers of a token, newest first. */
-  getSplTransferHistory = (mint: string, query: TransferQuery = {}): Promise<TransferPage> =>
-    attempt(async () => (await this.open()).readTransfers(mint, query), { transactions: [], hasGap: false });
+  getSplTransferHistory = (mint: string, query: TransferQuery = {}) =>
+    this.ask((account) => account.readTransfers(mint, query), { transactions: [], hasGap: false });
 
   /** Whether the connected wallet holds it. False also when the chain does not answer. */
   isNFTOwner = (mint: string): Promise<boolean> =>
@@ -201,6 +196,6 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     }, false);
 
   /** Notifies the user when the transfer of a collectible that was broadcast elsewhere has ended. */
-  addListenerTransactionNFT = (signature: string, name: string): Promise<void> =>
-    attempt(async () => (await this.open()).notifyAtEnd(signature, name));
+  addListenerTransactionNFT = (signature: string, name: string) =>
+    this.ask((account) => account.notifyAtEnd(signature, name));
 }

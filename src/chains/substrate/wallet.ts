@@ -18,27 +18,26 @@ export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends Ch
   static isValidAddressPolkadotAddress = checkIsPolkadotAddress;
 
   /** The minimum balance of an account; undefined when the chain does not answer. */
-  findMinimumBalance = (): Promise<string | undefined> => attempt(async () => (await this.open()).minimumBalance());
+  findMinimumBalance = () => this.ask((account) => account.minimumBalance());
 
   /**
    * The smallest payment that this receiver can get: a new account needs a deposit. Undefined when the chain does not answer.
    */
-  findSmallestPayment = (receiver: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).smallestPayment(receiver));
+  findSmallestPayment = (receiver: string) => this.ask((account) => account.smallestPayment(receiver));
 
   /** Undefined when the chain does not answer. */
-  estimateTransactionFee = (receiver: string, amount: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).estimateFee(receiver, amount));
+  estimateTransactionFee = (receiver: string, amount: string) =>
+    this.ask((account) => account.estimateFee(receiver, amount));
 
   /** The largest payment that does not close the account, and its fee. */
-  findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
+  findLargestPayment = (receiver: string) => this.ask((account) => account.findLargestPayment(receiver));
 
   /** Null when it was surely not sent. */
   sendTransaction = (receiver: string, amount: string, options: AgreedPayment) =>
     this.pay((account) => account.send(receiver, amount, options));
 
   /** "" without the wallet's key. */
-  signMessage = (text: string): Promise<string> => attempt(async () => (await this.open()).signMessage(text), "");
+  signMessage = (text: string) => this.ask((account) => account.signMessage(text), "");
 
   // Agreed names that nothing in the app calls
 

@@ -19,26 +19,21 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
   static isAddress = checkIsTronAddress;
 
   /** The record of a token by its address; null when there is none. */
-  getAssetMeta = (address: string) => attempt(async () => (await this.open()).describeToken(address), null);
+  getAssetMeta = (address: string) => this.ask((account) => account.describeToken(address), null);
 
   /** The fee of a transaction, in TRX. */
-  findFee = (hash: string) => attempt(async () => (await this.open()).findFee(hash));
+  findFee = (hash: string) => this.ask((account) => account.findFee(hash));
 
   /** In TRX; undefined when the chain does not answer. */
-  estimateTrxTransfer = (receiver: string, amount: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).estimateTrx(receiver, amount));
+  estimateTrxTransfer = (receiver: string, amount: string) =>
+    this.ask((account) => account.estimateTrx(receiver, amount));
 
   /** In TRX. `decimals`: those of the token's record, if it has any. */
-  estimateTRC20Transfer = (
-    receiver: string,
-    amount: string,
-    address: string,
-    decimals?: number,
-  ): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).estimateToken(receiver, amount, { address, decimals }));
+  estimateTRC20Transfer = (receiver: string, amount: string, address: string, decimals?: number) =>
+    this.ask((account) => account.estimateToken(receiver, amount, { address, decimals }));
 
   /** The largest payment in TRX that the wallet can make, and its fee. */
-  findLargestPayment = (receiver: string) => attempt(async () => (await this.open()).findLargestPayment(receiver));
+  findLargestPayment = (receiver: string) => this.ask((account) => account.findLargestPayment(receiver));
 
   /** Null when it was surely not sent. */
   sendTrx = (receiver: string, amount: string, options: AgreedPayment) =>
@@ -64,26 +59,26 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
   getBalanceTRC20 = (id: string) => this.readToken(id);
 
   /** Undefined when the chain does not answer. */
-  private ask = <Answer>(read: (client: TronClient, own: string) => Promise<Answer>) =>
+  private askClient = <Answer>(read: (client: TronClient, own: string) => Promise<Answer>) =>
     attempt(async () => {
       const account = await this.open();
       return read(account.client, await account.address());
     });
 
   /** What the wallet can use without paying. */
-  getAccountResource = () => this.ask((client, own) => client.getAccountResource(own));
+  getAccountResource = () => this.askClient((client, own) => client.getAccountResource(own));
 
   /** Null when the chain does not know the transaction. */
   getTransactionByHash = async (hash: string) =>
-    (await this.ask((client) => client.getTransactionByHash(hash))) ?? null;
+    (await this.askClient((client) => client.getTransactionByHash(hash))) ?? null;
   getTransactionInfoByHash = async (hash: string) =>
-    (await this.ask((client) => client.getTransactionInfoByHash(hash))) ?? null;
+    (await this.askClient((client) => client.getTransactionInfoByHash(hash))) ?? null;
 
   /** A page as the indexer returns it. `query`: its own parameters. */
   getTrxTransactionHistory = async (address: string, query: object) =>
-    responseOf(await this.ask((client) => client.getTrxTransactionHistory(address, query)));
+    responseOf(await this.askClient((client) => client.getTrxTransactionHistory(address, query)));
   getTRC20TransactionHistory = async (address: string, query: object) =>
-    responseOf(await this.ask((client) => client.getTRC20TransactionHistory(address, query)));
+    responseOf(await this.askClient((client) => client.getTRC20TransactionHistory(address, query)));
 
   /** "" for what is no seed. */
   getAddressFromSeed = (seed: string) => attempt(() => this.addressOf("addressTron", seed), "");

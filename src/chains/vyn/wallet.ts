@@ -14,8 +14,8 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
   }
 
   /** The fee for an amount in base units; undefined when the chain does not answer. */
-  getFeeTransaction = (units: string | number, receiver: string): Promise<string | undefined> =>
-    attempt(async () => (await this.open()).estimateFeeOfUnits(receiver, BigInt(units)));
+  getFeeTransaction = (units: string | number, receiver: string) =>
+    this.ask((account) => account.estimateFeeOfUnits(receiver, BigInt(units)));
 
   /** The minimum balance of an account, in whole coins. Empty when the chain does not answer. */
   async getServiceFeeOnChain(): Promise<{ minBalance?: string }> {
@@ -24,8 +24,8 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
   }
 
   /** Errors are ignored: a payment does not depend on its memo. */
-  createMemo = (chainId: number, hash: string, memo: string, from: string, to: string): Promise<void> =>
-    attempt(async () => (await this.open()).writeMemo(chainId, hash, memo, from, to));
+  createMemo = (chainId: number, hash: string, memo: string, from: string, to: string) =>
+    this.ask((account) => account.writeMemo(chainId, hash, memo, from, to));
 
   getMemo = async (chainId: number, hash: string) => (await this.open()).readMemo(chainId, hash);
 
