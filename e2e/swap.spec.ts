@@ -142,6 +142,18 @@ test("a market that is late, wrong or silent is missing from the list, and holds
   await expect(app.button("Swap now")).toBeEnabled();
 });
 
+test("nodes that are slow to name the price of gas hold the sheet back until it shows a fee", async ({
+  app,
+  chain,
+  page,
+}) => {
+  await begins(app);
+  await chain.weather({ troubles: [{ path: "rpc/56", containing: "eth_gasPrice", how: "slow", seconds: 3 }] });
+  await app.typesAmount("1");
+  await app.button("Swap now").click();
+  await expect(confirmation(page)).toContainText(/Gas fee estimated:0\.\d+ BNB/);
+});
+
 test("what is confirmed outlasts a moment out of sight, and the end of the app: it is swapped once", async ({
   app,
   chain,
@@ -178,13 +190,12 @@ test("where no swap can be tried out its market is well known, and what else it 
 }) => {
   const answer = { error: { code: -32601, message: "the method eth_simulateV1 does not exist" } };
   const noTrials = { path: "rpc/56", containing: "eth_simulateV1", how: "lies", answer } as const;
-  await chain.weather({ troubles: [noTrials] });
+  await chain.weather({ troubles: [noTrials, { path: "rpc/56", containing: "eth_gasPrice", how: "down" }] });
   await begins(app);
   // With another wallet the same account has allowed more than the app ever does.
   const [{ address }] = JSON.parse((await storedTexts(page)).listWallet ?? "");
   const approval = { abi: erc20Abi, functionName: "approve", args: [KYBER, maxUint256] } as const;
   await chain.calls(address, BUSD, approval, 56);
-  await chain.weather({ troubles: [noTrials, { path: "rpc/56", containing: "eth_gasPrice", how: "down" }] });
   await app.typesAmount("1");
   await page.getByRole("button", { name: /^Provider/ }).click();
   const markets = page.getByRole("dialog", { name: "Provider" }).getByRole("radio");

@@ -1,4 +1,4 @@
-import { timeoutPromise } from "~/core/async";
+import { timeoutPromise, withTimeout } from "~/core/async";
 import { NativeTokenDecimal } from "~/core/tokenValue";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
@@ -14,7 +14,7 @@ import { zeroX } from "./markets/zeroX";
 import { ChainPreventMEV, CoinTypeByChain } from "./networks";
 import { type GasPrice, type Prices, rankQuotes } from "./rankQuotes";
 import { MaxSlippage, MinSlippage } from "./slippage";
-import { COSTS_TIMEOUT } from "./timeLimits";
+import { COSTS_TIMEOUT, FEE_TIMEOUT } from "./timeLimits";
 import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
 
 export interface AggregatorKeys {
@@ -57,17 +57,27 @@ export class AggregatorSwap {
     if (!(slippage >= MinSlippage)) throw new SlippageTooLow();
     if (fromAddress === toAddress) throw new DuplicateToken();
 
-    let gas: GasPrice = { price: 0n, decimals: 18 };
+    let gas: GasPrice = { decimals: 18 };
     let prices: Prices = { coin: 0, from: 0, to: 0 };
+    let isWaitOver = false;
+    /** For costs that come too late for the first list. */
+    const tellLate = () => {
+      if (isWaitOver) options.onRoutes?.(list());
+    };
     const reading = Promise.all([
-      attempt(async () => {
-        gas = await readGasPrice(options);
+      withTimeout(
+        FEE_TIMEOUT,
+        attempt(() => readGasPrice(options)),
+        undefined,
+      ).then((read) => {
+        gas = read ?? { price: 0n, decimals: 18 };
+        tellLate();
       }),
       attempt(async () => {
         prices = await readPrices(chainName, fromAddress, toAddress);
+        tellLate();
       }),
     ]);
-    let isWaitOver = false;
     const wait = timeoutPromise(reading, COSTS_TIMEOUT).then(() => {
       isWaitOver = true;
     });
@@ -82,10 +92,6 @@ export class AggregatorSwap {
       const [chain, from, to, amount] = request;
       answers[at] = await market.getQuote(chain, from, to, amount, { ...options, apiKey });
       await tell();
-    });
-    // Costs that came too late for the first list.
-    reading.then(() => {
-      if (isWaitOver) options.onRoutes?.(list());
     });
     await Promise.all(markets);
     return list();

@@ -146,15 +146,15 @@ test("a silent node and late prices hold no route up, and the costs follow when 
     await late;
     return Response.json({ tickers: [{ id: "c60", price: "2000" }] });
   });
-  const shown: (string | bigint | undefined)[][] = [];
+  const shown: unknown[][] = [];
   const routes = await AggregatorSwap.getRoutes("ethereum", AddressZero, TOKEN, "1000000000000000000", {
     ...options,
     readGasPrice: () => late.then(() => 7n),
-    onRoutes: ([best]) => shown.push([best?.estimatedGas, best?.amountInUsd]),
+    onRoutes: ([best]) => shown.push([best?.estimatedGas, best?.gasPrice, best?.amountInUsd]),
   });
-  expect([routes[0]?.estimatedGas, routes[0]?.amountInUsd]).toEqual([0n, "0.00"]);
+  expect(routes[0]).toMatchObject({ estimatedGas: 0n, gasPrice: undefined, amountInUsd: "0.00" });
   answer();
-  await vi.waitFor(() => expect(shown.at(-1)).toEqual([21n, "2000.00"]));
+  await vi.waitFor(() => expect(shown.at(-1)).toEqual([21n, 7n, "2000.00"]));
 });
 
 test("what makes no sense is refused with its reason, and without any market's answer there is no route", async () => {

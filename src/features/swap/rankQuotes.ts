@@ -6,7 +6,8 @@ import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from 
 
 /** What a unit of gas costs, and the decimals of the coin that pays for it. */
 export interface GasPrice {
-  price: bigint;
+  /** Missing while it is read, and 0 when no node tells. */
+  price?: bigint;
   decimals: number;
 }
 
@@ -55,7 +56,7 @@ function withCosts(
   gas: GasPrice,
   prices: Prices,
 ): SwapQuote {
-  const estimatedGas = route.estimatedGas * gas.price;
+  const estimatedGas = route.estimatedGas * (gas.price ?? 0n);
   const paid = worth(amountIn, fromToken.decimals, prices.from);
   const bought = worth(amountReturned, toToken.decimals, prices.to);
   return {

@@ -46,7 +46,7 @@ export interface SwapQuote {
   amountIn: string;
   /** An agreed name with two meanings: units of gas in a market's answer, the fee in wei in a list of routes. 0: unknown. */
   estimatedGas: bigint;
-  /** In wei: the price of gas in that fee; added by the aggregator. 0: unknown. */
+  /** In wei: the price of gas in that fee; added by the aggregator. Missing while it is read, and 0 when no node tells. */
   gasPrice?: bigint;
   /** The address that the market wants approved. `spenderOf` decides which one is. */
   tokenApprovalAddress?: string;

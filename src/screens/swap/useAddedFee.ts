@@ -5,13 +5,11 @@ import { useReading } from "~/features/evm/useReading";
 import { spenderOf } from "~/features/swap/routeContracts";
 import { requestOf } from "~/features/swap/simulateSwap";
 import { missingApprovals } from "~/features/swap/swapAllowance";
+import { FEE_TIMEOUT } from "~/features/swap/timeLimits";
 import type { SwapQuote } from "~/features/swap/types";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
 import { isCoin } from "./formRules";
-
-/** The form waits no longer for a fee, and nodes may take seconds for each answer. Whoever confirms without one is asked again. */
-const MAX_WAIT_MS = 10_000;
 
 interface Payment {
   chainId: number;
@@ -29,7 +27,7 @@ export function useAddedFee(payment: Payment, reason: unknown): bigint | null | 
   const what = route && [chainId, wallet, from?.address, spenderOf(route), route.amountIn].join(" ");
   const read = () =>
     withTimeout(
-      MAX_WAIT_MS,
+      FEE_TIMEOUT,
       attempt(() => readAddedFee(payment), null),
       null,
     );

@@ -59,7 +59,8 @@ export function useSwap() {
   // which may have left an allowance.
   const addedFee = useAddedFee(priced, `${routes.since} ${isExecuting}`);
   const shownRoute = marketRoute && withAddedFee(marketRoute, addedFee ?? null);
-  const isLoading = routes.isLoading || addedFee === undefined;
+  const isFeeRead = !priced.route || (addedFee !== undefined && priced.route.gasPrice !== undefined);
+  const isLoading = routes.isLoading || !isFeeRead;
 
   const [isConfirming, setIsConfirming] = useState(false);
   const isHeld = isConfirming || isExecuting;
