@@ -83,9 +83,19 @@ export async function startChain(chainId: number) {
     }),
   );
   const send = async (calls: Call[]) => {
-    const hashes = await node.ask(...calls);
-    const receipts = hashes.map((hash): Call => ["eth_getTransactionReceipt", hash]);
-    await until(async () => (await node.ask(...receipts)).every(Boolean));
+    const [, last] = calls.at(-1) as [string, { nonce: Hex }];
+    const areMined = async () => {
+      const [count] = await node.ask(["eth_getTransactionCount", BANK, "latest"]);
+      return Number(count) > Number(last.nonce);
+    };
+    await node.ask(...calls);
+    try {
+      await until(areMined);
+    } catch {
+      // A busy node loses some now and then, and all later gifts would wait behind the gap. What it still has, it refuses.
+      await Promise.all(calls.map((call) => node.ask(call).catch(() => undefined)));
+      await until(areMined);
+    }
   };
   await send([
     ...tokens.map(({ address, name, symbol, decimals }) =>
