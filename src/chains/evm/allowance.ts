@@ -71,18 +71,28 @@ export const readStanding = (service: IAppWallet, allowance: Allowance): Promise
     isChainError(error) || /returned no data/.test(String(error)) ? 0n : undefined,
   );
 
-/** As the chain's other nodes report it, those that answer soon. */
-export function readElsewhere(service: IAppWallet, allowance: Allowance): Promise<bigint[]> {
+/**
+ * As the node reports it that has the newest block, of those that answer soon. One that lags does not know what was approved,
+ * or used up, last.
+ */
+export async function readNewest(service: IAppWallet, allowance: Allowance): Promise<bigint> {
   const { chainId } = allowance;
-  const others = otherProviders(chainId, service.providers[chainId]?.url);
-  const asked = others.map((other) => attempt(() => allowanceAt(other, allowance)));
-  return answersWithin(SECOND_OPINION_TIMEOUT, asked);
+  const own = service.providers[chainId];
+  const asked = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)].map((provider) =>
+    attempt(async () => {
+      const block = await provider.ask((client) => client.getBlockNumber({ cacheTime: 0 }));
+      return { block, amount: await allowanceAt(provider, allowance) };
+    }),
+  );
+  const answers = await answersWithin(SECOND_OPINION_TIMEOUT, asked);
+  const newest = largest(...answers.map(({ block }) => block));
+  return answers.find(({ block }) => block === newest)?.amount ?? readAllowance(service, allowance);
 }
 
-/** As `readStanding`, but 0 only when no node disagrees: one that lags does not know the newest approvals. */
+/** As `readStanding`, but 0 only when the newest one says so, too. */
 export async function readBeforeRevoking(service: IAppWallet, allowance: Allowance): Promise<bigint | undefined> {
   const standing = await readStanding(service, allowance);
-  return standing === 0n ? largest(...(await readElsewhere(service, allowance))) : standing;
+  return standing === 0n ? attempt(() => readNewest(service, allowance), 0n) : standing;
 }
 
 export const approval = ({ token, spender }: Pick<Allowance, "token" | "spender">, amount: bigint): EvmRequest => ({

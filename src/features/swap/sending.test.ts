@@ -105,6 +105,22 @@ test("a node that is 20 blocks behind holds a swap up, and neither fails it nor 
   expect([ends, await usdtOf(info.address)]).toEqual([[true, true], 800_000_000n]);
 });
 
+test("a node that does not know the last allowance yet costs nobody the fee of one that the token refuses", async () => {
+  const info = await world.newWallet();
+  const { wallet, swaps, ends, order } = await startApp(info);
+  const wanted = await order(usdt, eth, "100");
+  const { approval } = await import("~/chains/evm/allowance");
+  const given = { token: usdt.address, spender: wanted.route.rawQuote.to ?? "" };
+  await world.node(1, "anvil_mine", "0x20");
+  const agreement = anything(info.address, { ...given, amount: "5" });
+  await wallet.waitFor(await wallet.execute(1, approval(given, 5n), agreement));
+  await world.weather({ path: "rpc/1", alone: true, how: "late" });
+  const clock = setInterval(() => world.node(1, "anvil_mine", "0x1"), 250);
+  await swaps.startSwap(wanted);
+  clearInterval(clock);
+  expect([ends, await sentBy(info.address)]).toEqual([[true], 4]);
+});
+
 test("after a no to a new fee nothing else is signed, and a revocation uses up its part of the agreed fee", async () => {
   const info = await world.newWallet();
   const { wallet, swaps, ends, order } = await startApp(info);

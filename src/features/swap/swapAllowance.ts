@@ -1,6 +1,6 @@
 import type { Hex } from "viem";
 import { contractsOf } from "~/chains/catalogue/swapMarkets";
-import { type Allowance, approval, readAllowance, readElsewhere } from "~/chains/evm/allowance";
+import { type Allowance, approval, readAllowance, readNewest } from "~/chains/evm/allowance";
 import { isRevert } from "~/chains/evm/nodes/errors";
 import { amountOf } from "~/chains/evm/tokenCallData";
 import type { EvmRequest } from "~/chains/evm/types";
@@ -18,11 +18,11 @@ import type { SwapOrder } from "./types";
  * is left over, any page could fetch by a call.
  */
 export async function missingApprovals(service: IAppWallet, allowance: Allowance, amount: bigint): Promise<bigint[]> {
-  const standing = await readAllowance(service, allowance);
-  // A node that lags still knows the allowance that the last swap has used up.
-  const isExact =
-    standing === amount && (await readElsewhere(service, allowance)).every((elsewhere) => elsewhere === amount);
-  return isExact ? [] : approvalsFor(service, allowance, amount, standing);
+  const [newest, own] = await Promise.all([readNewest(service, allowance), readAllowance(service, allowance)]);
+  if (newest === amount) return [];
+  // The own node does not know it yet, and cannot tell whether the token would refuse another one in its place.
+  if (newest && !own) return [0n, amount];
+  return approvalsFor(service, allowance, amount, own);
 }
 
 /** The same, to put a new allowance in place of the standing one. Some tokens refuse it before the old one is revoked. */
