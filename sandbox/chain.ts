@@ -88,13 +88,17 @@ export async function startChain(chainId: number) {
       const [count] = await node.ask(["eth_getTransactionCount", BANK, "latest"]);
       return Number(count) > Number(last.nonce);
     };
-    await node.ask(...calls);
-    try {
-      await until(areMined);
-    } catch {
-      // A busy node loses some now and then, and all later gifts would wait behind the gap. What it still has, it refuses.
-      await Promise.all(calls.map((call) => node.ask(call).catch(() => undefined)));
-      await until(areMined);
+    // A busy node loses some now and then, and all later gifts would wait behind the gap. What it still has, it refuses.
+    let refusal: unknown;
+    for (let tries = 6; ; tries--) {
+      await node.ask(...calls).catch((error) => {
+        refusal ??= error;
+      });
+      try {
+        return await until(areMined);
+      } catch (late) {
+        if (!tries) throw refusal ?? late;
+      }
     }
   };
   await send([
