@@ -12,9 +12,6 @@ const GAS =
 const PRICE =
   /underpriced|fee ?cap|max ?fee ?per ?gas|base ?fee|gas ?price (is )?(too low|below)|fee too low|tip (too low|above|higher)|tx fee .*exceeds/i;
 
-/** The nonce is used already, perhaps by this very transaction. */
-const PLACE_TAKEN = /nonce (is )?too low|nonce has already been used|old nonce|invalid nonce/i;
-
 /**
  * The node's own message, without what the client adds: the address and the request. The app's own errors have none:
  * their classes tell what they mean, and they may be worded as one likes.
@@ -32,15 +29,14 @@ export const isPriceRefused = (refusal: Refusal) =>
   PRICE.test(refusal.message) && !POOR.test(refusal.message) && !isReplacementRefused(refusal);
 
 /**
- * What an error after a broadcast means. "taken": the node has the transaction. "used": its nonce is used, perhaps by
- * itself. `Refusal`: it can never be mined. "unknown": any other error, such as a lost connection.
+ * What an error after a broadcast means. "taken": the node has the transaction. `Refusal`: it can never be mined.
+ * "unknown": any other error, such as a lost connection, or a nonce that is used already, perhaps by this very transaction.
  *
  * "Reverted" is a refusal only from a protected node, which simulates transactions first.
  */
-export function readRefusal(error: unknown, isProtected = false): "taken" | "used" | "unknown" | Refusal {
+export function readRefusal(error: unknown, isProtected = false): "taken" | "unknown" | Refusal {
   const text = wordsOf(error);
   if (KNOWN.test(text)) return "taken";
-  if (PLACE_TAKEN.test(text)) return "used";
   const isRefused = [POOR, GAS, PRICE].some((named) => named.test(text)) || (isProtected && /revert/i.test(text));
   return isRefused ? new Refusal(text.slice(0, 300)) : "unknown";
 }

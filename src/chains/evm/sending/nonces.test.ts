@@ -33,7 +33,7 @@ test.each<[string, mined: number, pending: number, SentNote[], expected: number]
 test.each([
   ["already known", "taken"],
   ["ALREADY_EXISTS: already known", "taken"],
-  ["nonce too low: next nonce 5, tx nonce 4", "used"],
+  ["nonce too low: next nonce 5, tx nonce 4", "unknown"],
   ["internal error", "unknown"],
   ["The request took too long to respond.", "unknown"],
   ["insufficient funds for gas * price + value: balance 1, tx cost 2", "refusal"],
