@@ -4,8 +4,6 @@ import { countNFT, findDescription, isCollection, isHeldBySome, nameCollection }
 import { clientOf } from "./nodes/client";
 import { readCall } from "./readCall";
 import { callOf, decodeSigned, findDataFee, findGasLimit, signWithin } from "./sending/buildTransaction";
-import { lookUpTransaction } from "./sending/receipt";
-import { rebroadcast, sendRaw } from "./sending/sendRaw";
 import { COIN, cannotSimulate, simulate } from "./simulation";
 import { readFacts, readSureDecimals } from "./tokenFacts";
 import { hashTypedText } from "./typedText";
@@ -25,9 +23,6 @@ export const tools = {
   findGasLimit,
   findDataFee,
   signWithin,
-  sendRaw,
-  lookUpTransaction,
-  rebroadcast,
   decodeSigned,
   readCall,
   countNFT,

@@ -2,11 +2,11 @@ import type { Hex } from "viem";
 import type { PaymentBroadcaster } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
 import type { EvmService } from "../service";
-import { broadcastTo } from "./broadcast";
 import { reviewSameNonce } from "./doublePayments";
 import { askAboutLost } from "./lostOutcome";
 import { changedNote } from "./nonces";
 import { readOwnHistory } from "./ownHistory";
+import { sendSigned } from "./sendSigned";
 
 /** The first screen does not need it. */
 const loadOutcome = () => import("./transactionOutcome");
@@ -16,7 +16,7 @@ export function broadcasterOf(service: EvmService): PaymentBroadcaster {
   const broadcaster: PaymentBroadcaster = {
     async broadcast({ id, chainId, signedTransaction }) {
       const provider = service.providers[chainId];
-      if (provider) await broadcastTo(provider, { hash: id as Hex, raw: signedTransaction as Hex });
+      if (provider) await sendSigned(provider, { hash: id as Hex, raw: signedTransaction as Hex });
     },
     async findingOf(transaction) {
       const { findEndOrResend } = await loadOutcome();

@@ -2,11 +2,11 @@ import type { Address, Hex, PublicClient } from "viem";
 import { answersWithin } from "~/core/async";
 import type { Finding, SentTransaction } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import { loadTools } from "../loadTools";
 import { otherProviders } from "../nodes/chooseNode";
 import type { EvmService } from "../service";
 import { agreedCount } from "./minedCounts";
 import { nonceOf, recallNonces } from "./nonces";
+import { lookUpTransaction } from "./receipt";
 
 const TIMEOUT_MS = 3000;
 
@@ -22,7 +22,6 @@ function askInTime<Answer>(service: Providers, chainId: number, ask: (client: Pu
 
 /** What a node knows of a transaction, and how many of its account's are in blocks. */
 export async function askAbout(client: PublicClient, { id, from }: Pick<SentTransaction, "id" | "from">) {
-  const { lookUpTransaction } = await loadTools();
   // The count comes first, or a transaction that is mined between the two questions would count as over.
   const mined = await client.getTransactionCount({ address: from as Address });
   return { mined, found: await lookUpTransaction(client, id as Hex) };
@@ -47,6 +46,5 @@ export async function askAboutLost(service: EvmService, transaction: SentTransac
 
 /** Whether some node keeps a transaction until its turn has come. */
 export async function isInPool(service: Providers, { id, chainId }: Pick<SentTransaction, "id" | "chainId">) {
-  const { lookUpTransaction } = await loadTools();
   return (await askInTime(service, chainId, (client) => lookUpTransaction(client, id as Hex))).includes("pending");
 }

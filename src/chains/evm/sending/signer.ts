@@ -13,9 +13,9 @@ import { unlessStuck } from "../nodes/secondOpinions";
 import type { EvmService } from "../service";
 import type { EvmRequest, Quote, SignedTransaction } from "../types";
 import type { Agreement } from "./agreement";
-import { broadcastTo } from "./broadcast";
 import { readGasPrice, readOffer } from "./gasPrice";
 import { changedNote, isTimeOver, sentNoteOf } from "./nonces";
+import { sendSigned } from "./sendSigned";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
 
 export const isKeyOf = (privateKey: string, address: string) => evmAddress(privateKey) === address;
@@ -143,7 +143,7 @@ export class EvmSigner {
     const { url, isProtected } = this.provider;
     await journal.keep<Note>(sentNoteOf(signed, isProtected ? url : undefined), ...beside);
     try {
-      await broadcastTo(this.provider, signed);
+      await sendSigned(this.provider, signed);
     } catch (error) {
       if (error instanceof Refusal) {
         await journal.exchange(beside, ...(await changedNote(signed.hash, error)));

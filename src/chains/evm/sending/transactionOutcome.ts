@@ -2,12 +2,12 @@ import type { Hex, PublicClient } from "viem";
 import { answersWithin, firstAnswer } from "~/core/async";
 import type { Finding, Outcome, SentTransaction } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import { loadTools } from "../loadTools";
 import { nodeAt, otherProviders } from "../nodes/chooseNode";
 import type { EvmProvider } from "../nodes/provider";
 import { askOthers, type Opinion, withoutStuck } from "../nodes/secondOpinions";
 import type { EvmService } from "../service";
 import { findSent, isTimeOver } from "./nonces";
+import { lookUpTransaction } from "./receipt";
 import { judgeUnmined } from "./unmined";
 
 /** For so long, "pending" from a single node is believed without asking the others. */
@@ -25,7 +25,7 @@ const PROTECTED_MS = 60 * 60_000;
 /** How a transaction has ended, according to the nodes. May send it again, and may pay to close a gap before it. */
 export async function findEndOrResend(service: EvmService, transaction: SentTransaction): Promise<Finding> {
   const { id, chainId, from, createdTime } = transaction;
-  const [note, { lookUpTransaction }] = await Promise.all([findSent(id), loadTools()]);
+  const note = await findSent(id);
   const lookUp: LookUp = (client) => lookUpTransaction(client, id as Hex);
 
   const own = await askOwn(service, chainId, lookUp);

@@ -1,10 +1,10 @@
 import type { Hex, PublicClient } from "viem";
 import type { Finding, SentTransaction } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import { loadTools } from "../loadTools";
 import type { EvmProvider } from "../nodes/provider";
 import { agreedCount, countMined } from "./minedCounts";
 import { minedBetween, nonceOf, noteUse } from "./nonces";
+import { rebroadcast } from "./sendSigned";
 import { judgeReplaced } from "./usedNonce";
 
 /** Nodes lag and forget: a transaction that all of them lack has failed only after this long. */
@@ -70,7 +70,6 @@ async function supportPending(
   mined: number,
   nonce: number,
 ) {
-  const { rebroadcast } = await loadTools();
   if (signedTransaction && !protectedNode && !isExpired) await rebroadcast(unaware, signedTransaction as Hex);
   for (const earlier of await minedBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
 }
@@ -80,7 +79,6 @@ async function sendAgain({ signedTransaction }: SentTransaction, knowledge: Know
   const { unaware, protectedNode, age, isExpired } = knowledge;
   if (age > OLD_MS || isExpired) return "refused";
   if (!signedTransaction) return undefined;
-  const { rebroadcast } = await loadTools();
   if (!protectedNode) return rebroadcast(unaware, signedTransaction as Hex);
   const client = await attempt(() => protectedNode.client());
   return rebroadcast(client ? [client] : [], signedTransaction as Hex, true);

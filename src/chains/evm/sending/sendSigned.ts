@@ -1,11 +1,12 @@
+import type { Hex, PublicClient } from "viem";
 import { firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { Refusal } from "~/payments/refusal";
 import { attempt } from "~/platform/attempt";
-import { loadTools } from "../loadTools";
 import { otherProviders } from "../nodes/chooseNode";
-import { isPriceRefused } from "../nodes/errors";
+import { isPriceRefused, readRefusal } from "../nodes/errors";
 import type { EvmProvider } from "../nodes/provider";
 import type { SignedTransaction } from "../types";
+import { lookUpTransaction } from "./receipt";
 
 type Signed = Pick<SignedTransaction, "hash" | "raw">;
 
@@ -13,8 +14,7 @@ type Signed = Pick<SignedTransaction, "hash" | "raw">;
  * Sends a signed transaction to a node. Throws a `Refusal` when the node names a reason and nobody has the
  * transaction.
  */
-export async function broadcastTo(provider: EvmProvider, signed: Signed) {
-  const { sendRaw } = await loadTools();
+export async function sendSigned(provider: EvmProvider, signed: Signed) {
   const client = await provider.client();
   try {
     await sendRaw(client, signed.raw, provider.isProtected);
@@ -34,7 +34,6 @@ const OFFERING_MS = 6000;
  * arrive only once. Silence does not count as an answer.
  */
 async function isTakenElsewhere({ chainId, url }: EvmProvider, { raw }: Signed): Promise<boolean> {
-  const { sendRaw } = await loadTools();
   const offers = otherProviders(chainId, url).map((other) =>
     attempt(async () => (await sendRaw(await other.client(), raw)) === "taken" || undefined),
   );
@@ -47,10 +46,36 @@ const TIMEOUT_MS = 3000;
 
 /** Several nodes may stand behind one address: one refuses a transaction that another has taken. */
 async function isKnownSomewhere(provider: EvmProvider, { hash }: Signed): Promise<boolean> {
-  const { lookUpTransaction } = await loadTools();
   await sleeper(SPREADING_MS);
   const looks = [provider, ...otherProviders(provider.chainId, provider.url)].map((asked) =>
     attempt(async () => (await lookUpTransaction(await asked.client(), hash)) !== "unknown" || undefined),
   );
   return (await withTimeout(TIMEOUT_MS, firstAnswer(looks), undefined)) ?? false;
+}
+
+/**
+ * Sends signed bytes to a node. Throws a `Refusal` when it names a reason; otherwise it may have taken them, whatever
+ * it answers. `isProtected`: the node simulates a transaction before it takes it.
+ */
+async function sendRaw(client: PublicClient, raw: Hex, isProtected = false): Promise<"taken" | "unknown"> {
+  try {
+    await client.sendRawTransaction({ serializedTransaction: raw });
+    return "taken";
+  } catch (error) {
+    const answer = readRefusal(error, isProtected);
+    if (answer instanceof Refusal) throw answer;
+    return answer;
+  }
+}
+
+/** Sends a transaction again to nodes that do not know it. "refused": by all of them. */
+export async function rebroadcast(
+  clients: PublicClient[],
+  raw: Hex,
+  isProtected = false,
+): Promise<"refused" | undefined> {
+  const answers = await Promise.all(
+    clients.map((client) => sendRaw(client, raw, isProtected).catch(() => "refused" as const)),
+  );
+  return answers.length > 0 && answers.every((answer) => answer === "refused") ? "refused" : undefined;
 }
