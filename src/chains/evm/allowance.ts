@@ -5,7 +5,7 @@ import { answersWithin } from "~/core/async";
 import { view } from "~/core/writeAbi";
 import { attempt } from "~/platform/attempt";
 import { loadTools } from "./loadTools";
-import { otherProviders } from "./nodes/chooseNode";
+import { allProviders } from "./nodes/chooseNode";
 import { isChainError } from "./nodes/errors";
 import type { EvmProvider } from "./nodes/provider";
 import { SECOND_OPINION_TIMEOUT } from "./nodes/timeouts";
@@ -76,9 +76,8 @@ export const readStanding = (service: IAppWallet, allowance: Allowance): Promise
  * or used up, last.
  */
 export async function readNewest(service: IAppWallet, allowance: Allowance): Promise<bigint> {
-  const { chainId } = allowance;
-  const own = service.providers[chainId];
-  const asked = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)].map((provider) =>
+  const own = service.providers[allowance.chainId];
+  const asked = (own ? allProviders(own) : []).map((provider) =>
     attempt(async () => {
       const block = await provider.ask((client) => client.getBlockNumber({ cacheTime: 0 }));
       return { block, amount: await allowanceAt(provider, allowance) };

@@ -238,7 +238,7 @@ export class IAppNftEvm {
     const count = await this.count(chainId, piece, account);
     if (count !== 0n) return count === undefined ? undefined : true;
     const { isHeldBySome } = await loadTools();
-    const others = otherClients(chainId, this.walletInApp.providers[chainId]?.url);
+    const others = otherClients(this.walletInApp.providers[chainId]);
     const isHeld = await withTimeout(
       3000,
       others.then(async (clients) => isHeldBySome(clients, piece, account, await findSent(chainId, piece, account))),

@@ -79,7 +79,7 @@ export class IAppContract {
     const provider = this.walletInApp.providers[chainId];
     if (!provider) throw new Error("No node");
     const { readSureDecimals } = await loadTools();
-    const decimals = await readSureDecimals(provider, address, listed, () => otherClients(chainId, provider.url));
+    const decimals = await readSureDecimals(provider, address, listed, () => otherClients(provider));
     const args = [getCheckSumAddress(to), toUnits(amount, decimals)];
     return { to: address, call: { abi: abiERC20, functionName: "transfer", args } };
   }

@@ -14,7 +14,7 @@ const answers = new Map<string, boolean>();
 /** True as soon as one node reports a collection: another one that denies it may lie. */
 export async function askEverybody(chainId: number, contract: string, tell = (_is: boolean) => {}) {
   const provider = VYNController.getWalletController()?.providers[chainId];
-  const [own, others, { isCollection }] = [provider?.client(), otherClients(chainId, provider?.url), await loadTools()];
+  const [own, others, { isCollection }] = [provider?.client(), otherClients(provider), await loadTools()];
   const said: boolean[] = [];
   const ask = async (client: Parameters<typeof isCollection>[0]) => {
     const is = await isCollection(client, contract);

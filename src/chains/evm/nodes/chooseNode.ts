@@ -72,11 +72,14 @@ export function nodeAt(chainId: number, url: string, isProtected = false): EvmPr
   return provider;
 }
 
-/** All the chain's nodes but the current one. */
-export const otherProviders = (chainId: number, current = ""): EvmProvider[] =>
+/** All nodes of a chain but the given one. */
+export const otherProviders = ({ chainId, url: own }: EvmProvider): EvmProvider[] =>
   nodesFor(chainId)
-    .filter((url) => url !== current)
+    .filter((url) => url !== own)
     .map((url) => nodeAt(chainId, url));
+
+/** All nodes of a chain, the given one first. */
+export const allProviders = (own: EvmProvider): EvmProvider[] => [own, ...otherProviders(own)];
 
 /** So many other nodes are asked for a second opinion. */
 export const MOST_OPINIONS = 3;
@@ -86,14 +89,14 @@ export const MOST_OPINIONS = 3;
  * one.
  */
 export function otherSets(providers: Record<number, EvmProvider>): Record<number, EvmProvider>[] {
-  const chains = Object.values(providers).map((own) => ({ own, others: otherProviders(own.chainId, own.url) }));
+  const chains = Object.values(providers).map((own) => ({ own, others: otherProviders(own) }));
   return Array.from({ length: MOST_OPINIONS }, (_, at) =>
     Object.fromEntries(chains.map(({ own, others }) => [own.chainId, others[at % others.length] ?? own])),
   );
 }
 
 /** For a second opinion: the clients of all the chain's other nodes that answer. */
-export async function otherClients(chainId: number, current = ""): Promise<PublicClient[]> {
-  const clients = otherProviders(chainId, current).map((provider) => attempt(() => provider.client()));
+export async function otherClients(own: EvmProvider | undefined): Promise<PublicClient[]> {
+  const clients = (own ? otherProviders(own) : []).map((provider) => attempt(() => provider.client()));
   return (await Promise.all(clients)).filter((client) => client !== undefined);
 }

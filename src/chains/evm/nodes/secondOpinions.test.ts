@@ -263,7 +263,7 @@ test("a payment goes out at once and ends, though the wallet's own node has stop
 test("a payment goes out though the device's clock is wrong, and all other nodes are down by now", async () => {
   const app = await begin();
   const { otherClients } = await import("./chooseNode");
-  await otherClients(1, app.wallet.providers[1]?.url);
+  await otherClients(app.wallet.providers[1]);
   await world.weather(...noOthers);
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60 * 60_000 });
   await app.pay(app.friend, "1");

@@ -26,7 +26,7 @@ export function askOthers<Answer>(
   own: EvmProvider,
   question: (client: PublicClient) => Promise<Answer>,
 ): Promise<Opinion<Answer> | undefined>[] {
-  const next = otherProviders(own.chainId, own.url);
+  const next = otherProviders(own);
   const askNext = async (): Promise<Opinion<Answer> | undefined> => {
     const provider = next.shift();
     if (!provider) return undefined;

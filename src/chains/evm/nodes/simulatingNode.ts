@@ -30,6 +30,7 @@ export async function askSimulatingNode<Answer>(
   if (protectedNode) return ask(protectedNode);
   const answer = await service.withFailover(chainId, () => ask(service.providers[chainId]));
   if (answer !== undefined) return answer;
-  const others = otherProviders(chainId, service.providers[chainId]?.url);
+  const own = service.providers[chainId];
+  const others = own ? otherProviders(own) : [];
   return withTimeout(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
 }

@@ -23,7 +23,10 @@ export function broadcasterOf(service: EvmService): PaymentBroadcaster {
       return findEndOrResend(service, transaction);
     },
     readHistory: readOwnHistory,
-    findingOfLost: (transaction) => askAboutLost(service, transaction),
+    async findingOfLost(transaction) {
+      const provider = service.providers[transaction.chainId];
+      return provider && askAboutLost(provider, transaction);
+    },
     changedNotes: ({ id }, end) => changedNote(id, end),
     onSettled(transaction) {
       service.clearBalanceCache(transaction.chainId);

@@ -1,7 +1,7 @@
 import { checkLost, doublePaymentRefusal, lostPayments, review } from "~/payments/lostPayments";
 import type { Payment, PaymentBroadcaster, SentTransaction } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import type { EvmService } from "../service";
+import type { EvmProvider } from "../nodes/provider";
 import { signFiller } from "./fillGap";
 import { isInPool } from "./lostOutcome";
 import { findSent, nonceOf, type SentNote } from "./nonces";
@@ -20,7 +20,7 @@ import type { EvmSigner } from "./signer";
  */
 export async function findObstacle(
   broadcaster: PaymentBroadcaster,
-  service: EvmService,
+  provider: EvmProvider,
   { scope, transaction }: Payment,
   newNonce: number,
 ): Promise<"a block" | SentNote | undefined> {
@@ -35,7 +35,7 @@ export async function findObstacle(
     if (lostNonce === newNonce + 1) return (await findSent(lost.id)) ?? "a block";
 
     // So many fillers would cost too much. The new payment is sent only if no node shows the lost one.
-    if (await isInPool(service, lost.transaction)) throw doublePaymentRefusal();
+    if (await isInPool(provider, lost.transaction)) throw doublePaymentRefusal();
   }
   return undefined;
 }

@@ -2,21 +2,17 @@ import type { Address, Hex, PublicClient } from "viem";
 import { answersWithin } from "~/core/async";
 import type { Finding, SentTransaction } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
-import { otherProviders } from "../nodes/chooseNode";
-import type { EvmService } from "../service";
+import { allProviders } from "../nodes/chooseNode";
+import type { EvmProvider } from "../nodes/provider";
 import { agreedCount } from "./minedCounts";
 import { nonceOf, recallNonces } from "./nonces";
 import { lookUpTransaction } from "./receipt";
 
 const TIMEOUT_MS = 3000;
 
-type Providers = Pick<EvmService, "providers">;
-
 /** Asks all the chain's nodes about a lost transaction. The next payment waits, so those that hang are left out. */
-function askInTime<Answer>(service: Providers, chainId: number, ask: (client: PublicClient) => Promise<Answer>) {
-  const own = service.providers[chainId];
-  const providers = [...(own ? [own] : []), ...otherProviders(chainId, own?.url)];
-  const asked = providers.map((provider) => attempt(async () => ask(await provider.client())));
+function askInTime<Answer>(own: EvmProvider, ask: (client: PublicClient) => Promise<Answer>) {
+  const asked = allProviders(own).map((provider) => attempt(async () => ask(await provider.client())));
   return answersWithin(TIMEOUT_MS, asked);
 }
 
@@ -28,10 +24,10 @@ export async function askAbout(client: PublicClient, { id, from }: Pick<SentTran
 }
 
 /** What has become of a lost transaction. It is not sent again. */
-export async function askAboutLost(service: EvmService, transaction: SentTransaction): Promise<Finding | "open"> {
+export async function askAboutLost(own: EvmProvider, transaction: SentTransaction): Promise<Finding | "open"> {
   const { chainId, from } = transaction;
   const [nonce, { sent, seen }] = await Promise.all([nonceOf(transaction), recallNonces(from, chainId)]);
-  const answers = await askInTime(service, chainId, (client) => askAbout(client, transaction));
+  const answers = await askInTime(own, (client) => askAbout(client, transaction));
   const arrived = answers.filter(({ found }) => typeof found === "object" && found.status === "successful");
   if (arrived.length > 1) return { status: "successful" };
   // Otherwise the nonce decides first, since a single node may lie.
@@ -45,6 +41,6 @@ export async function askAboutLost(service: EvmService, transaction: SentTransac
 }
 
 /** Whether some node keeps a transaction until its turn has come. */
-export async function isInPool(service: Providers, { id, chainId }: Pick<SentTransaction, "id" | "chainId">) {
-  return (await askInTime(service, chainId, (client) => lookUpTransaction(client, id as Hex))).includes("pending");
+export async function isInPool(own: EvmProvider, { id }: Pick<SentTransaction, "id">) {
+  return (await askInTime(own, (client) => lookUpTransaction(client, id as Hex))).includes("pending");
 }

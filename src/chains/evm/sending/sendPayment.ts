@@ -31,7 +31,7 @@ export function sendPayment(
       // Signed first, since its nonce decides whether a lost payment can arrive beside it.
       const signed = await signer.signTransaction({ ...request, gasPrice }, agreement);
       const payment = evmPaymentOf(amount, receiver, signed, options);
-      const obstacle = await findObstacle(broadcaster, service, payment, signed.nonce);
+      const obstacle = await findObstacle(broadcaster, signer.provider, payment, signed.nonce);
       if (!obstacle) return submitPayment(broadcaster, payment, sentNoteOf(signed));
       if (obstacle !== "a block") await payFiller(signer, obstacle);
     }

@@ -2,7 +2,7 @@ import type { Hex, PublicClient } from "viem";
 import { firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { Refusal } from "~/payments/refusal";
 import { attempt } from "~/platform/attempt";
-import { otherProviders } from "../nodes/chooseNode";
+import { allProviders, otherProviders } from "../nodes/chooseNode";
 import { isPriceRefused, readRefusal } from "../nodes/errors";
 import type { EvmProvider } from "../nodes/provider";
 import type { SignedTransaction } from "../types";
@@ -33,8 +33,8 @@ const OFFERING_MS = 6000;
  * Each node has a least price of its own, so the others are offered what one finds too low. They are the same bytes, which can
  * arrive only once. Silence does not count as an answer.
  */
-async function isTakenElsewhere({ chainId, url }: EvmProvider, { raw }: Signed): Promise<boolean> {
-  const offers = otherProviders(chainId, url).map((other) =>
+async function isTakenElsewhere(provider: EvmProvider, { raw }: Signed): Promise<boolean> {
+  const offers = otherProviders(provider).map((other) =>
     attempt(async () => (await sendRaw(await other.client(), raw)) === "taken" || undefined),
   );
   return (await withTimeout(OFFERING_MS, firstAnswer(offers), undefined)) ?? false;
@@ -47,7 +47,7 @@ const TIMEOUT_MS = 3000;
 /** Several nodes may stand behind one address: one refuses a transaction that another has taken. */
 async function isKnownSomewhere(provider: EvmProvider, { hash }: Signed): Promise<boolean> {
   await sleeper(SPREADING_MS);
-  const looks = [provider, ...otherProviders(provider.chainId, provider.url)].map((asked) =>
+  const looks = allProviders(provider).map((asked) =>
     attempt(async () => (await lookUpTransaction(await asked.client(), hash)) !== "unknown" || undefined),
   );
   return (await withTimeout(TIMEOUT_MS, firstAnswer(looks), undefined)) ?? false;

@@ -35,8 +35,7 @@ export async function suggestNonce(
 }
 
 async function isOneInPool(provider: EvmProvider, notes: SentNote[]): Promise<boolean> {
-  const service = { providers: { [provider.chainId]: provider } };
-  return (await Promise.all(notes.map((note) => isInPool(service, note)))).includes(true);
+  return (await Promise.all(notes.map((note) => isInPool(provider, note)))).includes(true);
 }
 
 /** The `leastPrice` alone, for the fee that is shown before signing. */

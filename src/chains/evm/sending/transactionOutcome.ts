@@ -99,8 +99,8 @@ function askWitnesses(own: EvmProvider, lookUp: LookUp) {
 }
 
 /** Nodes disagree, lag and forget: the only one that has a transaction may be the last. */
-async function askAllOthers({ chainId, url }: EvmProvider, lookUp: LookUp) {
-  const asking = otherProviders(chainId, url).map((provider) =>
+async function askAllOthers(own: EvmProvider, lookUp: LookUp) {
+  const asking = otherProviders(own).map((provider) =>
     attempt(async () => {
       const client = await provider.client();
       return { provider, client, answer: await attempt(() => lookUp(client)) };
