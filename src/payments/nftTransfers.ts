@@ -7,7 +7,7 @@ import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { hasWallet } from "~/store/wallet/selectors";
 import { Refusal, type SendResult } from "./refusal";
-import { isOnThisNetwork, paymentOf, waitForOutcome } from "./submitAndFollow";
+import { isOnThisNetwork, waitForOutcome } from "./submitAndFollow";
 import type { Broadcaster, Outcome } from "./types";
 
 /** The result when the user looks up a single NFT. */
@@ -120,7 +120,7 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   // What was given up must not be sent again by the next start, as soon as the user has been told that it has failed.
   const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
   await journal.exchange(isGivenUp ? [nftNoteOf(transfer)] : [], ...changed);
-  broadcaster.onSettled?.(transaction, outcome);
+  broadcaster.onSettled?.(transaction);
   const block = isSent ? outcome.block : undefined;
   if (block) await noteSent(transaction.from, nft.id, block);
   // Only ERC-1155 tokens have a rest to count. For the others a lagging node would bring the NFT back.
@@ -143,9 +143,9 @@ async function notifyUser(isSent: boolean, name: string) {
 /** For a transfer that was broadcast elsewhere. Our own are followed already: false at once. */
 export async function notifyAtEnd(broadcaster: NFTBroadcaster, chainId: number, id: string, name: string) {
   if (followed.has(id)) return false;
-  const { transaction } = paymentOf("", { id, chainId, from: "", to: "", value: "1" }, {});
-  const outcome = await waitForOutcome(broadcaster, transaction);
-  notifyUser(outcome.status === "successful", name).catch(() => {});
+  const transaction = { id, chainId, from: "", createdTime: Date.now() };
+  const outcome = await waitForOutcome(broadcaster, transaction, () => true);
+  notifyUser(outcome?.status === "successful", name).catch(() => {});
   return true;
 }
 

@@ -165,17 +165,11 @@ async function followToEnd(broadcaster: PaymentBroadcaster, payment: Payment, is
 /**
  * Polls until the chain has decided, however long that takes. Undefined once `isWanted` says no, which is told what was found last.
  */
-export async function waitForOutcome(broadcaster: Broadcaster, transaction: SentTransaction): Promise<Outcome>;
 export async function waitForOutcome(
   broadcaster: Broadcaster,
   transaction: SentTransaction,
   isWanted: (found?: Outcome | "forgotten") => boolean,
-): Promise<Outcome | undefined>;
-export async function waitForOutcome(
-  broadcaster: Broadcaster,
-  transaction: SentTransaction,
-  isWanted: (found?: Outcome | "forgotten") => boolean = () => true,
-) {
+): Promise<Outcome | undefined> {
   for (let pause = 1000; ; pause = Math.min(pause * 1.3, 60_000)) {
     await sleeper(pause);
     if (!isWanted()) return undefined;
@@ -205,7 +199,7 @@ async function settle(broadcaster: PaymentBroadcaster, payment: Payment, outcome
   const { scope, transaction } = payment;
   const { chainId, tokenAddress } = scope;
   const isLost = await noteEnd(broadcaster, payment, outcome);
-  broadcaster.onSettled?.(transaction, outcome);
+  broadcaster.onSettled?.(transaction);
   storeMemo(payment, outcome.status);
   staticDispatch(
     tokenAddress ? getBalanceContract(chainId, constructKey(chainId, tokenAddress)) : getBalanceChain(chainId),

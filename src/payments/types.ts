@@ -89,7 +89,7 @@ export interface Broadcaster {
    */
   changedNotes?(transaction: SentTransaction, end: Outcome | Refusal): Promise<Note[]>;
   /** Called before the balances are read again. */
-  onSettled?(transaction: SentTransaction, outcome: Outcome): void;
+  onSettled?(transaction: SentTransaction): void;
 }
 
 /** For payments, which may also be lost and arrive later. `submitAndFollow.ts` does the rest. */

@@ -45,7 +45,7 @@ async function pollOutcome(service: EvmService, { hash: id, chainId, from, raw }
   const transaction = { id, chainId, from, signedTransaction: raw ?? note?.raw, createdTime: note?.signedAt ?? 0 };
   const outcome = await waitForOutcome(broadcaster, transaction, (found) => found !== "forgotten");
   await journal.keep(...(await changedNote(id, outcome ?? { status: "failed" })));
-  if (outcome) broadcaster.onSettled?.(transaction, outcome);
+  if (outcome) broadcaster.onSettled?.(transaction);
   // It never got into a block: the same bytes may be signed and sent once more.
   if (!outcome?.blockTime) waits.delete(id);
   return outcome;
