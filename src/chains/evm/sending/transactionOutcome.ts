@@ -54,17 +54,14 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
   const isPending =
     asked.some(({ answer }) => answer === "pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
   if (isPending) service.fillGap(chainId, from);
-  const outcome = await judgeUnmined(
-    { ...transaction, signedTransaction: transaction.signedTransaction ?? note?.raw },
-    {
-      clients: asked.map(({ client }) => client),
-      unaware: asked.filter(({ answer }) => answer === "unknown").map(({ client }) => client),
-      protectedNode,
-      isPending,
-      age,
-      isExpired: note !== undefined && isTimeOver(note),
-    },
-  );
+  const outcome = await judgeUnmined(transaction, {
+    clients: asked.map(({ client }) => client),
+    unaware: asked.filter(({ answer }) => answer === "unknown").map(({ client }) => client),
+    protectedNode,
+    isPending,
+    age,
+    isExpired: note !== undefined && isTimeOver(note),
+  });
   // As long as the nodes contradict one another, the history may tell.
   return outcome ?? end;
 }

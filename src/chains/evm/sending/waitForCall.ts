@@ -12,7 +12,7 @@ import { changedNote, findSent, openTransactionsOf } from "./nonces";
 // `payments/submitAndFollow.ts`.
 
 /** What this device has signed is in its notes: of that, hash, chain and sender are enough. */
-export type Sent = Pick<SignedTransaction, "hash" | "chainId" | "from"> & Partial<SignedTransaction>;
+export type Sent = Pick<SignedTransaction, "hash" | "chainId" | "from">;
 
 /** By hash, so that several callers share one wait. */
 const waits = new Map<string, Promise<Outcome | undefined>>();
@@ -38,11 +38,11 @@ export function waitWhileOpen(service: EvmService, sent: Sent): Promise<Outcome 
   return running;
 }
 
-async function pollOutcome(service: EvmService, { hash: id, chainId, from, raw }: Sent): Promise<Outcome | undefined> {
+async function pollOutcome(service: EvmService, { hash: id, chainId, from }: Sent): Promise<Outcome | undefined> {
   const broadcaster = broadcasterOf(service);
   const note = await findSent(id);
   // One without a note counts as old.
-  const transaction = { id, chainId, from, signedTransaction: raw ?? note?.raw, createdTime: note?.signedAt ?? 0 };
+  const transaction = { id, chainId, from, signedTransaction: note?.raw, createdTime: note?.signedAt ?? 0 };
   const outcome = await waitForOutcome(broadcaster, transaction, (found) => found !== "forgotten");
   await journal.keep(...(await changedNote(id, outcome ?? { status: "failed" })));
   if (outcome) broadcaster.onSettled?.(transaction);
