@@ -51,49 +51,43 @@ export class AggregatorSwap {
   }
 
   async aggregate(...request: SwapRequest): Promise<SwapQuote[]> {
-    const [chainName, fromAddress, toAddress, , options] = request;
+    const [chainName, fromAddress, toAddress, amountIn, options] = request;
     const slippage = Number(options.slippage);
     if (slippage > MaxSlippage) throw new SlippageTooHigh();
     if (!(slippage >= MinSlippage)) throw new SlippageTooLow();
     if (fromAddress === toAddress) throw new DuplicateToken();
 
+    const answers: (SwapQuote | SwapQuoteFailure)[] = [];
     let gas: GasPrice = { decimals: 18 };
     let prices: Prices = { coin: 0, from: 0, to: 0 };
+    const list = () => rankQuotes(answers, request, gas, prices);
+    const tell = () => options.onRoutes?.(list());
+
     let isWaitOver = false;
-    /** For costs that come too late for the first list. */
-    const tellLate = () => {
-      if (isWaitOver) options.onRoutes?.(list());
-    };
-    const reading = Promise.all([
-      withTimeout(
-        FEE_TIMEOUT,
-        attempt(() => readGasPrice(options)),
-        undefined,
-      ).then((read) => {
-        gas = read ?? { price: 0n, decimals: 18 };
-        tellLate();
-      }),
-      attempt(async () => {
+    const reading = [
+      async () => {
+        const silent: GasPrice = { price: 0n, decimals: 18 };
+        const asking = attempt(() => readGasPrice(options), silent);
+        gas = await withTimeout(FEE_TIMEOUT, asking, silent);
+      },
+      async () => {
         prices = await readPrices(chainName, fromAddress, toAddress);
-        tellLate();
-      }),
-    ]);
-    const wait = timeoutPromise(reading, COSTS_TIMEOUT).then(() => {
+      },
+    ].map(async (read) => {
+      await attempt(read);
+      // Too late for the first list.
+      if (isWaitOver) tell();
+    });
+    const wait = timeoutPromise(Promise.all(reading), COSTS_TIMEOUT).then(() => {
       isWaitOver = true;
     });
-    const answers: (SwapQuote | SwapQuoteFailure)[] = [];
-    const list = () => rankQuotes(answers, request, gas, prices);
-    const tell = async () => {
-      await wait;
-      options.onRoutes?.(list());
-    };
 
-    const markets = this.marketsFor(options).map(async ({ market, apiKey }, at) => {
-      const [chain, from, to, amount] = request;
-      answers[at] = await market.getQuote(chain, from, to, amount, { ...options, apiKey });
-      await tell();
+    const asking = this.marketsFor(options).map(async ({ market, apiKey }, at) => {
+      answers[at] = await market.getQuote(chainName, fromAddress, toAddress, amountIn, { ...options, apiKey });
+      await wait;
+      tell();
     });
-    await Promise.all(markets);
+    await Promise.all(asking);
     return list();
   }
 
