@@ -13,6 +13,7 @@ interface CallNote<Order> extends Note {
   order: Order;
 }
 
+/** Makes a caller's own note of a transaction, which is written in the same step as the signed bytes. */
 export type NoteOf = (signed: SignedTransaction) => Note;
 
 /** Nobody tells whether a call has arrived. The user gets no message, and may ask for it again. */

@@ -67,8 +67,8 @@ export function startSwap(order: SwapOrder): Promise<void> {
       if (!service) throw new Error("No wallet is connected");
       await journal.keep(orderNoteOf(swap));
       // The key is also needed after the wait between allowance and swap.
-      const note = await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
-      return await waitForEnd(service, note);
+      const signed = await whileKeyIsUsed(() => sendSwap(service, order, noteOf));
+      return await waitForEnd(service, noteOf(signed));
     } catch (error) {
       trackFailure(event);
       saveLogOnSentry(`swap - ${chainId} - ${error}`);

@@ -7,6 +7,7 @@ import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { withTimeout } from "~/core/async";
 import { checkIsAddress } from "~/core/evmAddress";
+import type { NoteOf } from "~/features/evm/followedCalls";
 import { agree } from "~/features/fees/agree";
 import { withinFee } from "~/features/fees/withinFee";
 import { Refusal } from "~/payments/refusal";
@@ -15,7 +16,7 @@ import { protectedNodeFor } from "./protectedNode";
 import { isKnownRoute, spenderOf } from "./routeContracts";
 import { requestOf, simulateSwap } from "./simulateSwap";
 import { approve, findExposedTokens, missingApprovals } from "./swapAllowance";
-import type { SwapNote, SwapOrder } from "./types";
+import type { SwapOrder } from "./types";
 
 /** The swap was surely not sent, but its allowance stands. */
 export class AllowanceStands extends Error {
@@ -24,26 +25,24 @@ export class AllowanceStands extends Error {
   }
 }
 
-/** Makes the journal's note of the swap, which is written in the same step as the signed transaction. */
-type NoteOf = (signed: SignedTransaction) => SwapNote;
-
 /**
  * Sends a swap that a user has confirmed, and before it an allowance of exactly what it pays. Both are simulated together before
- * anything is signed, and each is in storage before it leaves. Returns the swap's note; throws when the swap was surely not sent.
+ * anything is signed, and each is in storage before it leaves. Throws when the swap was surely not sent.
  */
-export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: NoteOf): Promise<SwapNote> {
+export async function sendSwap(service: IAppWallet, order: SwapOrder, noteOf: NoteOf): Promise<SignedTransaction> {
   checkTime(order);
   checkAmounts(order);
   if (!(await checkSafety(service, order))) await agreeOnExposed(service, order);
   const { wholeFee } = order.route;
   const shownFee = wholeFee ? formatBigNumber(wholeFee) : undefined;
   const allowance = allowanceOf(order);
-  if (!allowance) return send(service, order, { shownFee, isSafe: true }, noteOf);
+  if (!allowance) return send(service, order, shownFee, noteOf);
   const approvals = await missingApprovals(service, allowance, unitsOf(order));
-  const isSafe = !approvals.length;
-  const feeLeft = isSafe ? shownFee : await approveInTime(service, order, allowance, approvals, shownFee);
+  const feeLeft = approvals.length ? await approveInTime(service, order, allowance, approvals, shownFee) : shownFee;
   try {
-    return await send(service, order, { shownFee: feeLeft, isSafe, allowance }, noteOf);
+    // Contracts can change their mind while an allowance is on its way.
+    if (approvals.length) await checkSafety(service, order);
+    return await send(service, order, feeLeft, noteOf);
   } catch (error) {
     throw new AllowanceStands(error);
   }
@@ -103,32 +102,17 @@ async function approveInTime(
   return approved.feeLeft;
 }
 
-interface SendOptions {
-  shownFee: string | undefined;
-  /** It was simulated right before. Contracts can change their mind while an allowance is on its way, or a user reads. */
-  isSafe: boolean;
-  /** What must be known where the swap is sent. */
-  allowance?: Allowance;
-}
-
-async function send(
-  service: IAppWallet,
-  order: SwapOrder,
-  { allowance, ...options }: SendOptions,
-  noteOf: NoteOf,
-): Promise<SwapNote> {
+function send(service: IAppWallet, order: SwapOrder, shownFee: string | undefined, noteOf: NoteOf) {
   const { chainId, wallet, expiresAt, route } = order;
   const request = requestOf(order);
   const protectedNode = protectedNodeFor(order);
-  const payment = { owner: wallet, ...allowance, amount: unitsOf(order) };
+  const payment = { owner: wallet, ...allowanceOf(order), amount: unitsOf(order) };
   // No other node may stand in for the protected one, so it is asked again after any error.
   const isPassing = protectedNode ? () => true : isChainError;
 
-  let { isSafe } = options;
-  return withinFee(chainId, options.shownFee, async (shownFee) => {
-    if (!isSafe) await checkSafety(service, order);
-    // `withinFee` comes back here after it has asked the user about a new fee.
-    isSafe = false;
+  return withinFee(chainId, shownFee, async (agreedFee) => {
+    // The contract may be another one by the time that the user has agreed to a new fee.
+    if (agreedFee !== shownFee) await checkSafety(service, order);
     const own = service.requireSigner(chainId, wallet);
     const signer = protectedNode ? own.connect(protectedNode) : own;
     const gas = await signer.withFailover(async () => {
@@ -137,8 +121,7 @@ async function send(
     });
     checkTime(order);
     const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), shownPrice: route.gasPrice, expiresAt };
-    const agreement = agreementFor({ from: wallet, shownFee }, coinsOf(order));
-    const signed = await signer.sendTransaction(limited, agreement, noteOf);
-    return noteOf(signed); // As the journal has it.
+    const agreement = agreementFor({ from: wallet, shownFee: agreedFee }, coinsOf(order));
+    return signer.sendTransaction(limited, agreement, noteOf);
   });
 }
