@@ -22,15 +22,14 @@ export interface Allowance {
   spender: string;
 }
 
-async function clientAt(provider: EvmProvider | undefined) {
-  if (!provider) throw new Error("This network lacks the chain");
+async function clientAt(provider: EvmProvider) {
   const [{ clientOf }] = await Promise.all([loadTools(), provider.client()]);
   // Allowances are usually read for a whole list.
   return clientOf(provider.chainId, provider.url, "asked");
 }
 
 /** As a single node reports it. */
-async function allowanceAt(provider: EvmProvider | undefined, { owner, token, spender }: Allowance) {
+async function allowanceAt(provider: EvmProvider, { owner, token, spender }: Allowance) {
   const client = await clientAt(provider);
   const args = [owner as Hex, spender as Hex] as const;
   return client.readContract({ address: token as Hex, abi: abiERC20, functionName: "allowance", args });
@@ -51,8 +50,8 @@ const abiShared = [
 
 /** Whether the shared contract lets a spender at a token now. */
 export const isSharedWith = (service: IAppWallet, { chainId, owner, token, spender }: Allowance): Promise<boolean> =>
-  service.withFailover(chainId, async () => {
-    const client = await clientAt(service.providers[chainId]);
+  service.withFailover(chainId, async (provider) => {
+    const client = await clientAt(provider);
     const args = [owner as Hex, token as Hex, spender as Hex] as const;
     const question = { address: SHARED_SPENDER, abi: abiShared, functionName: "allowance", args } as const;
     const [amount, expiration] = await client.readContract(question);
@@ -60,7 +59,7 @@ export const isSharedWith = (service: IAppWallet, { chainId, owner, token, spend
   });
 
 export const readAllowance = (service: IAppWallet, allowance: Allowance): Promise<bigint> =>
-  service.withFailover(allowance.chainId, () => allowanceAt(service.providers[allowance.chainId], allowance));
+  service.withFailover(allowance.chainId, (provider) => allowanceAt(provider, allowance));
 
 /**
  * What is left of an approval that stands in the history; undefined when no node answers. NFTs are approved by the same

@@ -24,12 +24,11 @@ const addressOf = (tokenId: string) => tokenId.slice(tokenId.indexOf("_") + 1).t
 
 /** Reads an account's coin and tokens with one request. Throws when the node fails. */
 export async function readChain(
-  provider: EvmProvider | undefined,
+  provider: EvmProvider,
   chain: ChainRecord,
   wallet: string,
   tokenIds: string[],
 ): Promise<EvmReading> {
-  if (!provider) throw new Error("No node");
   const { chainId } = chain;
   const ids = tokenIds.filter((id) => checkIsAddress(addressOf(id)));
   const { readHoldings } = await loadTools();

@@ -189,7 +189,9 @@ export class IAppNftEvm {
   /** The address of an NFT's document, and the standard by which the contract answered; null when it did not. */
   async getTokenUriAndStandard(chainId: number, contractAddress: string, tokenId: string) {
     const found = await attempt(() =>
-      this.ask(chainId, async (provider) => (await loadTools()).findDescription(provider, contractAddress, tokenId)),
+      this.walletInApp.withFailover(chainId, async (provider) =>
+        (await loadTools()).findDescription(provider, contractAddress, tokenId),
+      ),
     );
     return { tokenUri: nftUriResolver(found?.uri, tokenId), standard: found?.standard ?? null };
   }
@@ -213,20 +215,13 @@ export class IAppNftEvm {
 
   // Checking
 
-  /** Like `IAppWallet.withFailover`, with the current provider. */
-  private ask<Answer>(chainId: number, question: (provider: IAppWallet["providers"][number]) => Promise<Answer>) {
-    return this.walletInApp.withFailover(chainId, () => {
-      const provider = this.walletInApp.providers[chainId];
-      if (!provider) throw new Error("No node");
-      return question(provider);
-    });
-  }
-
   /** Undefined when no node answers that is up to date with what the account has sent. */
   private async count(chainId: number, piece: Piece, account: string): Promise<bigint | undefined> {
     const since = await findSent(chainId, piece, account);
     return attempt(() =>
-      this.ask(chainId, async (provider) => (await loadTools()).countNFT(provider, piece, account, since)),
+      this.walletInApp.withFailover(chainId, async (provider) =>
+        (await loadTools()).countNFT(provider, piece, account, since),
+      ),
     );
   }
 

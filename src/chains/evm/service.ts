@@ -3,8 +3,8 @@ import type { EvmProvider } from "./nodes/provider";
 /** What the service of all EVM chains offers to those that follow a transaction. */
 export interface EvmService {
   providers: Record<number, EvmProvider>;
-  /** Runs the question, and once more with another node when the first one fails. */
-  withFailover<Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer>;
+  /** Asks the chain's node, and another one when that fails. */
+  withFailover<Answer>(chainId: number, question: (provider: EvmProvider) => Promise<Answer>): Promise<Answer>;
   /** Empties the cache of balances. */
   clearBalanceCache(chainId: number): void;
   /** Replaces a lost transaction that keeps the account's later ones waiting. */

@@ -10,6 +10,7 @@ import { saveLogOnSentry } from "~/services/crashLog";
 import type { TokenBalance } from "./balances";
 import { loadTools } from "./loadTools";
 import { otherClients } from "./nodes/chooseNode";
+import type { EvmProvider } from "./nodes/provider";
 import { sendPayment } from "./sending/sendPayment";
 import type { EvmRequest, Quote, TransferOptions } from "./types";
 import type { IAppWallet } from "./wallet";
@@ -46,13 +47,11 @@ export class IAppContract {
   /** Symbol and decimals from the contract at an address; undefined when it is no token. */
   async getInfoContractAddress(typed: string, { chainId, coin_type }: Pick<ChainRecord, "chainId" | "coin_type">) {
     const address = getCheckSumAddress(typed);
-    const read = async () => {
-      const provider = this.walletInApp.providers[chainId];
-      const { readFacts } = await loadTools();
-      return provider && readFacts(provider, address).catch(refuseUnlessMissing);
-    };
     try {
-      const facts = await this.walletInApp.withFailover(chainId, read);
+      const { readFacts } = await loadTools();
+      const facts = await this.walletInApp.withFailover(chainId, (provider) =>
+        readFacts(provider, address).catch(refuseUnlessMissing),
+      );
       if (!facts) return undefined;
       const { symbol, decimals } = facts;
       const token_id = `c${chainId === ChainId.BASE ? chainId : coin_type}_t${address}`;
@@ -71,13 +70,12 @@ export class IAppContract {
 
   /** The contract call of a transfer. `listed`: the decimals in the token's record. */
   private async request(
-    { address, chainId }: Contract,
+    provider: EvmProvider,
+    { address }: Contract,
     to: string,
     amount: string,
     listed?: number,
   ): Promise<EvmRequest> {
-    const provider = this.walletInApp.providers[chainId];
-    if (!provider) throw new Error("No node");
     const { readSureDecimals } = await loadTools();
     const decimals = await readSureDecimals(provider, address, listed, () => otherClients(provider));
     const args = [getCheckSumAddress(to), toUnits(amount, decimals)];
@@ -89,7 +87,9 @@ export class IAppContract {
     const contract = this.find(id);
     if (!contract) throw new Error("Not a registered token");
     const { chainId } = contract;
-    const request = await this.walletInApp.withFailover(chainId, () => this.request(contract, to, amount, decimals));
+    const request = await this.walletInApp.withFailover(chainId, (provider) =>
+      this.request(provider, contract, to, amount, decimals),
+    );
     return this.walletInApp.quote(chainId, request);
   }
 
@@ -107,7 +107,7 @@ export class IAppContract {
       const contract = this.find(id);
       if (contract?.chainId !== chainId) throw new Error("Not a registered token");
       const signer = this.walletInApp.requireSigner(chainId, options.from);
-      const request = await signer.withFailover(() => this.request(contract, to, amount, decimals));
+      const request = await signer.withFailover((provider) => this.request(provider, contract, to, amount, decimals));
       // Some tokens refuse by returning false, and the chain counts that as a success.
       const answer = await signer.withFailover(() => signer.call(request));
       if (/^0x0+$/.test(answer ?? "")) throw new Refusal("The token refuses the transfer");

@@ -158,12 +158,11 @@ export class IAppWallet {
 
   // Reading
 
-  /** The gas price to offer, in wei. */
-  getFeeChain(chainId: number): Promise<bigint | undefined> {
-    return this.withFailover(chainId, async () => {
-      const [provider, { readGasPrice }] = [this.providers[chainId], await import("./sending/gasPrice")];
-      return provider && readGasPrice(provider);
-    });
+  /** The gas price to offer, in wei; undefined where this network lacks the chain. */
+  async getFeeChain(chainId: number): Promise<bigint | undefined> {
+    if (!this.providers[chainId]) return undefined;
+    const { readGasPrice } = await import("./sending/gasPrice");
+    return this.withFailover(chainId, (provider) => readGasPrice(provider));
   }
 
   /** What a transaction of the connected wallet will cost. Throws when the chain would refuse it. */
@@ -185,14 +184,11 @@ export class IAppWallet {
   }
 
   private async readAnywhere(chain: ChainRecord, address: string, tokenIds: string[]) {
-    const { chainId } = chain;
-    const read = () => readChain(this.providers[chainId], chain, address, tokenIds);
     try {
-      return await read();
+      return await this.withFailover(chain.chainId, (provider) => readChain(provider, chain, address, tokenIds));
     } catch (error) {
-      saveLogOnSentry(`IAppWallet - getBalanceWalletByChain -${chainId} - ${error}`);
-      const isSwitched = await this.failover.switchNode(chainId);
-      return isSwitched ? read().catch(() => "unreachable" as const) : "unreachable";
+      saveLogOnSentry(`IAppWallet - getBalanceWalletByChain -${chain.chainId} - ${error}`);
+      return "unreachable";
     }
   }
 

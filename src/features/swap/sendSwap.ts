@@ -115,8 +115,8 @@ function send(service: IAppWallet, order: SwapOrder, shownFee: string | undefine
     if (agreedFee !== shownFee) await checkSafety(service, order);
     const own = service.requireSigner(chainId, wallet);
     const signer = protectedNode ? own.connect(protectedNode) : own;
-    const gas = await signer.withFailover(async () => {
-      const client = await signer.provider.client();
+    const gas = await signer.withFailover(async (provider) => {
+      const client = await provider.client();
       return askUpToDate(client, payment, expiresAt, () => signer.estimateGas(request), isPassing);
     });
     checkTime(order);

@@ -12,21 +12,30 @@ export class Failover {
   ) {}
 
   /**
-   * Runs the question; when the node fails, switches to another one and runs it once more. So nothing may be signed and sent in
-   * it: whatever fails behind the broadcast would make a second payment.
+   * Asks the chain's node; when it fails, switches to another one and asks that. So nothing may be signed and sent in the
+   * question: whatever fails behind the broadcast would make a second payment.
    */
-  withFailover = async <Answer>(chainId: number, question: () => Promise<Answer>): Promise<Answer> => {
-    const asked = this.service.providers[chainId];
+  withFailover = async <Answer>(
+    chainId: number,
+    question: (provider: EvmProvider) => Promise<Answer>,
+  ): Promise<Answer> => {
+    const asked = this.nodeOf(chainId);
     try {
-      return await question();
+      return await question(asked);
     } catch (error) {
       if (isChainError(error)) throw error;
       // Another question may have switched meanwhile: the node that it has found did not fail.
-      const isSwitched = this.service.providers[chainId] !== asked || (await this.switchNode(chainId));
+      const isSwitched = this.nodeOf(chainId) !== asked || (await this.switchNode(chainId));
       if (!isSwitched) throw error;
-      return question();
+      return question(this.nodeOf(chainId));
     }
   };
+
+  private nodeOf(chainId: number): EvmProvider {
+    const provider = this.service.providers[chainId];
+    if (!provider) throw new Error("This network lacks the chain");
+    return provider;
+  }
 
   /** Moves a chain to the fastest other node. Simultaneous calls share one switch. */
   switchNode(chainId: number): Promise<boolean> {

@@ -19,8 +19,7 @@ export async function askSimulatingNode<Answer>(
   protectedNode: EvmProvider | null,
   question: (client: PublicClient) => Promise<Answer>,
 ): Promise<Answer | undefined> {
-  const ask = async (provider?: EvmProvider) => {
-    if (!provider) throw new Error("This network lacks the chain");
+  const ask = async (provider: EvmProvider) => {
     const [client, { cannotSimulate }] = await Promise.all([provider.client(), loadTools()]);
     return question(client).catch((error) => {
       if (cannotSimulate(error)) return undefined;
@@ -28,9 +27,8 @@ export async function askSimulatingNode<Answer>(
     });
   };
   if (protectedNode) return ask(protectedNode);
-  const answer = await service.withFailover(chainId, () => ask(service.providers[chainId]));
+  const { own, answer } = await service.withFailover(chainId, async (own) => ({ own, answer: await ask(own) }));
   if (answer !== undefined) return answer;
-  const own = service.providers[chainId];
-  const others = own ? otherProviders(own) : [];
-  return withTimeout(MAX_WAIT_MS, firstAnswer(others.map((other) => attempt(() => ask(other)))), undefined);
+  const others = otherProviders(own).map((other) => attempt(() => ask(other)));
+  return withTimeout(MAX_WAIT_MS, firstAnswer(others), undefined);
 }

@@ -44,9 +44,9 @@ export class EvmSigner {
   /** A signer of the same wallet that uses this node and no other one. */
   connect = (provider: EvmProvider) => new EvmSigner(provider, this.address, this.unlock, this.follow);
 
-  /** Runs the question, and once more with another node when the first one fails. Nothing may be sent in it. */
-  withFailover = <Answer>(question: () => Promise<Answer>): Promise<Answer> =>
-    this.service ? this.service.withFailover(this.first.chainId, question) : question();
+  /** Asks the node of the moment, and another one when that fails. Nothing may be sent in the question. */
+  withFailover = <Answer>(question: (provider: EvmProvider) => Promise<Answer>): Promise<Answer> =>
+    this.service ? this.service.withFailover(this.first.chainId, question) : question(this.first);
 
   async getBalance(): Promise<bigint> {
     const client = await this.provider.client();

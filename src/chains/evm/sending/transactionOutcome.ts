@@ -80,9 +80,9 @@ const hasSucceeded = (answer: Answer): answer is Outcome =>
 async function askOwn(service: EvmService, chainId: number, lookUp: LookUp): Promise<Opinion<Answer> | undefined> {
   let provider = service.providers[chainId];
   const answer = await attempt(() =>
-    service.withFailover(chainId, async () => {
-      provider = service.providers[chainId];
-      return provider?.client().then(lookUp);
+    service.withFailover(chainId, async (asked) => {
+      provider = asked;
+      return lookUp(await asked.client());
     }),
   );
   return provider && { provider, answer };
