@@ -5,7 +5,7 @@ import { sleeper } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 
 /** What a node has to know before it can tell anything about a swap. */
-export interface Payment {
+interface Funds {
   owner: string;
   /** Missing when coins are paid. */
   token?: string;
@@ -19,13 +19,13 @@ export const MAX_LEARNING_MS = 60_000;
 
 /**
  * Asks a node about a swap. One that is behind refuses, with a misleading error, what it would take a little later. So it is asked
- * again until it knows the payment. Several nodes may stand behind one address: only three refusals by a node that knows it count.
+ * again until it knows the funds. Several nodes may stand behind one address: only three refusals by one that knows them count.
  *
  * `endsAt`: in milliseconds, the end of the swap's own time.
  */
 export async function askUpToDate<Answer>(
   client: PublicClient,
-  payment: Payment,
+  funds: Funds,
   endsAt: number,
   ask: () => Promise<Answer>,
   /** Errors after which it is asked again. */
@@ -38,7 +38,7 @@ export async function askUpToDate<Answer>(
       return await ask();
     } catch (error) {
       if (!isPassing(error)) throw error;
-      if (await attempt(() => knows(client, payment))) refusals++;
+      if (await attempt(() => knows(client, funds))) refusals++;
       if (refusals === 3) throw error;
       // Then `withFailover` tries another one.
       if (Date.now() > end) throw new Error("The node is behind");
@@ -47,7 +47,7 @@ export async function askUpToDate<Answer>(
   }
 }
 
-async function knows(client: PublicClient, { owner, token, spender, amount }: Payment): Promise<boolean> {
+async function knows(client: PublicClient, { owner, token, spender, amount }: Funds): Promise<boolean> {
   const account = owner as Address;
   if (!token) return (await client.getBalance({ address: account })) >= amount;
   const contract = { address: token as Address, abi: abiERC20 };

@@ -106,7 +106,7 @@ function send(service: IAppWallet, order: SwapOrder, shownFee: string | undefine
   const { chainId, wallet, expiresAt, route } = order;
   const request = requestOf(order);
   const protectedNode = protectedNodeFor(order);
-  const payment = { owner: wallet, ...allowanceOf(order), amount: unitsOf(order) };
+  const funds = { owner: wallet, ...allowanceOf(order), amount: unitsOf(order) };
   // No other node may stand in for the protected one, so it is asked again after any error.
   const isPassing = protectedNode ? () => true : isChainError;
 
@@ -117,7 +117,7 @@ function send(service: IAppWallet, order: SwapOrder, shownFee: string | undefine
     const signer = protectedNode ? own.connect(protectedNode) : own;
     const gas = await signer.withFailover(async (provider) => {
       const client = await provider.client();
-      return askUpToDate(client, payment, expiresAt, () => signer.estimateGas(request), isPassing);
+      return askUpToDate(client, funds, expiresAt, () => signer.estimateGas(request), isPassing);
     });
     checkTime(order);
     const limited = { ...request, gasLimit: calculateEtherGasMargin(gas), shownPrice: route.gasPrice, expiresAt };

@@ -41,10 +41,10 @@ export async function simulateSwap(service: IAppWallet, order: SwapOrder): Promi
     tokens: [paid, bought, called].filter((address) => address !== COIN),
     allowances: isToken && called.toLowerCase() !== spender.toLowerCase() ? [{ token: paid, spender: called }] : [],
   };
-  const payment = { owner: wallet, token: isToken ? paid : undefined, amount: units };
+  const funds = { owner: wallet, token: isToken ? paid : undefined, amount: units };
   const protectedNode = protectedNodeFor(order);
   const simulated = await askSimulatingNode(service, chainId, protectedNode, (client) =>
-    askUpToDate(client, payment, expiresAt, () => simulate(client, wallet, question)),
+    askUpToDate(client, funds, expiresAt, () => simulate(client, wallet, question)),
   ).catch(async (error) => {
     // Some nodes do not name the methods that they lack: they fall silent, or seem to be down.
     const isLacking = protectedNode && !isChainError(error) && (await isAnswering(protectedNode, REACHABLE_TIMEOUT));
