@@ -1,6 +1,6 @@
 import type { EvmProvider } from "./nodes/provider";
 
-/** What the service of all EVM chains offers to those that follow a transaction. */
+/** What `IAppWallet` offers to the files that it imports itself. */
 export interface EvmService {
   providers: Record<number, EvmProvider>;
   /** Asks the chain's node, and another one when that fails. */

@@ -50,7 +50,7 @@ export interface TransferOptions extends AgreedPayment {
   gasPrice?: string;
 }
 
-/** One node of a chain; `EvmProvider` is the only kind. */
+/** What `EvmProvider`, a node of a chain, offers to the tools that it loads itself. */
 export interface EvmNode {
   chainId: number;
   url: string;

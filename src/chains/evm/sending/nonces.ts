@@ -40,6 +40,9 @@ export const nonceOf = async ({ signedTransaction }: SentTransaction) =>
 
 const notes = () => journal.all<SentNote>("evm");
 
+const sentOn = async (from: string, chainId: number) =>
+  (await notes()).filter((note) => note.from === from && note.chainId === chainId);
+
 export const findSent = async (hash: string) => (await notes()).find(({ id }) => id === hash);
 
 /** Whether it is too late to send a transaction, or to send it again. */
@@ -59,7 +62,7 @@ export async function changedNote(hash: string, end: Outcome | Refusal): Promise
   const { isLost, isOutrun, ...open } = note;
   if ("blockTime" in end && end.blockTime) return [{ ...open, minedAt: Date.now() }];
   if (isLost || isOutrun) return [];
-  const sent = await sentOn(note.chainId, note.from);
+  const sent = await sentOn(note.from, note.chainId);
   const hasOtherDeviceUsedNonce =
     end instanceof Refusal &&
     isReplacementRefused(end) &&
@@ -99,18 +102,15 @@ export function nextNonce(mined: number, all: number, sent: SentNote[]): number 
   return Math.min(next, ...free.map(({ nonce }) => nonce));
 }
 
-const sentOn = async (chainId: number, from: string) =>
-  (await notes()).filter((note) => note.from === from && note.chainId === chainId);
-
 /** The signed bytes of an account's transactions that were in blocks once, with nonces from `first` to before `end`. */
 export const minedBetween = async (from: string, chainId: number, first: number, end: number) =>
-  (await sentOn(chainId, from))
+  (await sentOn(from, chainId))
     .filter(({ minedAt, nonce }) => minedAt && nonce >= first && nonce < end)
     .map(({ raw }) => raw);
 
 /** The lost transactions with the lowest nonce that keeps later ones hanging. Empty when there is no such gap. */
 export async function findGap(from: string, chainId: number): Promise<SentNote[]> {
-  const own = await sentOn(chainId, from);
+  const own = await sentOn(from, chainId);
   // After some minutes the nonce of an `isOutrun` one counts as free again: what the other device had sent may be lost, too. If it
   // has been used after all, `signFiller` throws.
   const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isRemembered(note));
@@ -132,7 +132,7 @@ const isRemembered = ({ minedAt, isOutrun, signedAt }: SentNote) => {
  * `seen`: how many it has found in blocks, as one more opinion when nodes disagree.
  */
 export async function recallNonces(from: string, chainId: number) {
-  const own = await sentOn(chainId, from);
+  const own = await sentOn(from, chainId);
   const seen = Math.max(0, ...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce + 1));
   return { sent: own.filter(isRemembered), seen };
 }
@@ -142,7 +142,7 @@ export async function recallNonces(from: string, chainId: number) {
  * mined one stays: it is this device's own opinion when nodes disagree.
  */
 export async function forgetSettled(from: string, chainId: number, mined: number) {
-  const own = await sentOn(chainId, from);
+  const own = await sentOn(from, chainId);
   const newest = Math.max(...own.filter(({ minedAt }) => minedAt).map(({ nonce }) => nonce));
   const over = own.filter((note) =>
     note.isLost || note.isOutrun ? note.nonce < mined : !isRemembered(note) && note.nonce < newest,
