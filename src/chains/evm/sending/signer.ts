@@ -33,7 +33,7 @@ export class EvmSigner {
     /** Follows what `submit` has sent to its end: `IAppWallet.waitFor`. */
     private readonly follow: (signed: SignedTransaction) => unknown = () => {},
     /** Replaces nodes that fail. Without it the signer keeps to its first one. */
-    private readonly service?: Pick<EvmService, "providers" | "withFailover">,
+    private readonly service?: EvmService,
   ) {}
 
   /** The node of the moment. */
