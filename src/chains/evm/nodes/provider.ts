@@ -5,7 +5,8 @@ import { attempt } from "~/platform/attempt";
 import { loadTools } from "../loadTools";
 import type { EvmNode } from "../types";
 
-class WrongChain extends Error {
+/** The node is stuck, or serves another chain. */
+export class UnfitNode extends Error {
   /** Treated like a node that is down: the callers switch to another one. */
   readonly code = "NETWORK_ERROR";
 }
@@ -68,7 +69,7 @@ export class EvmProvider implements EvmNode {
 
   check(networkId: number | bigint) {
     const expected = toNetworkId(this.chainId);
-    if (Number(networkId) !== expected) throw new WrongChain(`The node serves chain ${networkId}, not ${expected}`);
+    if (Number(networkId) !== expected) throw new UnfitNode(`The node serves chain ${networkId}, not ${expected}`);
     this.isChecked = true;
   }
 }

@@ -2,7 +2,7 @@ import type { PublicClient } from "viem";
 import { answersWithin, askInTurn } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import { MOST_OPINIONS, otherProviders } from "./chooseNode";
-import type { EvmProvider } from "./provider";
+import { type EvmProvider, UnfitNode } from "./provider";
 
 // Who else is asked where the word of the wallet's own node is not enough. What could call a payment failed or lost is asked of
 // all nodes instead: see `transactionOutcome.ts`.
@@ -52,11 +52,6 @@ export async function withoutStuck<Asked extends { provider: EvmProvider }>(opin
   return areStuck.includes(false) ? opinions.filter((_, at) => !areStuck[at]) : opinions;
 }
 
-class Stuck extends Error {
-  /** Treated like a node that is down: the callers switch to another one. */
-  readonly code = "NETWORK_ERROR";
-}
-
 async function checkUpToDate(provider: EvmProvider) {
   // No other node does what a protected one does.
   if (provider.isProtected || !(await provider.isStuck())) return;
@@ -66,7 +61,7 @@ async function checkUpToDate(provider: EvmProvider) {
     askOthers(provider, (client) => client.getBlockNumber({ cacheTime: 0 })),
   );
   const upToDate = await withoutStuck([{ provider }, ...others]);
-  if (!upToDate.some((one) => one.provider === provider)) throw new Stuck("The node is stuck");
+  if (!upToDate.some((one) => one.provider === provider)) throw new UnfitNode("The node is stuck");
 }
 
 /**
