@@ -52,6 +52,8 @@ export function useBlockNumber(chainId: number): number | undefined {
   return newest?.chainId === chainId ? newest.block : undefined;
 }
 
+// Dormant: no screen uses these yet.
+
 /** In wei, asked again with every block; "" until it is known. A failed read keeps the last price. */
 export function useGasPrice(chainId: number): string {
   const provider = useProvider(chainId);
@@ -75,8 +77,6 @@ export function useGasPrice(chainId: number): string {
 
   return known.chainId === chainId ? known.price : "";
 }
-
-// Agreed names that nothing in the app calls
 
 /** What the given gas limits cost together, in wei; 0 until the price is known. */
 export function useFee(chainId: number, gasLimits: readonly bigint[]): bigint {

@@ -1,3 +1,5 @@
+// Dormant: no screen uses this yet. `useHoldings.ts` reads what the swap screen shows.
+
 import { useMemo } from "react";
 import type { Hex } from "viem";
 import { isNativeToken } from "~/chains/catalogue/lookups";
