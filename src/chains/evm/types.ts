@@ -1,5 +1,6 @@
 import type { Abi, Hex, PublicClient } from "viem";
 import type { AgreedPayment } from "~/payments/types";
+import type { Note } from "~/store/journal";
 
 /** What a transaction should do. Missing fields are read from the chain. */
 export interface EvmRequest {
@@ -35,6 +36,9 @@ export interface SignedTransaction {
   /** As in `EvmRequest`. */
   expiresAt?: number;
 }
+
+/** Makes a caller's own note of a transaction, which is stored in the same step as the signed bytes. The caller removes it. */
+export type NoteOf = (signed: SignedTransaction) => Note;
 
 /** What a transaction costs, to be shown before it is confirmed. */
 export interface Quote {

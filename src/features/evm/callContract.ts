@@ -2,12 +2,12 @@ import { agreementFor } from "~/chains/evm/sending/agreement";
 import { findOpenCall } from "~/chains/evm/sending/openCalls";
 import { waitWhileOpen } from "~/chains/evm/sending/waitForCall";
 import type { Permission } from "~/chains/evm/tokenCallData";
-import type { EvmRequest, SignedTransaction } from "~/chains/evm/types";
+import type { EvmRequest, NoteOf, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { withinFee } from "~/features/fees/withinFee";
 import type { ShownTerms } from "~/payments/types";
 import { journal } from "~/store/journal";
-import { EndUnknown, type NoteOf } from "./followedCalls";
+import { EndUnknown } from "./followedCalls";
 
 /**
  * Calls a contract for the connected wallet, within what the user was shown, and waits until the chain has decided.

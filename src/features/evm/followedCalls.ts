@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { waitWhileOpen } from "~/chains/evm/sending/waitForCall";
-import type { SignedTransaction } from "~/chains/evm/types";
+import type { NoteOf, SignedTransaction } from "~/chains/evm/types";
 import { Declined } from "~/payments/feeLimit";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { journal, type Note } from "~/store/journal";
@@ -12,9 +12,6 @@ interface CallNote<Order> extends Note {
   from: string;
   order: Order;
 }
-
-/** Makes a caller's own note of a transaction, which is written in the same step as the signed bytes. */
-export type NoteOf = (signed: SignedTransaction) => Note;
 
 /** Nobody tells whether a call has arrived. The user gets no message, and may ask for it again. */
 export class EndUnknown extends Error {}

@@ -1,9 +1,9 @@
 import { BigNumber } from "bignumber.js";
 import { useState } from "react";
-import type { EvmRequest } from "~/chains/evm/types";
+import type { EvmRequest, NoteOf } from "~/chains/evm/types";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal, toUnits } from "~/core/amounts";
 import { callContract } from "~/features/evm/callContract";
-import { EndUnknown, followedCalls, type NoteOf } from "~/features/evm/followedCalls";
+import { EndUnknown, followedCalls } from "~/features/evm/followedCalls";
 import { withReferralLogin } from "~/keys/withReferralLogin";
 import { Declined } from "~/payments/feeLimit";
 import { saveLogOnSentry } from "~/services/crashLog";

@@ -1,6 +1,7 @@
 import { approval, readBeforeRevoking } from "~/chains/evm/allowance";
+import type { NoteOf } from "~/chains/evm/types";
 import { callContract } from "~/features/evm/callContract";
-import { followedCalls, type NoteOf } from "~/features/evm/followedCalls";
+import { followedCalls } from "~/features/evm/followedCalls";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { readState, staticDispatch } from "~/store/access";
 import { clearAllowance } from "~/store/revoke/actions";

@@ -11,7 +11,7 @@ import { loadTools } from "../loadTools";
 import type { EvmProvider } from "../nodes/provider";
 import { unlessStuck } from "../nodes/secondOpinions";
 import type { EvmService } from "../service";
-import type { EvmRequest, Quote, SignedTransaction } from "../types";
+import type { EvmRequest, NoteOf, Quote, SignedTransaction } from "../types";
 import type { Agreement } from "./agreement";
 import { readGasPrice, readOffer } from "./gasPrice";
 import { changedNote, isTimeOver, sentNoteOf } from "./nonces";
@@ -120,14 +120,8 @@ export class EvmSigner {
   /**
    * Signs and sends anything but a transfer, which has a record of its own: see `sendPayment`. Throws when it was surely
    * not sent. Otherwise it may arrive, whatever the node answered: `IAppWallet.waitFor` tells how it ends.
-   *
-   * `noteOf`: the caller's own note, which is written in the same step. The caller removes it after the end.
    */
-  sendTransaction(
-    request: EvmRequest,
-    agreement: Agreement,
-    noteOf?: (signed: SignedTransaction) => Note,
-  ): Promise<SignedTransaction> {
+  sendTransaction(request: EvmRequest, agreement: Agreement, noteOf?: NoteOf): Promise<SignedTransaction> {
     return this.inTurn(async () => {
       const signed = await this.signTransaction(request, agreement);
       await this.submit(signed, ...(noteOf ? [noteOf(signed)] : []));
