@@ -1,5 +1,6 @@
-import type { Address, PublicClient } from "viem";
+import type { Address } from "viem";
 import { attempt } from "~/platform/attempt";
+import type { EvmProvider } from "../nodes/provider";
 
 /**
  * The second highest count, since a single node may lie; the only one, when no other node answers. `seen`: how many
@@ -11,7 +12,9 @@ export function agreedCount(counts: number[], seen = 0): number | undefined {
 }
 
 /** How many of an account's transactions are in blocks, according to each node that answers. */
-export async function countMined(clients: PublicClient[], from: string): Promise<number[]> {
-  const counts = clients.map((client) => attempt(() => client.getTransactionCount({ address: from as Address })));
+export async function countMined(providers: EvmProvider[], from: string): Promise<number[]> {
+  const count = (provider: EvmProvider) =>
+    provider.ask((client) => client.getTransactionCount({ address: from as Address }));
+  const counts = providers.map((provider) => attempt(() => count(provider)));
   return (await Promise.all(counts)).filter((count) => count !== undefined);
 }

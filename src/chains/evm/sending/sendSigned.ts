@@ -1,4 +1,4 @@
-import type { Hex, PublicClient } from "viem";
+import type { Hex } from "viem";
 import { firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { Refusal } from "~/payments/refusal";
 import { attempt } from "~/platform/attempt";
@@ -15,9 +15,8 @@ type Signed = Pick<SignedTransaction, "hash" | "raw">;
  * transaction.
  */
 export async function sendSigned(provider: EvmProvider, signed: Signed) {
-  const client = await provider.client();
   try {
-    await sendRaw(client, signed.raw, provider.isProtected);
+    await sendRaw(provider, signed.raw);
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
     const mayOffer = isPriceRefused(error) && !provider.isProtected;
@@ -35,7 +34,7 @@ const OFFERING_MS = 6000;
  */
 async function isTakenElsewhere(provider: EvmProvider, { raw }: Signed): Promise<boolean> {
   const offers = otherProviders(provider).map((other) =>
-    attempt(async () => (await sendRaw(await other.client(), raw)) === "taken" || undefined),
+    attempt(async () => (await sendRaw(other, raw)) === "taken" || undefined),
   );
   return (await withTimeout(OFFERING_MS, firstAnswer(offers), undefined)) ?? false;
 }
@@ -55,27 +54,26 @@ async function isKnownSomewhere(provider: EvmProvider, { hash }: Signed): Promis
 
 /**
  * Sends signed bytes to a node. Throws a `Refusal` when it names a reason; otherwise it may have taken them, whatever
- * it answers. `isProtected`: the node simulates a transaction before it takes it.
+ * it answers.
  */
-async function sendRaw(client: PublicClient, raw: Hex, isProtected = false): Promise<"taken" | "unknown"> {
+async function sendRaw(provider: EvmProvider, raw: Hex): Promise<"taken" | "unknown"> {
+  const client = await provider.client();
   try {
     await client.sendRawTransaction({ serializedTransaction: raw });
     return "taken";
   } catch (error) {
-    const answer = readRefusal(error, isProtected);
+    const answer = readRefusal(error, provider.isProtected);
     if (answer instanceof Refusal) throw answer;
     return answer;
   }
 }
 
 /** Sends a transaction again to nodes that do not know it. "refused": by all of them. */
-export async function rebroadcast(
-  clients: PublicClient[],
-  raw: Hex,
-  isProtected = false,
-): Promise<"refused" | undefined> {
+export async function rebroadcast(providers: EvmProvider[], raw: Hex): Promise<"refused" | undefined> {
   const answers = await Promise.all(
-    clients.map((client) => sendRaw(client, raw, isProtected).catch(() => "refused" as const)),
+    providers.map((provider) =>
+      sendRaw(provider, raw).catch((error) => (error instanceof Refusal ? "refused" : "unknown")),
+    ),
   );
   return answers.length > 0 && answers.every((answer) => answer === "refused") ? "refused" : undefined;
 }

@@ -49,14 +49,13 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
   const end = await findEndIn([...first, ...others]);
   if (end && end !== "unclear") return end;
 
-  const client = await attempt(() => provider.client());
-  const asked = [...(client ? [{ client, answer: ownAnswer }] : []), ...others];
+  const asked = [own, ...others];
   const isPending =
     asked.some(({ answer }) => answer === "pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
   if (isPending) service.fillGap(chainId, from);
   const outcome = await judgeUnmined(transaction, {
-    clients: asked.map(({ client }) => client),
-    unaware: asked.filter(({ answer }) => answer === "unknown").map(({ client }) => client),
+    providers: asked.map((one) => one.provider),
+    unaware: asked.filter(({ answer }) => answer === "unknown").map((one) => one.provider),
     protectedNode,
     isPending,
     age,
@@ -100,7 +99,7 @@ async function askAllOthers(own: EvmProvider, lookUp: LookUp) {
   const asking = otherProviders(own).map((provider) =>
     attempt(async () => {
       const client = await provider.client();
-      return { provider, client, answer: await attempt(() => lookUp(client)) };
+      return { provider, answer: await attempt(() => lookUp(client)) };
     }),
   );
   return (await Promise.all(asking)).filter((other) => other !== undefined);

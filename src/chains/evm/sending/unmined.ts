@@ -1,6 +1,5 @@
-import type { Hex, PublicClient } from "viem";
+import type { Hex } from "viem";
 import type { Finding, SentTransaction } from "~/payments/types";
-import { attempt } from "~/platform/attempt";
 import type { EvmProvider } from "../nodes/provider";
 import { agreedCount, countMined } from "./minedCounts";
 import { minedBetween, nonceOf, noteUse } from "./nonces";
@@ -21,10 +20,10 @@ const GIVE_UP_OLD_MS = 30_000;
 
 /** What has been found out about a transaction. */
 interface Knowledge {
-  /** Of all nodes that answer. */
-  clients: PublicClient[];
-  /** Of those among them that do not know the transaction. */
-  unaware: PublicClient[];
+  /** The nodes that have been asked. */
+  providers: EvmProvider[];
+  /** Those among them that do not know the transaction. */
+  unaware: EvmProvider[];
   /** The only node that the transaction may be sent to. */
   protectedNode?: EvmProvider;
   /** Some node has it in its pool. */
@@ -38,11 +37,11 @@ interface Knowledge {
 /** For a transaction that the nodes do not agree to have in a block. */
 export async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge): Promise<Finding> {
   const { id, from } = sent;
-  const { clients, unaware, isPending, age } = knowledge;
-  const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(clients, from)]);
+  const { providers, unaware, isPending, age } = knowledge;
+  const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(providers, from)]);
   const mined = agreedCount(counts);
   if (mined === undefined) return undefined;
-  if (nonce !== undefined && mined > nonce) return judgeReplaced(clients, sent, nonce);
+  if (nonce !== undefined && mined > nonce) return judgeReplaced(providers, sent, nonce);
   await noteUse(id, undefined);
 
   // Some node has it, or none denies that.
@@ -66,12 +65,12 @@ export async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge):
 /** Some node has the transaction, but may not pass it on. Or it waits for an earlier one, whose block the chain has dropped. */
 async function supportPending(
   { chainId, from, signedTransaction }: SentTransaction,
-  { clients, unaware, protectedNode, isExpired }: Knowledge,
+  { providers, unaware, protectedNode, isExpired }: Knowledge,
   mined: number,
   nonce: number,
 ) {
   if (signedTransaction && !protectedNode && !isExpired) await rebroadcast(unaware, signedTransaction as Hex);
-  for (const earlier of await minedBetween(from, chainId, mined, nonce)) await rebroadcast(clients, earlier);
+  for (const earlier of await minedBetween(from, chainId, mined, nonce)) await rebroadcast(providers, earlier);
 }
 
 /** Sends a transaction that no node has to those that may have it. "refused": by all of them, or since it is too late. */
@@ -79,9 +78,7 @@ async function sendAgain({ signedTransaction }: SentTransaction, knowledge: Know
   const { unaware, protectedNode, age, isExpired } = knowledge;
   if (age > OLD_MS || isExpired) return "refused";
   if (!signedTransaction) return undefined;
-  if (!protectedNode) return rebroadcast(unaware, signedTransaction as Hex);
-  const client = await attempt(() => protectedNode.client());
-  return rebroadcast(client ? [client] : [], signedTransaction as Hex, true);
+  return rebroadcast(protectedNode ? [protectedNode] : unaware, signedTransaction as Hex);
 }
 
 /** Since when no node has known a transaction, by id. Not by the device's clock, which may jump. */

@@ -1,6 +1,6 @@
-import type { PublicClient } from "viem";
 import type { Finding, SentTransaction } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
+import type { EvmProvider } from "../nodes/provider";
 import { askAbout } from "./lostOutcome";
 import { noteUse } from "./nonces";
 
@@ -15,12 +15,13 @@ const KEPT_MS = 24 * 60 * 60_000;
  * of its owner was faster. Times are those of the blocks, since the device's clock may jump.
  */
 export async function judgeReplaced(
-  clients: PublicClient[],
+  providers: EvmProvider[],
   transaction: SentTransaction,
   nonce: number,
 ): Promise<Finding> {
-  const asked = clients.map((client) =>
+  const asked = providers.map((provider) =>
     attempt(async () => {
+      const client = await provider.client();
       const [{ mined, found }, { timestamp }] = await Promise.all([askAbout(client, transaction), client.getBlock()]);
       // One that lags cannot tell.
       return mined > nonce ? { found, time: Number(timestamp) * 1000 } : undefined;
