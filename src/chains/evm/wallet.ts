@@ -22,12 +22,13 @@ import { findFastest, isAnswering, otherSets, rateNode } from "./nodes/chooseNod
 import { Failover } from "./nodes/failover";
 import { EvmProvider } from "./nodes/provider";
 import { REACHABLE_TIMEOUT } from "./nodes/timeouts";
+import type { Agreement } from "./sending/agreement";
 import { broadcasterOf } from "./sending/broadcaster";
 import { fillGap } from "./sending/fillGap";
 import { evmPaymentOf, sendPayment } from "./sending/sendPayment";
 import type { EvmSigner } from "./sending/signer";
 import { resumeOpen, type Sent, waitForCall } from "./sending/waitForCall";
-import type { EvmRequest, Quote, SignedTransaction, TransferOptions } from "./types";
+import type { EvmRequest, NoteOf, Quote, SignedTransaction, TransferOptions } from "./types";
 
 /** Signing needs large libraries: they are loaded with the first wallet, not with the first screen. */
 const loadSigning = () => import("./sending/signer");
@@ -248,7 +249,7 @@ export class IAppWallet {
   }
 
   /** For everything but payments: `EvmSigner.sendTransaction` of the connected wallet. */
-  execute = async (chainId: number, ...[request, agreement, noteOf]: Parameters<EvmSigner["sendTransaction"]>) =>
+  execute = async (chainId: number, request: EvmRequest, agreement: Agreement, noteOf?: NoteOf) =>
     this.requireSigner(chainId, agreement.from).sendTransaction(request, agreement, noteOf);
 
   /** Like `signerFor`, but throws where that returns undefined. */
