@@ -35,6 +35,8 @@ export async function startApp(info: WalletInfo) {
   await wallet.readBalances(1, []);
   kill = () => {
     wallet.providers = {};
+    // An app that has ended gets no answer, not even an error after which it would clean up.
+    wallet.withFailover = () => new Promise(() => {});
     wallet.forgetKeys();
   };
   const ends: boolean[] = [];
