@@ -149,6 +149,8 @@ test("tells of a lost line, and starts anew once it is back", async ({ app, page
   await page.waitForTimeout(1500);
   await context.setOffline(true);
   // The runner's browser tells of it a moment before it cuts the line.
+  const answers = () => fetch("/", { method: "HEAD" }).then(Boolean, () => false);
+  await expect.poll(() => page.evaluate(answers)).toBe(false);
   await page.evaluate(() => dispatchEvent(new Event("offline")));
   await app.sees("You are offline");
   const picture = page.locator("img").last();
