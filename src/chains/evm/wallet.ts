@@ -185,8 +185,13 @@ export class IAppWallet {
   }
 
   private async readAnywhere(chain: ChainRecord, address: string, tokenIds: string[]) {
+    const read = (provider: EvmProvider) =>
+      readChain(provider, chain, address, tokenIds).catch((error) => {
+        // Without the node's words: those of a busy one can sound like a revert, and no other one would be asked.
+        throw new Error(`No balances: ${error}`);
+      });
     try {
-      return await this.withFailover(chain.chainId, (provider) => readChain(provider, chain, address, tokenIds));
+      return await this.withFailover(chain.chainId, read);
     } catch (error) {
       saveLogOnSentry(`IAppWallet - getBalanceWalletByChain -${chain.chainId} - ${error}`);
       return "unreachable";

@@ -53,14 +53,18 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
   const isPending =
     asked.some(({ answer }) => answer === "pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
   if (isPending) service.fillGap(chainId, from);
-  const outcome = await judgeUnmined(transaction, {
-    providers: asked.map((one) => one.provider),
-    unaware: asked.filter(({ answer }) => answer === "unknown").map((one) => one.provider),
-    protectedNode,
-    isPending,
-    age,
-    isExpired: note !== undefined && isTimeOver(note),
-  });
+  const signedTransaction = transaction.signedTransaction ?? note?.raw;
+  const outcome = await judgeUnmined(
+    { ...transaction, signedTransaction },
+    {
+      providers: asked.map((one) => one.provider),
+      unaware: asked.filter(({ answer }) => answer === "unknown").map((one) => one.provider),
+      protectedNode,
+      isPending,
+      age,
+      isExpired: note !== undefined && isTimeOver(note),
+    },
+  );
   // As long as the nodes contradict one another, the history may tell.
   return outcome ?? end;
 }
