@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useLayoutEffect, useRef, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { useSelector } from "react-redux";
 import type { ColorName } from "~/components/colors";
@@ -16,7 +16,6 @@ import { getDefaultNameWallet } from "~/core/nameRules";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useSwitchWallet } from "~/features/wallets/useSwitchWallet";
 import { useTranslation } from "~/i18n";
-import { reducedMotion } from "~/platform/reducedMotion";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
@@ -42,16 +41,14 @@ export function WalletManagentment({ onAction, onDeleteWallet, swipable }: Walle
   const switchWallet = useSwitchWallet();
   const [open, setOpen] = useState<WalletInfo>();
   const list = useRef<ScrollView>(null);
-  const places = useRef<Record<string, number>>({});
-  const position = wallets.findIndex(({ address }) => address === main);
+  const rows = useRef<View>(null);
+  const mainCard = useRef<View>(null);
 
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      const y = places.current[main ?? ""];
-      if (y !== undefined) list.current?.scrollTo({ y: y - GAP, animated: !reducedMotion.isWanted() });
-    }, 200);
-    return () => clearTimeout(timer);
-  }, [main, position]);
+  // At once, and never again: in a list that moves by itself a finger meets another wallet than it was meant for.
+  useLayoutEffect(() => {
+    if (!rows.current) return;
+    mainCard.current?.measureLayout(rows.current, (_x, y) => list.current?.scrollTo({ y: y - GAP, animated: false }));
+  }, []);
 
   const choose = (wallet: WalletInfo) => {
     switchWallet(wallet);
@@ -60,27 +57,23 @@ export function WalletManagentment({ onAction, onDeleteWallet, swipable }: Walle
   };
 
   return (
-    <ScrollView ref={list} contentContainerStyle={styles.list}>
-      {wallets.map((wallet) => (
-        <View
-          key={wallet.address}
-          onLayout={({ nativeEvent }) => {
-            places.current[wallet.address] = nativeEvent.layout.y;
-          }}
-          style={styles.card}
-        >
-          <SwipeableWallet
-            wallet={wallet}
-            isMain={wallet.address === main}
-            disableGesture={!swipable}
-            itemSwiped={open}
-            setItemSwiped={setOpen}
-            onPress={() => choose(wallet)}
-            onSettings={onAction}
-            onDelete={() => onDeleteWallet?.(wallet)}
-          />
-        </View>
-      ))}
+    <ScrollView ref={list}>
+      <View ref={rows} style={styles.list}>
+        {wallets.map((wallet) => (
+          <View key={wallet.address} ref={wallet.address === main ? mainCard : undefined} style={styles.card}>
+            <SwipeableWallet
+              wallet={wallet}
+              isMain={wallet.address === main}
+              disableGesture={!swipable}
+              itemSwiped={open}
+              setItemSwiped={setOpen}
+              onPress={() => choose(wallet)}
+              onSettings={onAction}
+              onDelete={() => onDeleteWallet?.(wallet)}
+            />
+          </View>
+        ))}
+      </View>
     </ScrollView>
   );
 }
