@@ -1,13 +1,14 @@
 import type { AuthState } from "./auth/state";
 import type { AutoBetModel } from "./autobet/state";
-import type { BalanceV2State } from "./balanceV2/state";
 import type { BrowserState } from "./browser/state";
 import type { ChainState } from "./chain/state";
-import type { ChainsV2State } from "./chainsV2/state";
 import type { ConfigState } from "./config/state";
 import type { ContractState } from "./contract/state";
-import type { ContractsV3State } from "./contractsV3/state";
-import type { EvmCrosschainState } from "./evmCrosschain/state";
+import type { BalanceV2State } from "./dormant/balanceV2/state";
+import type { ChainsV2State } from "./dormant/chainsV2/state";
+import type { ContractsV3State } from "./dormant/contractsV3/state";
+import type { EvmCrosschainState } from "./dormant/evmCrosschain/state";
+import type { TransactionState } from "./dormant/transaction/state";
 import type { EvmSwapState } from "./evmSwap/state";
 import type { NftState } from "./nft/state";
 import type { ReactiveTransactionState } from "./reactiveTransaction/state";
@@ -15,7 +16,6 @@ import type { ReferralState } from "./referral/state";
 import type { RevokeState } from "./revoke/state";
 import type { SecurityState } from "./security/state";
 import type { SettingAccountState } from "./settingAccount/state";
-import type { TransactionState } from "./transaction/state";
 import type { VenderState } from "./vender/state";
 import type { WalletState } from "./wallet/state";
 

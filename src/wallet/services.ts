@@ -9,7 +9,7 @@ import type { IAppWalletSolana } from "~/chains/solana/wallet";
 import type { IAppWalletTron } from "~/chains/tron/wallet";
 import type { IAppWalletVYN } from "~/chains/vyn/wallet";
 import type { MemoService } from "~/payments/memos";
-import type { CrosschainTransfer } from "~/store/evmCrosschain/state";
+import type { CrosschainTransfer } from "~/store/dormant/evmCrosschain/state";
 
 /** One service for each chain family, created once. */
 export interface ChainServices {

@@ -1,8 +1,8 @@
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { ChainIds } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import { sagaGetListBalanceContract, sagaGetListNativeBalance } from "~/store/balanceV2/requests";
-import { watchAssestSaga } from "~/store/balanceV2/workflow";
+import { sagaGetListBalanceContract, sagaGetListNativeBalance } from "~/store/dormant/balanceV2/requests";
+import { watchAssestSaga } from "~/store/dormant/balanceV2/workflow";
 import { createTestStore } from "~/store/testStore";
 import { InvalidAddressToDomain } from "./errors";
 import { EVMProvider } from "./evm";

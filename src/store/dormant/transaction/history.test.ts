@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { BASE_QUERY } from "../reactiveTransaction/paging";
-import { play } from "../testReducer";
+import { BASE_QUERY } from "../../reactiveTransaction/paging";
+import { play } from "../../testReducer";
 import {
   fetchTransactionChain,
   fetchTransactionChainFail,

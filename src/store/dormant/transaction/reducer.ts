@@ -1,5 +1,5 @@
-import { RESET_STATE_QUERY } from "../reactiveTransaction/actions";
-import { FIRST_PAGE } from "../reactiveTransaction/paging";
+import { RESET_STATE_QUERY } from "../../reactiveTransaction/actions";
+import { FIRST_PAGE } from "../../reactiveTransaction/paging";
 import {
   FETCH_TRANSACTION_CHAIN,
   FETCH_TRANSACTION_CHAIN_FAIL,

@@ -1,4 +1,4 @@
-import type { WalletInfo } from "../wallet/state";
+import type { WalletInfo } from "../../wallet/state";
 import type { AssetBalance } from "./state";
 
 export const UPDATE_ALL_BALANCE_ASSEST = "balance_assest/updateAllBalanceAssest";

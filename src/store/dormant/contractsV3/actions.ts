@@ -1,5 +1,5 @@
 import type { ContractRecordV3 } from "~/chains/catalogue/types";
-import type { WalletInfo } from "../wallet/state";
+import type { WalletInfo } from "../../wallet/state";
 
 export const ADD_NEW_CONTRACT = "contracts_v3/addNewContract";
 

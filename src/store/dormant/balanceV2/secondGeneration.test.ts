@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
 import type { ContractRecordV3 } from "~/chains/catalogue/types";
+import { play } from "../../testReducer";
+import type { WalletInfo } from "../../wallet/state";
 import { chainsV2Reducer } from "../chainsV2/reducer";
 import { addNewContract } from "../contractsV3/actions";
 import { contractsV3Reducer } from "../contractsV3/reducer";
-import { play } from "../testReducer";
-import type { WalletInfo } from "../wallet/state";
 import { updateAllBalanceAssest, updateBalanceAssest } from "./actions";
 import { balanceV2Reducer } from "./reducer";
 import type { AssetBalance } from "./state";

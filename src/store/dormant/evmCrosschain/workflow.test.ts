@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { held } from "~/wallet/controller";
-import { createTestStore } from "../testStore";
+import { createTestStore } from "../../testStore";
 import { fetchTransactions } from "./actions";
 import { evmCrosschainSagas } from "./workflow";
 

@@ -1,6 +1,6 @@
-import { plainData } from "../plainData";
-import type { resetStateQuery } from "../reactiveTransaction/actions";
-import type { HistoryQuery } from "../reactiveTransaction/paging";
+import { plainData } from "../../plainData";
+import type { resetStateQuery } from "../../reactiveTransaction/actions";
+import type { HistoryQuery } from "../../reactiveTransaction/paging";
 import type { ExplorerEntry } from "./state";
 
 export const FETCH_TRANSACTION_CHAIN = "FETCH_TRANSACTION_CHAIN";
