@@ -1,4 +1,5 @@
 import { encodeFunctionData, type Hex, parseAbi, parseEther, parseUnits, toHex } from "viem";
+import { chains } from "~/chains/catalogue/all";
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { toNetworkId } from "~/chains/catalogue/networkIds";
 import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
@@ -64,7 +65,7 @@ export async function startChain(chainId: number) {
   // Without a receiver, a call runs the creation code and answers the contract's own code.
   const [multicall] = await node.ask(["eth_call", { data: multicall3Bytecode }]);
   await node.ask(
-    ["anvil_setCode", MULTICALL, multicall],
+    ["anvil_setCode", chains.find(({ id }) => id === chainId)?.multicall ?? MULTICALL, multicall],
     ["anvil_impersonateAccount", BANK],
     ["anvil_setBalance", BANK, toHex(parseEther("1000000000"))],
     ...tokens.map((token): Call => ["anvil_setCode", token.address, codeOf(token)]),
@@ -83,6 +84,7 @@ export async function startChain(chainId: number) {
     }),
   );
   const send = async (calls: Call[]) => {
+    if (!calls.length) return;
     const [, last] = calls.at(-1) as [string, { nonce: Hex }];
     const areMined = async () => {
       const [count] = await node.ask(["eth_getTransactionCount", BANK, "latest"]);

@@ -1,4 +1,4 @@
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { sandboxService } from "~/platform/config/sandbox";
 import { startCardano } from "./cardano";
 import { type Chain, startChain } from "./chain";
@@ -42,7 +42,7 @@ function byFamily(families: Record<string, Service>, evm: Service): Service {
 
 /**
  * The world outside the app, on this machine. Without a port it listens where builds look for it. Without a list of its EVM
- * chains it has all of the app's main network; most of them start when somebody first asks.
+ * chains it has all of both networks of the app; most of them start when somebody first asks.
  */
 export async function startSandbox(port = Number(new URL(sandboxService("")).port), chainIds?: number[]) {
   const chains = new Map<string, Chain>();
@@ -52,7 +52,7 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
     starts.set(id, starting);
     return starting;
   };
-  const evmChains = CHAINS_SUPPORT_MAINET.filter(({ type }) => type === "evm");
+  const evmChains = [...CHAINS_SUPPORT_MAINET, ...CHAINS_SUPPORT_TESTNET].filter(({ type }) => type === "evm");
   const sleeping = chainIds ? [] : evmChains.map(({ chainId }) => String(chainId));
   const ledger = startCardano();
   const tronNode = startTron();

@@ -1,7 +1,8 @@
 import { WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
-import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "~/chains/catalogue/tokens";
 import { defaultTokenListByChainId } from "~/data/tokens/pickerLists";
 import { MAINNET_SUPPORTED_CHAIN_IDS } from "~/features/swap/swapChains";
+import { SANDBOX_CONTRACTS } from "~/platform/config/sandbox";
 import { dollars } from "./prices";
 
 export interface Token {
@@ -16,8 +17,15 @@ export interface Token {
   isSold?: boolean;
 }
 
-/** Tokens that the app does not know by itself: somebody can add them by their address. */
+/** Tokens that the app does not list by itself: the price game's, and some that somebody can add by their address. */
 const others: Token[] = [
+  {
+    chainId: 56,
+    address: SANDBOX_CONTRACTS.VUZ_TOKEN_BSC as Token["address"],
+    name: "VUZ Coin",
+    symbol: "VUZ",
+    decimals: 18,
+  },
   {
     chainId: 1,
     address: "0x0100000000000000000000000000000000000001",
@@ -36,13 +44,15 @@ const others: Token[] = [
 ];
 
 const given: Token[] = [
-  ...WhiteListContractMainet.map(({ chainId, address, name, symbol, decimal }) => ({
-    chainId,
-    name,
-    symbol,
-    decimals: decimal,
-    address: address as Token["address"],
-  })),
+  ...[...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET].map(
+    ({ chainId, address, name, symbol, decimal = 18 }) => ({
+      chainId,
+      name,
+      symbol,
+      decimals: decimal,
+      address: address as Token["address"],
+    }),
+  ),
   ...others,
 ];
 
@@ -51,7 +61,7 @@ const keyOf = ({ chainId, address }: Pick<Token, "chainId"> & { address: string 
 const taken = new Set(given.map(keyOf));
 
 /** The tokens of the app's pickers that have a price, each chain's wrapped coin among them. */
-export const soldTokens: Token[] = MAINNET_SUPPORTED_CHAIN_IDS.flatMap((chainId) =>
+const soldTokens: Token[] = MAINNET_SUPPORTED_CHAIN_IDS.flatMap((chainId) =>
   [WRAPPED_NATIVE_BY_CHAIN_ID[chainId], ...(defaultTokenListByChainId[chainId] ?? [])].flatMap((token) => {
     if (!token?.address.startsWith("0x") || !(token.symbol.toUpperCase() in dollars) || taken.has(keyOf(token)))
       return [];
@@ -61,6 +71,7 @@ export const soldTokens: Token[] = MAINNET_SUPPORTED_CHAIN_IDS.flatMap((chainId)
   }),
 );
 
-/** Every token of a simulated chain. The app's default tokens stand where the real ones do. */
-export const tokensOf = (chainId: number): Token[] =>
-  [...given, ...soldTokens].filter((token) => token.chainId === chainId);
+/** Every token of the simulated chains. The app's default tokens stand where the real ones do. */
+export const allTokens = [...given, ...soldTokens];
+
+export const tokensOf = (chainId: number) => allTokens.filter((token) => token.chainId === chainId);

@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from "node:crypto";
-import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
 import { bytes, number } from "./protobuf";
 import { BANK, signerOf, signForBank, toHex } from "./tronAccounts";
 
@@ -21,7 +21,7 @@ export interface Token {
 
 /** The app's default tokens, and one that somebody can add by its address. */
 export const tokens: Token[] = [
-  ...WhiteListContractMainet.filter(({ chainId }) => chainId === -1).map(({ address, name, symbol, decimal }) => ({
+  ...SMART_CONTRACTS_MAINET.filter(({ chainId }) => chainId === -1).map(({ address, name, symbol, decimal = 0 }) => ({
     address: toHex(address),
     name,
     symbol: symbol.toUpperCase(),

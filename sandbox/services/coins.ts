@@ -1,6 +1,6 @@
-import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
 
-const known = new Set(WhiteListContractMainet.map(({ address }) => address.toLowerCase()));
+const known = new Set(SMART_CONTRACTS_MAINET.map(({ address }) => address.toLowerCase()));
 
 /** The public list of coins: it knows what the app knows, and nothing that somebody has made up. */
 export function coins(request: Request, path: string) {

@@ -1,4 +1,5 @@
 import type { Hex } from "viem";
+import { ChainId } from "~/core/chainIds";
 import type { Chain } from "../chain";
 import type { Call } from "../node";
 import { tokensOf } from "../tokens";
@@ -117,6 +118,9 @@ const answer = (result: unknown[] | string, message = "OK") =>
 /** What it says of accounts that have done nothing, as all of them on a chain that nobody has called yet. */
 export const emptyHistory = () => answer([], "No transactions found");
 
+/** Some explorers serve everybody. */
+const WITHOUT_KEYS = [ChainId.ZKSYNC, ChainId.ZETA_TESTNET];
+
 /** The explorers of the EVM chains. Everything that they tell stands in the chain's own blocks. */
 export function explorer(chains: Map<string, Chain>) {
   const indexes = new Map<string, ReturnType<typeof indexOf>>();
@@ -128,7 +132,7 @@ export function explorer(chains: Map<string, Chain>) {
 
     const query = new URL(request.url).searchParams;
     const asked = (name: string) => query.get(name)?.toLowerCase() ?? "";
-    if (!asked("apikey")) return answer("Missing/Invalid API Key", "NOTOK");
+    if (!asked("apikey") && !WITHOUT_KEYS.includes(Number(id))) return answer("Missing/Invalid API Key", "NOTOK");
     if (!/^0x[\da-f]{40}$/.test(asked("address"))) return answer("Error! Invalid address format", "NOTOK");
 
     const readAll = indexes.get(id) ?? indexOf(chain);

@@ -1,9 +1,9 @@
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { nativeCoinId } from "~/chains/catalogue/priceIds";
-import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
 import { ChainId } from "~/core/chainIds";
 import { dollars } from "../prices";
-import { soldTokens } from "../tokens";
+import { allTokens } from "../tokens";
 
 interface Asset {
   /** The contract, or nothing for a chain's own coin. */
@@ -29,6 +29,10 @@ const rates: Record<string, number> = {
   ETH: 1 / 3200,
 };
 
+/** Base shares Optimism's number: its tokens go by the chain's own id. */
+const coinOf = (id: number) =>
+  id === ChainId.BASE ? id : Number(CHAINS_SUPPORT_MAINET.find(({ chainId }) => chainId === id)?.token_type);
+
 const assets: Asset[] = [
   ...CHAINS_SUPPORT_MAINET.map((chain) => ({
     address: "",
@@ -37,23 +41,22 @@ const assets: Asset[] = [
     symbol: chain.symbol,
     name: chain.name,
   })),
-  ...WhiteListContractMainet.map(({ address, chainId, token_id, symbol, name, logo }) => ({
+  ...SMART_CONTRACTS_MAINET.map(({ address, chainId, symbol, name, logo }) => ({
     address,
     symbol,
     name,
     logo,
-    // Base shares Optimism's number: its tokens go by the chain's own id.
-    coin: chainId === ChainId.BASE ? chainId : Number.parseInt(token_id.slice(1), 10),
+    coin: coinOf(chainId),
   })),
 ];
 
 /** Search does not offer these, as no list of the app has them at first. */
-const sold = soldTokens.map(({ address, symbol, name }): Asset => ({ address, symbol, name, coin: 0 }));
+const others = allTokens.map(({ address, symbol, name }): Asset => ({ address, symbol, name, coin: 0 }));
 
 /** "c60" is a coin, "c60_t0x…" a token. A token is found by its contract alone, whatever chain number stands before it. */
 function find(id: string) {
   const [coin = "", address = ""] = id.toLowerCase().split("_t");
-  const all = [...assets, ...sold];
+  const all = [...assets, ...others];
   if (address) return all.find((asset) => asset.address.toLowerCase() === address);
   const coins = all.filter((asset) => !asset.address);
   return coins.find((asset) => `c${asset.coin}` === coin) ?? coins.find(({ chainId }) => `c${chainId}` === coin);

@@ -1,7 +1,7 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { base58 } from "@scure/base";
 import type { LiteSvm } from "litesvm/dist/internal.js";
-import { WhiteListContractMainet } from "~/chains/catalogue/tokens";
+import { SMART_CONTRACTS_MAINET } from "~/chains/catalogue/tokens";
 import { NAMES, nameTextAccount, SOL_NAMES, solNameAccount } from "~/chains/solana/names";
 import { keyOf, METADATA, metadataAccountOf, SYSTEM, TOKEN, tokenAccountOf } from "~/chains/solana/programAddresses";
 import { ed25519 } from "~/keys/curves";
@@ -23,7 +23,7 @@ export function keysOf(text: string) {
 
 /** The app's default tokens, and one that somebody can add by its address. */
 export const tokens: Token[] = [
-  ...WhiteListContractMainet.filter(({ chainId }) => chainId === -2).map(({ address, name, symbol, decimal }) => ({
+  ...SMART_CONTRACTS_MAINET.filter(({ chainId }) => chainId === -2).map(({ address, name, symbol, decimal = 0 }) => ({
     mint: address,
     name,
     symbol: symbol.toUpperCase(),
