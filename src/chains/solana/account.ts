@@ -11,7 +11,7 @@ import { ed25519 } from "~/keys/curves";
 import { solanaSecret } from "~/keys/derivation/solana";
 import { seedOf } from "~/keys/walletRecord";
 import { payOnce } from "~/payments/lostPayments";
-import { type NFTFetchResult, notifyAtEnd, submitNFT } from "~/payments/nftTransfers";
+import { notifyAtEnd, submitNFT } from "~/payments/nftTransfers";
 import { Refusal } from "~/payments/refusal";
 import { followAgain, paymentOf } from "~/payments/submitAndFollow";
 import type { AgreedPayment } from "~/payments/types";
@@ -20,7 +20,7 @@ import type { TrackedTransactionScope } from "~/store/reactiveTransaction/action
 import type { HistoryQuery } from "~/store/reactiveTransaction/paging";
 import { broadcasterOf, type SignedTransfer } from "./broadcaster";
 import { nodes, otherNodes, type SolanaClient } from "./client";
-import { describeAll, findCollectibles, isHeldBy } from "./collectibles";
+import { findCollectible, findCollectibles, isHeldBy } from "./collectibles";
 import { readHistory, readTransfers, type TransferQuery } from "./history";
 import { idOfMint, mintOfId } from "./ids";
 import type { Instruction } from "./instructions";
@@ -150,11 +150,7 @@ export class SolanaAccount extends Account {
 
   findCollectibles = (owner: string) => findCollectibles(this.client, owner);
 
-  async findCollectible(mint: string): Promise<NFTFetchResult> {
-    if (!(await isHeldBy(this.client, await this.address(), mint))) return { nft: null, error: "not_owner" };
-    const [nft] = await describeAll(this.client, [mint]);
-    return nft ? { nft, error: null } : { nft: null, error: "not_found" };
-  }
+  findCollectible = async (mint: string) => findCollectible(this.client, await this.address(), mint);
 
   /** Throws a `Refusal` when the wallet does not have it any more. */
   async sendCollectible(nft: NFTRecord, to: string, options: AgreedPayment): Promise<string> {

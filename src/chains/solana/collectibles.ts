@@ -1,5 +1,6 @@
 import { NonEVMChainId } from "~/core/chainIds";
 import { nftMediaTypeFromMimeType } from "~/core/web";
+import type { NFTFetchResult } from "~/payments/nftTransfers";
 import { fetchNFTDocument } from "~/services/nftDocuments";
 import { readState } from "~/store/access";
 import type { NFTRecord } from "~/store/nft/state";
@@ -12,7 +13,9 @@ interface Holding {
   account: { data: { parsed: { info: { mint: string; tokenAmount: { amount: string; decimals: number } } } } };
 }
 
-async function holdingsOf(client: SolanaClient, owner: string, filter: { mint: string } | { programId: string }) {
+type Filter = { mint: string } | { programId: string };
+
+async function holdingsOf(client: SolanaClient, owner: string, filter: Filter) {
   const options = { encoding: "jsonParsed", commitment: "confirmed" };
   const { value } = await client.ask<{ value: Holding[] }>("getTokenAccountsByOwner", owner, filter, options);
   return value.map(({ account }) => account.data.parsed.info);
@@ -49,7 +52,7 @@ async function describe(mint: string, { name: title, symbol, uri }: Metadata): P
 }
 
 /** The records of these mints, without those that are no collectibles or cannot be read. */
-export async function describeAll(client: SolanaClient, mints: string[]): Promise<NFTRecord[]> {
+async function describeAll(client: SolanaClient, mints: string[]): Promise<NFTRecord[]> {
   const written = await client.accountsAt(mints.map(metadataAccountOf));
   const records = mints.map(async (mint, at) => {
     const metadata = readMetadata(written[at]);
@@ -58,12 +61,19 @@ export async function describeAll(client: SolanaClient, mints: string[]): Promis
   return (await Promise.all(records)).filter((record) => record !== undefined);
 }
 
-/** An account's collectibles: tokens with a supply of one and no decimals. Throws when the node does not answer. */
-export async function findCollectibles(client: SolanaClient, owner: string): Promise<NFTRecord[]> {
-  const held = await holdingsOf(client, owner, { programId: TOKEN });
-  const single = held.filter(({ tokenAmount }) => tokenAmount.amount === "1" && tokenAmount.decimals === 0);
-  return describeAll(
-    client,
-    single.map(({ mint }) => mint),
-  );
+/** An account's collectibles: tokens of which it has one, without decimals. Throws when the node does not answer. */
+async function collectiblesOf(client: SolanaClient, owner: string, filter: Filter): Promise<string[]> {
+  const held = await holdingsOf(client, owner, filter);
+  return held.flatMap(({ mint, tokenAmount: { amount, decimals } }) => (amount === "1" && !decimals ? mint : []));
+}
+
+export const findCollectibles = async (client: SolanaClient, owner: string): Promise<NFTRecord[]> =>
+  describeAll(client, await collectiblesOf(client, owner, { programId: TOKEN }));
+
+/** One of them, by its mint. An account's other tokens are none, though it holds them as well. */
+export async function findCollectible(client: SolanaClient, owner: string, mint: string): Promise<NFTFetchResult> {
+  const owned = await collectiblesOf(client, owner, { mint });
+  if (!owned.length) return { nft: null, error: "not_owner" };
+  const [nft] = await describeAll(client, owned);
+  return nft ? { nft, error: null } : { nft: null, error: "not_found" };
 }

@@ -257,6 +257,7 @@ test("collectibles are found, looked up and sent, and a silent node makes none v
   expect(shell).toMatchObject({ name: shell.collectionName, standard: "SPL", quantity: "1", mediaType: "image" });
   expect(shell.name).toMatch(/^Sea Shell #\d+$/);
   expect(await wallet.fetchNFTByMint(shell.contractAddress)).toEqual({ nft: shell, error: null });
+  expect(await wallet.fetchNFTByMint(USDT)).toEqual({ nft: null, error: "not_owner" });
   app.store.dispatch(fetchNFTsSuccess(info.address, [shell, other]));
 
   expect((await wallet.estimateNFTTransfer(shell.contractAddress, friend)).feeDisplay).toBe("0.00149344");
