@@ -204,3 +204,28 @@ test("one that nobody lists is brought in by hand; a failing node takes nothing 
   await app.sees(`sandy.bnb (${SANDY})`);
   await app.sees("Not sufficient BNB balance for fee");
 });
+
+test("whoever has none can bring one in at once, and reads so when all lists are read", async ({
+  app,
+  chain,
+  page,
+}) => {
+  await chain.weather({ gifts: false });
+  let answer = () => {};
+  const answered = new Promise<void>((done) => {
+    answer = done;
+  });
+  await page.route(/\/nft\?chain=/, async (route) => {
+    await answered;
+    await route.continue();
+  });
+  await app.createsWallet();
+  const asking = page.waitForRequest(/\/nft\?chain=/);
+  await page.getByRole("tab", { name: "NFTs" }).click();
+  await asking;
+  await page.waitForTimeout(500);
+  await expect(app.button("Import NFTs")).toBeVisible();
+  await expect(page.getByText("No NFTs yet")).toBeHidden();
+  answer();
+  await app.sees("No NFTs yet");
+});

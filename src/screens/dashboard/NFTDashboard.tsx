@@ -4,7 +4,6 @@ import { useSelector } from "react-redux";
 import { chainConfigs } from "~/chains/catalogue/labels";
 import { Button } from "~/components/Button";
 import { EmptyState } from "~/components/EmptyState";
-import { ErrorState } from "~/components/ErrorState";
 import { AppImages } from "~/components/images/appImages";
 import { List, type ListRef } from "~/components/List";
 import { Notice } from "~/components/Notice";
@@ -60,11 +59,14 @@ export function NFTDashboard({ focused, header, tabs, refreshing, onRefresh }: N
   const wallet = useSelector(mainWalletSelector)?.address;
   const { stateSetUpWallet } = useVYNContext();
   const [folded, setFolded] = useState<readonly number[]>([]);
+  const [searched, setSearched] = useState<string>();
   const list = useRef<ListRef<Row>>(null);
 
   // Another wallet has other NFTs, which can be read only once it is connected.
   useEffect(() => {
-    if (focused && wallet && stateSetUpWallet) staticDispatch(fetchNFTs());
+    if (!focused || !wallet || !stateSetUpWallet) return;
+    search();
+    setSearched(wallet);
   }, [focused, wallet, stateSetUpWallet]);
 
   const found = useMemo(
@@ -80,7 +82,9 @@ export function NFTDashboard({ focused, header, tabs, refreshing, onRefresh }: N
 
   const rows: Row[] = [
     ...(tabs ? [{ key: "tabs", element: tabs }] : []),
-    found.length ? { key: "add", element: <Add /> } : { key: "nothing", element: <Nothing /> },
+    found.length
+      ? { key: "add", element: <Add /> }
+      : { key: "nothing", element: <Nothing isSearched={searched === wallet} /> },
     ...found,
   ];
   return (
@@ -116,15 +120,20 @@ const search = () => staticDispatch(fetchNFTs());
 
 function Add() {
   const { t } = useTranslation();
-  const isIncomplete = useSelector(failedNFTsSelector);
+  const hasFailed = useSelector(failedNFTsSelector);
   return (
     <View style={styles.add}>
       <Button outline small block icon="add-filled" onClick={addNFT}>
         {t("nftDashboardScreen.addNFT")}
       </Button>
-      {isIncomplete && <Notice onRetry={search}>{t("nftDashboardScreen.incomplete")}</Notice>}
+      {hasFailed && <Incomplete />}
     </View>
   );
+}
+
+function Incomplete() {
+  const { t } = useTranslation();
+  return <Notice onRetry={search}>{t("nftDashboardScreen.incomplete")}</Notice>;
 }
 
 const PLACES = Array.from({ length: COLLECTIONS_IN_ROW }, (_, place) => place);
@@ -138,25 +147,26 @@ const Cards = ({ cards }: { cards: NFTCollectionCard[] }) => (
   </View>
 );
 
-function Nothing() {
+/** The way to bring one in is there from the start: a list may take long, and never hear of some. */
+function Nothing({ isSearched }: { isSearched: boolean }) {
   const { t } = useTranslation();
   const { primary } = useColors();
-  const isLoading = useSelector(loadingNFTsSelector);
+  const isLoading = useSelector(loadingNFTsSelector) || !isSearched;
   const hasFailed = useSelector(failedNFTsSelector);
+  const waiting = (
+    <View style={styles.waiting}>
+      <ActivityIndicator size="large" color={primary} />
+    </View>
+  );
   return (
     <View style={styles.nothing}>
-      {isLoading ? (
-        <ActivityIndicator size="large" color={primary} />
-      ) : hasFailed ? (
-        <ErrorState onRetry={search} />
-      ) : (
-        <EmptyState
-          picture={AppImages.onboarding.first}
-          action={{ label: t("nftDashboardScreen.importNFTs"), onPress: addNFT }}
-        >
-          {t("nftDashboardScreen.noNFTs")}
-        </EmptyState>
-      )}
+      <EmptyState
+        picture={isLoading ? waiting : AppImages.onboarding.first}
+        action={{ label: t("nftDashboardScreen.importNFTs"), onPress: addNFT }}
+      >
+        {t(`nftDashboardScreen.${isLoading || hasFailed ? "doNotSeeYourNFTs" : "noNFTs"}`)}
+      </EmptyState>
+      {hasFailed && <Incomplete />}
     </View>
   );
 }
@@ -165,5 +175,7 @@ const styles = createStyles({
   add: { paddingHorizontal: 16, paddingTop: 16, gap: 12 },
   row: { flexDirection: "row", gap: 12, paddingHorizontal: 16, paddingTop: 12 },
   gap: { flex: 1 },
-  nothing: { minHeight: 300, justifyContent: "center" },
+  nothing: { paddingHorizontal: 16 },
+  // As high as the picture that takes its place: the button below does not move.
+  waiting: { height: 160, justifyContent: "center" },
 });
