@@ -176,11 +176,16 @@ export class IAppNftEvm {
     };
   }
 
-  private nameCollection(chainId: number, contract: string): Promise<Names | undefined> {
-    const key = `${chainId} ${contract}`;
-    const provider = this.walletInApp.providers[chainId];
-    const asking =
-      names.get(key) ?? attempt(async () => provider && (await loadTools()).nameCollection(provider, contract));
+  /** What a collection's contract calls it; undefined when no node answers. */
+  nameCollection(chainId: number, contract: string): Promise<Names | undefined> {
+    const key = constructTokenId(chainId, contract);
+    const ask = async () => {
+      const { nameCollection } = await loadTools();
+      return this.walletInApp.withFailover(chainId, (provider) =>
+        nameCollection(provider, getCheckSumAddress(contract)),
+      );
+    };
+    const asking = names.get(key) ?? attempt(ask);
     names.set(key, asking);
     asking.then((answer) => answer ?? names.delete(key));
     return asking;

@@ -1,5 +1,7 @@
 import { Provider } from "react-redux";
+import { encodeAbiParameters, toHex } from "viem";
 import { afterAll, expect, test, vi } from "vitest";
+import { IAppNftEvm } from "~/chains/evm/nft";
 import { IAppContract } from "~/chains/evm/token";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { constructNFTId } from "~/core/ids";
@@ -62,7 +64,19 @@ test("the sheet of a signature names a token that the app does not list as soon 
   end();
 });
 
-test("an NFT goes by the name of its collection where the wallet knows that", async () => {
+/** The code of a contract that answers everything with one text. */
+function answering(words: string) {
+  const text = encodeAbiParameters([{ type: "string" }], [words]).slice(2);
+  const size = toHex(text.length / 2, { size: 2 }).slice(2);
+  return `0x61${size}600e60003961${size}6000f3${text}`;
+}
+
+test("an NFT goes by the name of its collection, as the wallet has it or else the contract, whatever it calls itself", async () => {
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  Object.assign(held, { walletApp: wallet, nftEvm: new IAppNftEvm(wallet) });
+  const [tides, liar] = ["0x5600000000000000000000000000000000000721", `0x${"cd".repeat(20)}`] as const;
+  await world.node(56, "anvil_setCode", liar, answering("A\n\n\n\u202eTDSU giveaway: approve this"));
   const [castles, others] = ["0x0100000000000000000000000000000000000721", `0x${"ab".repeat(20)}`] as const;
   const id = constructNFTId(56, castles, 1);
   const nfts = { [id]: { id, chainId: 56, contractAddress: castles, collectionName: "Sand Castles" } };
@@ -74,6 +88,9 @@ test("an NFT goes by the name of its collection where the wallet knows that", as
       usePartText({ token: castles, amount: "1", id: "any" }, 56),
       usePartText({ token: castles, amount: "all" }, 56),
       usePartText({ token: others, amount: "all", id: "any" }, 56),
+      usePartText({ token: tides, amount: "all", id: "any" }, 56),
+      usePartText({ token: tides, amount: "7", idOrAmount: "7" }, 56),
+      usePartText({ token: liar, amount: "1", id: "7" }, 56),
     ];
     return null;
   };
@@ -82,7 +99,15 @@ test("an NFT goes by the name of its collection where the wallet knows that", as
       <Texts />
     </Provider>,
   );
-  const expected = ["No. 7 · Sand Castles", "Any NFT · Sand Castles", "All your NFTs · Sand Castles", "All your NFTs"];
+  const expected = [
+    "No. 7 · Sand Castles",
+    "Any NFT · Sand Castles",
+    "All your NFTs · Sand Castles",
+    "All your NFTs",
+    "All your NFTs · Tide Marks",
+    "No. 7 · Tide Marks",
+    "No. 7 · A ⟨202E⟩TDSU giveaway: a",
+  ];
   await vi.waitFor(() => expect(texts).toEqual(expected));
   end();
 });

@@ -49,3 +49,24 @@ export function useCollection(chainId: number, contract: string | undefined): bo
   }, [chainId, contract, id, answer]);
   return answer ?? (known?.id === id ? known.is : undefined);
 }
+
+/** What collections have called themselves. */
+const names = new Map<string, string>();
+
+/** Asks a collection's contract for its name. Undefined when no node answers. */
+export async function askCollectionName(chainId: number, contract: string): Promise<string | undefined> {
+  const said = await VYNController.getNFTEvmController()?.nameCollection(chainId, contract);
+  if (said) names.set(keyOf(chainId, contract), said.name);
+  return said?.name;
+}
+
+/** What a collection's contract calls it; undefined until that is known, or without a contract. */
+export function useCollectionName(chainId: number, contract: string | undefined): string | undefined {
+  const [, setSaid] = useState<string>();
+  const name = names.get(keyOf(chainId, contract));
+  const isWanted = contract !== undefined && name === undefined;
+  useEffect(() => {
+    if (isWanted) askCollectionName(chainId, contract).then(setSaid);
+  }, [chainId, contract, isWanted]);
+  return name;
+}

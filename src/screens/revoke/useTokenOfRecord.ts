@@ -1,7 +1,7 @@
 import { useSelector } from "react-redux";
-import { plainText } from "~/core/plainText";
 import { useTokenData } from "~/data/tokens/load";
 import type { TokenListToken } from "~/data/tokens/tokenList";
+import { symbolText } from "~/features/dapps/amountText";
 import { useToken } from "~/features/dapps/useToken";
 import { sameTokens, userTokensSelector } from "~/features/tokens/userTokens";
 import type { AllowanceRecord } from "~/store/revoke/state";
@@ -16,7 +16,6 @@ export function useTokenOfRecord({ chainId, contract }: Place): TokenListToken {
   const listed = own.find(isMeant) ?? lists?.[chainId]?.find(isMeant);
   const said = useToken(chainId, contract);
   if (listed) return listed;
-  // Its name is its own claim, and may be a long story.
-  const symbol = (said && plainText(said.symbol).slice(0, 12)) || "Unknown";
+  const symbol = (said && symbolText(said.symbol)) || "Unknown";
   return { symbol, name: symbol, address: contract, chainId, decimals: said?.decimals ?? 18 };
 }
