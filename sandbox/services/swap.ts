@@ -1,15 +1,15 @@
-import { ChaingeFinanceChainId, ChainIdToChainName, KyberChainToId } from "~/features/swap/networks";
+import { ChaingeFinanceChainId, KyberChainToId, MapChainIdToNameChain } from "~/features/swap/networks";
 import { addressOf, isCoin, type Order, offer, trade } from "../markets";
 import type { Service } from "../server";
 import { tokensOf } from "../tokens";
 
 /** The chain that a market knows by a name or number of its own. */
 function chainBy(names: Readonly<Record<string, string | undefined>>, wanted: string | null) {
-  const [id] = Object.entries(ChainIdToChainName).find(([, name = ""]) => wanted && names[name] === wanted) ?? [];
+  const [id] = Object.entries(MapChainIdToNameChain).find(([, name = ""]) => wanted && names[name] === wanted) ?? [];
   return Number(id);
 }
 
-const own = Object.fromEntries(Object.values(ChainIdToChainName).map((name = "") => [name, name]));
+const own = Object.fromEntries(Object.values(MapChainIdToNameChain).map((name = "") => [name, name]));
 
 const refuse = (status: number, body: object) => Response.json(body, { status });
 

@@ -2,8 +2,8 @@ import { createElement } from "react";
 import { renderToStaticMarkup } from "react-dom/server";
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { loadLanguage, setI18nConfig, translate, useTranslation } from ".";
+import { getRangeTime } from "./dormant/rangeTime";
 import { getLanguageLocale } from "./firstLanguage";
-import { getRangeTime } from "./rangeTime";
 
 afterEach(() => setI18nConfig());
 

@@ -40,7 +40,6 @@ import { ropsten } from "./chains/ropsten";
 import { scroll } from "./chains/scroll";
 import { scrollTestnet } from "./chains/scrollTestnet";
 import { solana } from "./chains/solana";
-import { sui } from "./chains/sui";
 import { tron } from "./chains/tron";
 import { velas } from "./chains/velas";
 import { vyn } from "./chains/vyn";
@@ -97,7 +96,6 @@ export const chains: readonly Chain[] = [
   milkomeda,
   gather,
   harmony,
-  sui,
 ];
 
 /** A table by chain id of what `read` finds; chains that lack it are left out. */

@@ -7,16 +7,12 @@ import { chains as all } from "./all";
 import type { Chain } from "./chain";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "./chainLists";
 import { VYN_TOKEN_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "./coins";
-import { ChainsMainetSupport, ChainsTestnetSupport, ChainV2Config, MapChainMainet } from "./dormantProviders";
+import { ChainsMainetSupport, ChainsTestnetSupport, MapChainMainet } from "./dormant/providers";
+import { WhiteListContractMainet, WhiteListContractTestnet } from "./dormant/tokens";
 import { getDisabledChainIds, getTokenAddress, isNativeToken, mapChainIdsToConfigs } from "./lookups";
 import { fromNetworkId, toNetworkId } from "./networkIds";
 import { getCoinIdOrTokenId, nativeCoinId } from "./priceIds";
-import {
-  SMART_CONTRACTS_MAINET,
-  SMART_CONTRACTS_TESTNET,
-  WhiteListContractMainet,
-  WhiteListContractTestnet,
-} from "./tokens";
+import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "./tokens";
 
 const chains = [...CHAINS_SUPPORT_MAINET, ...CHAINS_SUPPORT_TESTNET];
 const rpcUrlOf = (id: number) => chains.find(({ chainId }) => chainId === id)?.rpcUrl ?? "";
@@ -55,13 +51,9 @@ test("whatever a chain's file says of it is on the lists beside it", () => {
   expect(all).toHaveLength(files.length);
   expect(idsOf(CHAINS_SUPPORT_MAINET)).toEqual(idsOf(chainsWith("mainet")));
   expect(idsOf(CHAINS_SUPPORT_TESTNET)).toEqual(idsOf(chainsWith("testnet")));
-  expect(idsOf(ChainsMainetSupport)).toEqual(idsOf(chainsWith("mainet", "dormantProvider")));
-  expect(idsOf([...ChainV2Config.evm, ...ChainV2Config.nonEvm])).toEqual(idsOf(chainsWith("dormantProvider")));
 
   const tokens = all.flatMap(({ mainet, testnet, tokens = [] }) => (mainet || testnet ? tokens : []));
   expect(namesOf([...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET])).toEqual(namesOf(tokens));
-  const later = [...tokens.filter(({ priceId }) => priceId), ...all.flatMap(({ dormantTokens = [] }) => dormantTokens)];
-  expect(namesOf([...WhiteListContractMainet, ...WhiteListContractTestnet])).toEqual(namesOf(later));
 });
 
 describe("price ids", () => {
@@ -156,15 +148,16 @@ describe("a build that lacks settings", () => {
     for (const name of ["ROPSTEN_CHAIN", "GOERLI_CHAIN", "VYN_TOKEN_BSC", "VUZ_TOKEN_BSC", "VIZEDOD_API"])
       vi.stubEnv(`EXPO_PUBLIC_${name}`, "");
     vi.resetModules();
-    const [lists, tokens, { gasPriceUri }] = await Promise.all([
+    const [lists, tokens, secondTokens, { gasPriceUri }] = await Promise.all([
       import("./chainLists"),
       import("./tokens"),
-      import("./nodes"),
+      import("./dormant/tokens"),
+      import("./dormant/gasPriceUri"),
     ]);
     expect(lists.CHAINS_SUPPORT_TESTNET.map(({ rpcUrl }) => rpcUrl)).not.toContain("");
     expect(lists.CHAINS_SUPPORT_TESTNET).toHaveLength(CHAINS_SUPPORT_TESTNET.length - 2);
     expect(tokens.SMART_CONTRACTS_MAINET).toHaveLength(SMART_CONTRACTS_MAINET.length - 1);
-    expect(tokens.WhiteListContractMainet).toHaveLength(WhiteListContractMainet.length - 2);
+    expect(secondTokens.WhiteListContractMainet).toHaveLength(WhiteListContractMainet.length - 2);
     expect(gasPriceUri).toEqual({});
   });
 });

@@ -1,19 +1,9 @@
-import type {
-  ChainExplorerConfig,
-  ChainProviderConfig,
-  ChainRecord,
-  ChainType,
-  CurrencyInfo,
-  SmartContractRecord,
-} from "./types";
+import type { ChainExplorerConfig, ChainRecord, ChainType, CurrencyInfo, SmartContractRecord } from "./types";
 
 /** A default token. Its id ends in the checksummed address: one that is listed in another form names its id. */
 export type ListedToken = Pick<SmartContractRecord, "symbol" | "name" | "address" | "url"> & {
   decimal: number;
-} & Partial<SmartContractRecord> & {
-    /** Under which the second generation of token records knows it; without one it is not among them. */
-    priceId?: string;
-  };
+} & Partial<SmartContractRecord>;
 
 /** How an EVM chain is named and labelled. */
 export interface EvmLabels {
@@ -26,21 +16,7 @@ export interface EvmLabels {
   hasNftLabels?: boolean;
 }
 
-/** What else an EVM chain's entry in `chainConfigs` lists. */
-export interface EvmDetails {
-  id: string;
-  coin: [name: string, symbol: string];
-  rpcUrls: string[];
-  explorerName: string;
-  explorerUrl: string;
-  /** Where a request to add the chain names another explorer. */
-  listedExplorerUrl?: string;
-  pages?: { blockPath: string; contractPath: string };
-  minForGas?: string;
-  optionalBridgeUrls?: string[];
-}
-
-type ListedLabels = Pick<ChainExplorerConfig, "title" | "shortName" | "tokenStandard" | "nftStandard">;
+export type ListedLabels = Pick<ChainExplorerConfig, "title" | "shortName" | "tokenStandard" | "nftStandard">;
 
 /**
  * All that the app knows of a chain. Each has a file of its own in `chains/`; the lists that the app reads are composed
@@ -63,28 +39,22 @@ export interface Chain {
   wrappedCoin?: Omit<CurrencyInfo, "chainId">;
   /** Of its badge. */
   color?: string;
+  /** What the app calls it among the markets for swaps. What each of them calls it stands in `swapMarkets.ts`. */
+  swapName?: string;
+  /** A node that keeps a transaction private until it is in a block, so that no one can profit from it. */
+  privateNode?: string;
   /** The number under which the VYN chain keeps this chain's transfer memos. */
   memoId?: number;
   /** On a rollup that charges for the data on Ethereum beside the gas: the contract that names the price. */
   dataFeeContract?: string;
   /** The name by which the look-up of NFTs knows it. */
   nftName?: string;
-  /** For `gasPriceUri`, which nobody reads: gas prices come from the chain itself. */
-  gasPriceName?: string;
   /** Where to turn when its node fails: first one of our own, then a public one. All are build settings. */
   furtherNodes?: { own: string[]; public: string[] };
   /** Public nodes of a chain without `furtherNodes`. They are asked for a second opinion alone. */
   witnesses?: string[];
-  /** For the dormant network providers, which serve the main networks whatever network the app runs on. */
-  dormantProvider?: Partial<ChainProviderConfig> & { rpcUrl: string };
   /** In pickers and on sheets. Chains of other families write down what these read. */
   labels?: EvmLabels | ListedLabels;
-  /**
-   * Dormant: nobody reads it, and a new chain does without. The nodes that the app asks are in `mainet`, `testnet` and
-   * `furtherNodes`, and its links begin with `explorerUrl` there. What a swap leaves for fees is decided in
-   * `features/swap/aggregator.ts`.
-   */
-  dormant?: EvmDetails | Omit<ChainExplorerConfig, "chainId" | keyof ListedLabels>;
   /** Where its explorer shows a transaction, below the address of its first page; "tx/" unless something else stands here. */
   transactionPath?: string;
   /** Where its explorer answers questions about accounts. `account` names the settings that hold the keys. */
@@ -94,8 +64,6 @@ export interface Chain {
    * own: a migration has to bring it a new one, in `store/migrations.ts`.
    */
   tokens?: ListedToken[];
-  /** Tokens that only the second generation of records has, which no screen reads. */
-  dormantTokens?: { symbol: string; name: string; decimal: number; priceId: string }[];
   /** The maker's token on this chain; "" where this build does not know its contract. */
   makersToken?: string;
   /** The contract that bundles calls, where it is not at its usual address. */
@@ -103,6 +71,12 @@ export interface Chain {
   /** Finds the owners of .eth names. */
   ensResolver?: `0x${string}`;
 }
+
+/** A chain on which the app also swaps, takes NFTs in, finds allowances and serves pages: all that these need of it. */
+export type MainEvmChain = Chain &
+  Required<Pick<Chain, "mainet" | "coin" | "wrappedCoin" | "color" | "swapName" | "explorerApi">> & {
+    labels: EvmLabels;
+  };
 
 export type ExplorerAccount =
   "ETHERSCAN" | "BSCSCAN" | "POLYGONSCAN" | "ARBISCAN" | "OPETHERSCAN" | "CRONOSCAN" | "FTMSCAN" | "SNOWTRACE";

@@ -1,6 +1,6 @@
 import { ChainId, NonEVMChainId } from "~/core/chainIds";
 import { byChainId } from "./all";
-import type { Chain } from "./chain";
+import type { Chain, MainEvmChain } from "./chain";
 import { arbitrum } from "./chains/arbitrum";
 import { atletaTestnet } from "./chains/atletaTestnet";
 import { avalanche } from "./chains/avalanche";
@@ -39,7 +39,7 @@ const listed = (network: Network, chains: Chain[]): ChainRecord[] =>
   );
 
 /** The order counts: an installed app takes a changed order for a new list. */
-export const CHAINS_SUPPORT_MAINET = listed("mainet", [
+const mainet: Chain[] = [
   ethereum,
   bnb,
   polygon,
@@ -59,7 +59,9 @@ export const CHAINS_SUPPORT_MAINET = listed("mainet", [
   blast,
   linea,
   atletaTestnet,
-]);
+];
+
+export const CHAINS_SUPPORT_MAINET = listed("mainet", mainet);
 
 export const CHAINS_SUPPORT_TESTNET = listed("testnet", [
   ropsten,
@@ -75,16 +77,18 @@ export const CHAINS_SUPPORT_TESTNET = listed("testnet", [
   scrollTestnet,
 ]);
 
-/** The EVM chains on which the app swaps, takes NFTs in and finds allowances. Each of these adds chains of its own. */
-export const MAIN_EVM_CHAIN_IDS: readonly number[] = [
-  ChainId.BSCMAINNET,
-  ChainId.ETH,
-  ChainId.MATIC,
-  ChainId.ARBITRUM,
-  ChainId.OPTIMISM,
-  ChainId.CRONOS,
-  ChainId.AVAXMAINNET,
-  ChainId.FANTOM,
+const mainEvmChains: MainEvmChain[] = [bnb, ethereum, polygon, arbitrum, optimism, cronos, avalanche, fantom];
+
+/**
+ * The EVM chains on which the app swaps, takes NFTs in, finds allowances and serves pages. Each of these adds chains of
+ * its own.
+ */
+export const MAIN_EVM_CHAIN_IDS: readonly number[] = mainEvmChains.map(({ id }) => id);
+
+/** The chains that a page may switch to. */
+export const PAGE_CHAIN_IDS: readonly number[] = [
+  ...mainet.map(({ id }) => id).filter((id) => MAIN_EVM_CHAIN_IDS.includes(id)),
+  ChainId.BASE,
 ];
 
 /**

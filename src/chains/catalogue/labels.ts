@@ -1,5 +1,5 @@
 import { byChainId } from "./all";
-import type { EvmDetails, EvmLabels } from "./chain";
+import type { EvmLabels } from "./chain";
 import { arbitrumTestnet } from "./chains/arbitrumTestnet";
 import { bnbTestnet } from "./chains/bnbTestnet";
 import { goerli } from "./chains/goerli";
@@ -10,6 +10,7 @@ import { mumbai } from "./chains/mumbai";
 import { optimismKovan } from "./chains/optimismKovan";
 import { rinkeby } from "./chains/rinkeby";
 import { ropsten } from "./chains/ropsten";
+import { details, type EvmDetails } from "./dormant/details";
 import type { ChainExplorerConfig } from "./types";
 
 /** What a newer chain lists where nobody reads it. */
@@ -51,19 +52,21 @@ const TESTNETS = [ropsten, rinkeby, goerli, kovan, optimismKovan, bnbTestnet, mo
 
 const evmConfigs = (isTestnet: boolean) =>
   byChainId((chain) => {
-    const { id, labels, dormant = NO_DETAILS } = chain;
-    const isEvm = labels && "chainName" in labels && "coin" in dormant;
-    return isEvm && TESTNETS.includes(chain) === isTestnet ? evmConfig(id, labels, dormant) : undefined;
+    const { id, labels } = chain;
+    const row = details[id] ?? NO_DETAILS;
+    const isEvm = labels && "chainName" in labels && "coin" in row;
+    return isEvm && TESTNETS.includes(chain) === isTestnet ? evmConfig(id, labels, row) : undefined;
   });
 
 export const testnetEvmChainConfigs = evmConfigs(true);
 export const mainnetEvmChainConfigs = evmConfigs(false);
 
-export const mainnetNonEvmChainConfigs = byChainId(({ id, labels, dormant }) =>
-  labels && dormant && "tokenStandard" in labels && "explorer" in dormant
-    ? { ...labels, ...dormant, chainId: id }
-    : undefined,
-);
+export const mainnetNonEvmChainConfigs = byChainId(({ id, labels }) => {
+  const row = details[id];
+  return labels && row && "tokenStandard" in labels && "explorer" in row
+    ? { ...labels, ...row, chainId: id }
+    : undefined;
+});
 
 export const nonEVMChainConfigs = { ...mainnetNonEvmChainConfigs };
 export const evmChainConfigs = { ...testnetEvmChainConfigs, ...mainnetEvmChainConfigs };

@@ -1,4 +1,3 @@
-import { buildConfig } from "~/platform/config";
 import { byChainId } from "./all";
 
 /** Where to turn when a chain's node fails: first one of our own, then a public one. Other chains stay with theirs. */
@@ -14,10 +13,3 @@ export const nodesFor = (chainId: number): string[] => {
   const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
   return [...new Set([...privateRPC, ...publicRPC, ...(witnesses[chainId] ?? [])])];
 };
-
-// Agreed names that nothing in the app calls
-
-/** A service for gas prices; empty in a build without it. The app asks the chains themselves: `chains/evm/sending/gasPrice.ts`. */
-export const gasPriceUri = byChainId(({ gasPriceName }) =>
-  buildConfig.VIZEDOD_API && gasPriceName ? `${buildConfig.VIZEDOD_API}/${gasPriceName}/v2/swap/gasPrice` : undefined,
-);

@@ -1,4 +1,5 @@
 import { buildConfig } from "~/platform/config";
+import { dormantMarkets } from "./dormant/markets";
 
 type Address = `0x${string}`;
 
@@ -123,38 +124,19 @@ export const swapMarkets = {
       linea: "LINEA",
     },
   },
-  pancake: {
-    name: "Pancakeswap",
-    label: "PancakeSwap",
-    chains: { ethereum: 1, bsc: 56, arbitrum: 42161, base: 8453, zksync: 324, polygonzkevm: 1101 },
-  },
-  uniswap: {
-    name: "Uniswap",
-    label: "Uniswap",
-    chains: {
-      ethereum: 1,
-      bsc: 56,
-      polygon: 137,
-      optimism: 10,
-      arbitrum: 42161,
-      avax: 43114,
-      celo: 42220,
-      base: 8453,
-    },
-  },
 } satisfies Record<string, SwapMarket>;
 
-export type MarketType = keyof typeof swapMarkets;
+export type MarketType = keyof typeof swapMarkets | keyof typeof dormantMarkets;
 
-const byType: Readonly<Record<string, SwapMarket | undefined>> = swapMarkets;
+const byType: Readonly<Record<MarketType, SwapMarket>> = { ...swapMarkets, ...dormantMarkets };
 
-export const getNameByTypeAggregator = (type: string) => byType[type]?.label;
+export const getNameByTypeAggregator = (type: string) => byType[type as MarketType]?.label;
 
-export const hasSeparateSpender = (type: MarketType) => byType[type]?.hasSeparateSpender ?? false;
+export const hasSeparateSpender = (type: MarketType) => byType[type].hasSeparateSpender ?? false;
 
 /** The contract that draws the paid tokens on a chain; "" when the market does not serve it. */
 export function spenderOn(type: MarketType, chainName: string): string {
-  const { chains, spender, spenderOn = {} }: SwapMarket = swapMarkets[type];
+  const { chains, spender, spenderOn = {} } = byType[type];
   return (Object.hasOwn(chains, chainName) && (spenderOn[chainName] ?? spender)) || "";
 }
 
@@ -163,7 +145,7 @@ export const AGGREGATION_ROUTER_CONTRACT_ADDRESS = "0xdf1a1b60f2d438842916c0adc4
 
 /** A market's contracts, in lower case. */
 export function contractsOf(type: MarketType): string[] {
-  const { spender, spenderOn = {}, routers = [] }: SwapMarket = swapMarkets[type];
+  const { spender, spenderOn = {}, routers = [] } = byType[type];
   const all = [...(spender ? [spender] : []), ...Object.values(spenderOn), ...routers];
   return [...new Set(all.map((address) => address.toLowerCase()))];
 }

@@ -1,5 +1,5 @@
+import { PAGE_CHAIN_IDS } from "~/chains/catalogue/chainLists";
 import type { IAppWallet } from "~/chains/evm/wallet";
-import { ChainId } from "~/core/chainIds";
 import { limitConcurrency } from "~/core/limitConcurrency";
 import { isWebAddress } from "~/core/web";
 import { delayUntilInFront } from "~/services/waitForUnlock";
@@ -55,18 +55,7 @@ const readChainId = (call: DappCall) => {
 
 /** The wallet's end of the line to the page that the browser shows. Each call gets one answer, unless its page is gone. */
 export class BackgroundBridge {
-  /** The chains that a page may switch to. */
-  readonly listProviderSupports: readonly number[] = [
-    ChainId.ETH,
-    ChainId.BSCMAINNET,
-    ChainId.MATIC,
-    ChainId.FANTOM,
-    ChainId.AVAXMAINNET,
-    ChainId.OPTIMISM,
-    ChainId.ARBITRUM,
-    ChainId.CRONOS,
-    ChainId.BASE,
-  ];
+  readonly listProviderSupports = PAGE_CHAIN_IDS;
   readonly queue = new RequestQueue();
   private page?: Page;
   /** How many transactions the user has agreed to. */

@@ -3,7 +3,8 @@ import { IAppWallet } from "~/chains/evm/wallet";
 import { mount } from "~/platform/testing/mount";
 import { createTestStore } from "~/store/testStore";
 import { held } from "~/wallet/controller";
-import { useBlockNumber, useFee, useGasPrice, useSigner } from "./chainHooks";
+import { useBlockNumber, useSigner } from "./chainHooks";
+import { useFee, useGasPrice } from "./dormant/gasHooks";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 

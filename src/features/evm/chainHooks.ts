@@ -2,10 +2,8 @@ import { useCallback, useEffect, useState, useSyncExternalStore } from "react";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import type { EvmProvider } from "~/chains/evm/nodes/provider";
-import { readGasPrice } from "~/chains/evm/sending/gasPrice";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { IAppWallet } from "~/chains/evm/wallet";
-import { isChainId } from "~/core/chainIds";
 import { VYNController } from "~/wallet/controller";
 
 /** Follows what the EVM service holds: a node is replaced when it fails, a signer with every wallet. */
@@ -50,36 +48,4 @@ export function useBlockNumber(chainId: number): number | undefined {
   }, [provider, chainId]);
 
   return newest?.chainId === chainId ? newest.block : undefined;
-}
-
-// Dormant: no screen uses these yet.
-
-/** In wei, asked again with every block; "" until it is known. A failed read keeps the last price. */
-export function useGasPrice(chainId: number): string {
-  const provider = useProvider(chainId);
-  const block = useBlockNumber(chainId);
-  const [known, setKnown] = useState({ chainId, price: "" });
-
-  // A new block is a reason to ask again.
-  useEffect(() => {
-    let isWanted = true;
-    if (isChainId(chainId)) {
-      const asking = provider && readGasPrice(provider);
-      asking?.then(
-        (price) => isWanted && setKnown({ chainId, price: String(price) }),
-        () => {},
-      );
-    }
-    return () => {
-      isWanted = false;
-    };
-  }, [provider, chainId, block]);
-
-  return known.chainId === chainId ? known.price : "";
-}
-
-/** What the given gas limits cost together, in wei; 0 until the price is known. */
-export function useFee(chainId: number, gasLimits: readonly bigint[]): bigint {
-  const price = BigInt(useGasPrice(chainId) || 0);
-  return gasLimits.reduce((sum, limit) => sum + limit, 0n) * price;
 }

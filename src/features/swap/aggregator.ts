@@ -41,7 +41,7 @@ export class AggregatorSwap {
   static getRoutes = (...request: SwapRequest): Promise<SwapQuote[]> => AggregatorSwap.instance.aggregate(...request);
 
   /** The node that protects swaps on a chain; "" where there is none. */
-  static getRPCProtecedMev = (chainName: string): string | undefined => ChainPreventMEV[chainName];
+  static getRPCProtecedMev = (chainName: string) => ChainPreventMEV[chainName] ?? "";
 
   /** How much of a chain's coin to keep for fees, in whole coins. */
   static getMinForGasByChain = async (chainName: string) => (chainName === "polygon" ? 0.01 : 0.001);

@@ -1,4 +1,4 @@
-// Dormant: no screen uses this yet. Agreed types of actions that no workflow and no reducer takes.
+// Agreed types of actions that no workflow and no reducer takes.
 
 export const ADD_NEW_CHAIN = "ADD_NEW_CHAIN";
 export const DISABLE_SMART_CONTRACT = "DISABLE_SMART_CONTRACT";

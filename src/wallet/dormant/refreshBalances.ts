@@ -1,4 +1,4 @@
-// Dormant: no screen uses this yet. The store's workflow reads and stores all balances itself.
+// The store's workflow reads and stores all balances itself.
 
 import type { ChainReading, ChainRecord, SmartContractRecord } from "~/chains/catalogue/types";
 import { readState, staticDispatch } from "~/store/access";

@@ -1,4 +1,4 @@
-// Dormant: no screen uses this yet. The store's workflow goes on with the pending transfers of all chains itself.
+// The store's workflow goes on with the pending transfers of all chains itself.
 
 import { resumePayments } from "../resumePayments";
 

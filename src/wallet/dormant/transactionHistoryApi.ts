@@ -1,4 +1,4 @@
-// Dormant: no screen uses this yet. The app reads histories by `readHistory` of each chain family's service.
+// The app reads histories by `readHistory` of each chain family's service.
 
 import type { TransferQuery as AdaQuery } from "~/chains/cardano/history";
 import { readHistory as readPolkadotHistory } from "~/chains/polkadot/history";

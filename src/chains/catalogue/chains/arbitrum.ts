@@ -1,9 +1,9 @@
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "../chain";
+import type { MainEvmChain } from "../chain";
 import { TETHER } from "../pictures";
 
-export const arbitrum: Chain = {
+export const arbitrum: MainEvmChain = {
   id: ChainId.ARBITRUM,
   mainet: {
     name: "Arbitrum Main Network",
@@ -22,21 +22,13 @@ export const arbitrum: Chain = {
     decimals: 18,
   },
   color: "#96BEDC",
+  swapName: "arbitrum",
   memoId: 42161,
   witnesses: buildConfig.ARBITRUM_PUBLIC_RPC,
-  dormantProvider: { rpcUrl: buildConfig.ARBITRUM_CHAIN_QUICKNODE, fallbackRpcUrl: buildConfig.ARBITRUM_PUBLIC_RPC },
   labels: {
     title: "Arbitrum Main Network",
     shortName: "ARB",
     chainName: "Arbitrum One",
-  },
-  dormant: {
-    id: "arbitrum",
-    coin: ["Arbitrum Ether", "aETH"],
-    rpcUrls: ["https://arb1.arbitrum.io/rpc", "https://rpc.ankr.com/arbitrum"],
-    explorerName: "Arbiscan",
-    explorerUrl: "https://arbiscan.io",
-    minForGas: "0.01",
   },
   tokens: [
     {
@@ -46,7 +38,6 @@ export const arbitrum: Chain = {
       address: "0xFd086bC7CD5C481DCC9C85ebE478A1C0b69FCbb9",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c9001_t0xfd086bc7cd5c481dcc9c85ebe478a1c0b69fcbb9",
     },
   ],
   explorerApi: { url: buildConfig.ARBISCAN_API, account: "ARBISCAN" },

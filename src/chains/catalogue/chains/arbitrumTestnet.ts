@@ -14,12 +14,4 @@ export const arbitrumTestnet: Chain = {
     shortName: "ARBR",
     chainName: "Arbitrum Testnet Rinkeby",
   },
-  dormant: {
-    id: "arbitrum",
-    coin: ["Arbitrum Ether", "aETH"],
-    rpcUrls: ["https://rinkeby.arbitrum.io/rpc"],
-    explorerName: "ARBISCAN",
-    explorerUrl: "https://testnet.arbiscan.io",
-    listedExplorerUrl: "https://rinkeby-explorer.arbitrum.io",
-  },
 };

@@ -1,9 +1,9 @@
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "../chain";
+import type { MainEvmChain } from "../chain";
 import { TETHER } from "../pictures";
 
-export const avalanche: Chain = {
+export const avalanche: MainEvmChain = {
   id: ChainId.AVAXMAINNET,
   mainet: {
     name: "Avalanche Main Network",
@@ -22,23 +22,14 @@ export const avalanche: Chain = {
     decimals: 18,
   },
   color: "#E84143",
+  swapName: "avax",
   memoId: 43114,
   nftName: "avalanche",
-  gasPriceName: "avalanche",
   furtherNodes: { own: [buildConfig.AVALANCHE_CHAIN_QUICK_NODE], public: buildConfig.AVALANCHE_PUBLIC_RPC },
-  dormantProvider: { rpcUrl: buildConfig.AVALANCHE_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.AVALANCHE_PUBLIC_RPC },
   labels: {
     title: "Avalanche Main Network",
     shortName: "AVAX",
     chainName: "Avalanche Mainnet C-Chain",
-  },
-  dormant: {
-    id: "avalanche",
-    coin: ["Avalanche", "AVAX"],
-    rpcUrls: ["https://api.avax.network/ext/bc/C/rpc", "https://rpc.ankr.com/avalanche"],
-    explorerName: "Snowtrace",
-    explorerUrl: "https://snowtrace.io",
-    minForGas: "0.01",
   },
   tokens: [
     {
@@ -48,7 +39,6 @@ export const avalanche: Chain = {
       address: "0xc7198437980c041c805A1EDcbA50c1Ce5db95118",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c9005_t0xc7198437980c041c805a1edcba50c1ce5db95118",
     },
   ],
   explorerApi: { url: buildConfig.SNOWTRACE_API, account: "SNOWTRACE" },

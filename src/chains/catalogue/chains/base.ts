@@ -21,22 +21,13 @@ export const base: Chain = {
     decimals: 18,
   },
   color: "#0052ff",
+  swapName: "base",
   dataFeeContract: "0x420000000000000000000000000000000000000F",
-  gasPriceName: "base",
   witnesses: buildConfig.BASE_PUBLIC_RPC,
-  dormantProvider: { rpcUrl: buildConfig.BASE_CHAIN, fallbackRpcUrl: buildConfig.BASE_PUBLIC_RPC },
   labels: {
     title: "Base Main Network",
     shortName: "Base",
     chainName: "Base Main Network",
-  },
-  dormant: {
-    id: "base",
-    coin: ["ETH", "ETH"],
-    rpcUrls: [buildConfig.BASE_CHAIN],
-    explorerName: "BaseScan",
-    explorerUrl: "https://basescan.org",
-    minForGas: "0.01",
   },
   tokens: [
     {
@@ -46,7 +37,6 @@ export const base: Chain = {
       address: "0xd9aAEc86B65D86f6A7B5B1b0c42FFA531710b6CA",
       url: "https://base.org",
       logo: "https://ethereum-optimism.github.io/data/USDC/logo.png",
-      priceId: "c614_t0xd9aAEc86B65D86f6A7B5B1b0c42FFA531710b6CA",
     },
   ],
   explorerApi: { url: buildConfig.BASESCAN_API, keys: buildConfig.BASESCAN_KEYS },

@@ -1,10 +1,10 @@
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "../chain";
-import { VUZ_TOKEN, VYN_TOKEN } from "../makersTokens";
+import type { MainEvmChain } from "../chain";
+import { VYN_TOKEN } from "../makersTokens";
 import { coinLogo, TETHER } from "../pictures";
 
-export const bnb: Chain = {
+export const bnb: MainEvmChain = {
   id: ChainId.BSCMAINNET,
   mainet: {
     name: "BNB Main Network",
@@ -24,38 +24,16 @@ export const bnb: Chain = {
     decimals: 18,
   },
   color: "#F3BA2F",
+  swapName: "bsc",
+  privateNode: buildConfig.MEV_BSC_CHAIN,
   memoId: 56,
   nftName: "bsc",
-  gasPriceName: "bsc",
   furtherNodes: { own: [buildConfig.BSC_CHAIN, buildConfig.BSC_CHAIN_QUICKNODE], public: buildConfig.BSC_PUBLIC_RPC },
-  dormantProvider: { rpcUrl: buildConfig.BSC_CHAIN, fallbackRpcUrl: buildConfig.BSC_PUBLIC_RPC },
   labels: {
     title: "BNB Main Network",
     shortName: "BNB",
     chainName: "BNB Main Network",
     standard: "BEP",
-  },
-  dormant: {
-    id: "binance",
-    coin: ["BNB Token", "BNB"],
-    rpcUrls: [
-      "https://bsc-dataseed.binance.org",
-      "https://bsc-dataseed1.binance.org",
-      "https://bsc-dataseed1.defibit.io",
-      "https://bsc-dataseed1.ninicoin.io",
-      "https://bsc-dataseed2.binance.org",
-      "https://bsc-dataseed2.defibit.io",
-      "https://bsc-dataseed2.ninicoin.io",
-      "https://bsc-dataseed3.binance.org",
-      "https://bsc-dataseed3.defibit.io",
-      "https://bsc-dataseed3.ninicoin.io",
-      "https://bsc-dataseed4.binance.org",
-      "https://bsc-dataseed4.defibit.io",
-      "https://bsc-dataseed4.ninicoin.io",
-    ],
-    explorerName: "BscScan",
-    explorerUrl: "https://bscscan.com",
-    minForGas: "0.01",
   },
   tokens: [
     {
@@ -65,7 +43,6 @@ export const bnb: Chain = {
       address: "0x55d398326f99059fF775485246999027B3197955",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c9006_t0x55d398326f99059ff775485246999027b3197955",
     },
     {
       symbol: "busd",
@@ -74,7 +51,6 @@ export const bnb: Chain = {
       address: "0xe9e7CEA3DedcA5984780Bafc599bD69ADd087D56",
       url: "https://www.paxos.com/busd",
       logo: coinLogo(4687),
-      priceId: "c9006_t0xe9e7cea3dedca5984780bafc599bd69add087d56",
     },
     {
       symbol: "vyn",
@@ -83,10 +59,8 @@ export const bnb: Chain = {
       address: VYN_TOKEN,
       url: buildConfig.WEBSITE_URL,
       logo: buildConfig.VYN_TOKEN_LOGO_URL,
-      priceId: `c9006_t${VYN_TOKEN}`,
     },
   ],
-  dormantTokens: [{ symbol: "VUZ", name: "VUZ Coin", decimal: 18, priceId: `c9006_t${VUZ_TOKEN}` }],
   makersToken: VYN_TOKEN,
   explorerApi: { url: buildConfig.BSCSCAN_API, account: "BSCSCAN" },
 };

@@ -31,17 +31,6 @@ export const bnbTestnet: Chain = {
     chainName: "BNB Chain Testnet",
     standard: "BEP",
   },
-  dormant: {
-    id: "binance",
-    coin: ["BNB Token", "BNB"],
-    rpcUrls: [
-      "https://data-seed-prebsc-1-s1.binance.org:8545",
-      "https://data-seed-prebsc-2-s1.binance.org:8545",
-      "https://data-seed-prebsc-1-s2.binance.org:8545",
-    ],
-    explorerName: "BscScan",
-    explorerUrl: "https://testnet.bscscan.com",
-  },
   tokens: [
     {
       symbol: "BTC",
@@ -49,7 +38,6 @@ export const bnbTestnet: Chain = {
       decimal: 18,
       address: "0x6ce8dA28E2f864420840cF74474eFf5fD80E65B8",
       url: "https://bitcoin.org",
-      priceId: "c9006_t0x6ce8da28e2f864420840cf74474eff5fd80e65b8",
     },
     {
       symbol: "ETH",
@@ -57,7 +45,6 @@ export const bnbTestnet: Chain = {
       decimal: 18,
       address: "0xd66c6B4F0be8CE5b39D52E0Fd1344c389929B378",
       url: "https://ethereum.org",
-      priceId: "c9006_t0xd66c6b4f0be8ce5b39d52e0fd1344c389929b378",
     },
     {
       symbol: "VYN",
@@ -68,7 +55,6 @@ export const bnbTestnet: Chain = {
       addressGetPrice: VYN_TOKEN,
       description: "NORVANE BLOCKCHAIN NETWORK",
       url: buildConfig.WEBSITE_URL,
-      priceId: `c9006_t${buildConfig.VYN_TOKEN_BSC_TESTNET.toLowerCase()}`,
     },
     {
       symbol: "USDT",
@@ -99,9 +85,6 @@ export const bnbTestnet: Chain = {
       description: "Test Crosschain",
       url: "",
     },
-  ],
-  dormantTokens: [
-    { symbol: "VUZ", name: "VUZ", decimal: 18, priceId: `c9006_t${buildConfig.VUZ_TOKEN_BSC_TESTNET.toLowerCase()}` },
   ],
   makersToken: VYN_TOKEN_TESTNET,
   explorerApi: { url: buildConfig.BSCSCAN_TESTNET_API, account: "BSCSCAN" },

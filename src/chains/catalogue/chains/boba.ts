@@ -8,12 +8,4 @@ export const boba: Chain = {
     shortName: "BOBA",
     chainName: "Boba L2",
   },
-  dormant: {
-    id: "boba",
-    coin: ["Ethereum", "ETH"],
-    rpcUrls: ["https://mainnet.boba.network"],
-    explorerName: "Boba",
-    explorerUrl: "https://blockexplorer.boba.network",
-    pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },
-  },
 };

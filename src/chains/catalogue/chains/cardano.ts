@@ -18,8 +18,4 @@ export const cardano: Chain = {
   color: "#011D9C",
   memoId: 65002,
   transactionPath: "transaction/",
-  dormantProvider: {
-    rpcUrl: buildConfig.CARDANO_CHAIN,
-    apiKeys: [buildConfig.BLOCKFROST_API_KEY, buildConfig.BLOCKFROST_API_KEY_2, buildConfig.BLOCKFROST_API_KEY_3],
-  },
 };

@@ -1,9 +1,9 @@
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "../chain";
+import type { MainEvmChain } from "../chain";
 import { TETHER } from "../pictures";
 
-export const cronos: Chain = {
+export const cronos: MainEvmChain = {
   id: ChainId.CRONOS,
   mainet: {
     name: "Cronos Main Network",
@@ -22,23 +22,14 @@ export const cronos: Chain = {
     decimals: 18,
   },
   color: "#042B5F",
+  swapName: "cronos",
   memoId: 25,
-  gasPriceName: "cronos",
   furtherNodes: { own: [], public: buildConfig.CRONOS_PUBLIC_RPC },
-  dormantProvider: { rpcUrl: buildConfig.CRONOS_CHAIN },
   labels: {
     title: "Cronos Main Network",
     shortName: "CRO",
     chainName: "Cronos",
     standard: "CRC",
-  },
-  dormant: {
-    id: "cronos",
-    coin: ["Cronos", "CRO"],
-    rpcUrls: ["https://evm.cronos.org"],
-    explorerName: "Cronoscan",
-    explorerUrl: "https://cronoscan.com",
-    minForGas: "0.01",
   },
   tokens: [
     {
@@ -48,7 +39,6 @@ export const cronos: Chain = {
       address: "0x66e428c3f67a68878562e79A0234c1F83c208770",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c394_t0x66e428c3f67a68878562e79a0234c1f83c208770",
     },
   ],
   explorerApi: { url: buildConfig.CRONOSCAN_API, account: "CRONOSCAN" },

@@ -1,9 +1,9 @@
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "../chain";
+import type { MainEvmChain } from "../chain";
 import { TETHER } from "../pictures";
 
-export const ethereum: Chain = {
+export const ethereum: MainEvmChain = {
   id: ChainId.ETH,
   mainet: {
     name: "Ethereum Main Network",
@@ -23,26 +23,18 @@ export const ethereum: Chain = {
     decimals: 18,
   },
   color: "#8C8C8C",
+  swapName: "ethereum",
+  privateNode: buildConfig.MEV_ETHEREUM_CHAIN,
   memoId: 1,
   nftName: "eth",
-  gasPriceName: "ethereum",
   furtherNodes: {
     own: [buildConfig.ETHEREUM_CHAIN, buildConfig.ETHEREUM_CHAIN_QUICKNODE],
     public: buildConfig.ETHEREUM_PUBLIC_RPC,
   },
-  dormantProvider: { rpcUrl: buildConfig.ETHEREUM_CHAIN, fallbackRpcUrl: [buildConfig.ETHEREUM_CHAIN] },
   labels: {
     title: "Ethereum Main Network",
     shortName: "ETH",
     chainName: "Ethereum Mainnet",
-  },
-  dormant: {
-    id: "ethereum",
-    coin: ["Ether", "ETH"],
-    rpcUrls: ["https://ethereum-rpc.publicnode.com", "https://rpc.ankr.com/eth", "https://1rpc.io/eth"],
-    explorerName: "Etherscan",
-    explorerUrl: "https://etherscan.io",
-    minForGas: "0.01",
   },
   tokens: [
     {
@@ -52,7 +44,6 @@ export const ethereum: Chain = {
       address: "0xdAC17F958D2ee523a2206206994597C13D831ec7",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c60_t0xdAC17F958D2ee523a2206206994597C13D831ec7",
     },
   ],
   ensResolver: "0xeeeeeeee14d718c2b47d9923deab1335e144eeee",

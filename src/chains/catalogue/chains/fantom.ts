@@ -1,9 +1,9 @@
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "../chain";
+import type { MainEvmChain } from "../chain";
 import { TETHER } from "../pictures";
 
-export const fantom: Chain = {
+export const fantom: MainEvmChain = {
   id: ChainId.FANTOM,
   mainet: {
     name: "Fantom Main Network",
@@ -22,23 +22,14 @@ export const fantom: Chain = {
     decimals: 18,
   },
   color: "#14B6EC",
+  swapName: "fantom",
   memoId: 250,
   nftName: "fantom",
-  gasPriceName: "fantom",
   furtherNodes: { own: [buildConfig.FANTOM_CHAIN_QUICKNODE], public: buildConfig.FANTOM_PUBLIC_RPC },
-  dormantProvider: { rpcUrl: buildConfig.FANTOM_CHAIN },
   labels: {
     title: "Fantom Main Network",
     shortName: "FTM",
     chainName: "Fantom Opera",
-  },
-  dormant: {
-    id: "fantom",
-    coin: ["Fantom", "FTM"],
-    rpcUrls: ["https://rpc.fantom.network", "https://rpc2.fantom.network", "https://rpc3.fantom.network"],
-    explorerName: "FTMScan",
-    explorerUrl: "https://ftmscan.com",
-    minForGas: "0.01",
   },
   tokens: [
     {
@@ -48,7 +39,6 @@ export const fantom: Chain = {
       address: "0x049d68029688eAbF473097a2fC38ef61633A3C7A",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c1007_t0x049d68029688eAbF473097a2fC38ef61633A3C7A",
     },
   ],
   explorerApi: { url: buildConfig.FTMSCAN_API, account: "FTMSCAN" },

@@ -8,12 +8,4 @@ export const fuse: Chain = {
     shortName: "FUSE",
     chainName: "Fuse Network",
   },
-  dormant: {
-    id: "fuse",
-    coin: ["Fuse Token", "FUSE"],
-    rpcUrls: ["https://rpc.fuse.io"],
-    explorerName: "Fuse Explorer",
-    explorerUrl: "https://explorer.fuse.io",
-    pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },
-  },
 };

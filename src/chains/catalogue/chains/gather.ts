@@ -8,12 +8,4 @@ export const gather: Chain = {
     shortName: "GTH",
     chainName: "Gather Network",
   },
-  dormant: {
-    id: "gather",
-    coin: ["Gather", "GTH"],
-    rpcUrls: ["https://mainnet.gather.network"],
-    explorerName: "Gather",
-    explorerUrl: "https://explorer.gather.network",
-    pages: { blockPath: "/block/{block}", contractPath: "/address/{address}" },
-  },
 };

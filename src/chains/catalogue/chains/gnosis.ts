@@ -8,13 +8,4 @@ export const gnosis: Chain = {
     shortName: "GNO",
     chainName: "Gnosis Chain",
   },
-  dormant: {
-    id: "gnosis",
-    coin: ["xDAI", "xDAI"],
-    rpcUrls: ["https://rpc.gnosischain.com"],
-    explorerName: "BlockScout",
-    explorerUrl: "https://gnosis.blockscout.com",
-    pages: { blockPath: "/blocks/{block}", contractPath: "/tokens/{address}" },
-    listedExplorerUrl: "https://gnosisscan.io",
-  },
 };

@@ -25,11 +25,4 @@ export const goerli: Chain = {
     shortName: "GOR",
     chainName: "Ethereum Testnet Görli",
   },
-  dormant: {
-    id: "gorli",
-    coin: ["Görli Ether", "GOR"],
-    rpcUrls: [buildConfig.GOERLI_CHAIN],
-    explorerName: "Etherscan",
-    explorerUrl: "https://goerli.etherscan.io",
-  },
 };

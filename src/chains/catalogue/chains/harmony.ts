@@ -9,12 +9,4 @@ export const harmony: Chain = {
     chainName: "Harmony One",
     standard: "HRC",
   },
-  dormant: {
-    id: "harmony",
-    coin: ["One", "ONE"],
-    rpcUrls: ["https://api.harmony.one", "https://rpc.ankr.com/harmony"],
-    explorerName: "Harmony",
-    explorerUrl: "https://explorer.harmony.one",
-    pages: { blockPath: "/block/{block}", contractPath: "/address/{address}" },
-  },
 };

@@ -9,11 +9,4 @@ export const kava: Chain = {
     chainName: "Kava Alphanet",
     hasNftLabels: false,
   },
-  dormant: {
-    id: "kava",
-    coin: ["Kava", "KAVA"],
-    rpcUrls: ["https://evm.evm-alpha.kava.io"],
-    explorerName: "Kava",
-    explorerUrl: "https://explorer.evm-alpha.kava.io",
-  },
 };

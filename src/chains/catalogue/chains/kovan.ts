@@ -15,11 +15,4 @@ export const kovan: Chain = {
     shortName: "KOV",
     chainName: "Ethereum Testnet Kovan",
   },
-  dormant: {
-    id: "kovan",
-    coin: ["Kovan Ether", "KOV"],
-    rpcUrls: ["https://kovan.poa.network"],
-    explorerName: "Etherscan",
-    explorerUrl: "https://kovan.etherscan.io",
-  },
 };

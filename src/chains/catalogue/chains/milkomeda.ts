@@ -8,11 +8,4 @@ export const milkomeda: Chain = {
     shortName: "MMEDA",
     chainName: "Milkomeda Cardano (C1)",
   },
-  dormant: {
-    id: "milkomeda",
-    coin: ["MilkADA", "mADA"],
-    rpcUrls: ["https://rpc-mainnet-cardano-evm.c1.milkomeda.com"],
-    explorerName: "BlockScout",
-    explorerUrl: "https://explorer-mainnet-cardano-evm.c1.milkomeda.com",
-  },
 };

@@ -8,12 +8,4 @@ export const moonbase: Chain = {
     shortName: "MBASE",
     chainName: "Moonbase Alpha",
   },
-  dormant: {
-    id: "moonbase",
-    coin: ["Dev", "DEV"],
-    rpcUrls: ["https://rpc.api.moonbase.moonbeam.network"],
-    explorerName: "Moonscan",
-    explorerUrl: "https://moonbase.moonscan.io",
-    optionalBridgeUrls: ["https://apps.moonbeam.network/moonbase-alpha"],
-  },
 };

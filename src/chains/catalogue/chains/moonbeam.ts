@@ -8,12 +8,4 @@ export const moonbeam: Chain = {
     shortName: "MBEAM",
     chainName: "Moonbeam",
   },
-  dormant: {
-    id: "moonbeam",
-    coin: ["Glimmer", "GLMR"],
-    rpcUrls: ["https://rpc.api.moonbeam.network", "https://rpc.ankr.com/moonbeam"],
-    explorerName: "Moonscan",
-    explorerUrl: "https://moonscan.io",
-    optionalBridgeUrls: ["https://apps.moonbeam.network/moonbeam"],
-  },
 };

@@ -8,11 +8,4 @@ export const moonriver: Chain = {
     shortName: "MOVR",
     chainName: "Moonriver",
   },
-  dormant: {
-    id: "moonriver",
-    coin: ["Moonriver", "MOVR"],
-    rpcUrls: ["https://rpc.api.moonriver.moonbeam.network"],
-    explorerName: "Moonscan",
-    explorerUrl: "https://moonriver.moonscan.io",
-  },
 };

@@ -15,15 +15,4 @@ export const mumbai: Chain = {
     shortName: "MUM",
     chainName: "Polygon Mumbai",
   },
-  dormant: {
-    id: "mumbai",
-    coin: ["Matic", "MATIC"],
-    rpcUrls: [
-      "https://rpc-mumbai.maticvigil.com",
-      "https://rpc-mumbai.matic.today",
-      "https://matic-mumbai.chainstacklabs.com",
-    ],
-    explorerName: "Polygonscan",
-    explorerUrl: "https://mumbai.polygonscan.com",
-  },
 };

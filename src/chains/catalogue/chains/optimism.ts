@@ -1,9 +1,9 @@
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "../chain";
+import type { MainEvmChain } from "../chain";
 import { assetLogo, TETHER } from "../pictures";
 
-export const optimism: Chain = {
+export const optimism: MainEvmChain = {
   id: ChainId.OPTIMISM,
   mainet: {
     name: "Optimistic Main Network",
@@ -22,22 +22,14 @@ export const optimism: Chain = {
     decimals: 18,
   },
   color: "#FF0421",
+  swapName: "optimism",
   dataFeeContract: "0x420000000000000000000000000000000000000F",
   memoId: 10,
   furtherNodes: { own: [buildConfig.OPTIMISM_CHAIN_QUICK_NODE], public: buildConfig.OPTIMISM_PUBLIC_RPC },
-  dormantProvider: { rpcUrl: buildConfig.OPTIMISM_CHAIN_QUICK_NODE, fallbackRpcUrl: buildConfig.OPTIMISM_PUBLIC_RPC },
   labels: {
     title: "Optimism Main Network",
     shortName: "OP",
     chainName: "Optimism Mainnet",
-  },
-  dormant: {
-    id: "optimism",
-    coin: ["Ether", "OETH"],
-    rpcUrls: ["https://mainnet.optimism.io"],
-    explorerName: "Etherscan",
-    explorerUrl: "https://optimistic.etherscan.io",
-    minForGas: "0.01",
   },
   tokens: [
     {
@@ -47,7 +39,6 @@ export const optimism: Chain = {
       address: "0x4200000000000000000000000000000000000042",
       url: "https://www.optimism.io",
       logo: assetLogo("optimism/info"),
-      priceId: "c614_t0x4200000000000000000000000000000000000042",
     },
     {
       symbol: "usdt",
@@ -56,7 +47,6 @@ export const optimism: Chain = {
       address: "0x94b008aA00579c1307B0EF2c499aD98a8ce58e58",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c614_t0x94b008aa00579c1307b0ef2c499ad98a8ce58e58",
     },
   ],
   explorerApi: { url: buildConfig.OPETHERSCAN_API, account: "OPETHERSCAN" },

@@ -8,11 +8,4 @@ export const optimismKovan: Chain = {
     shortName: "OPTK",
     chainName: "Optimism Testnet Kovan",
   },
-  dormant: {
-    id: "optimism",
-    coin: ["Ether", "ETH"],
-    rpcUrls: ["https://kovan.optimism.io"],
-    explorerName: "Etherscan",
-    explorerUrl: "https://kovan-optimistic.etherscan.io",
-  },
 };

@@ -1,9 +1,9 @@
 import { ChainId } from "~/core/chainIds";
 import { buildConfig } from "~/platform/config";
-import type { Chain } from "../chain";
+import type { MainEvmChain } from "../chain";
 import { TETHER } from "../pictures";
 
-export const polygon: Chain = {
+export const polygon: MainEvmChain = {
   id: ChainId.MATIC,
   mainet: {
     name: "Polygon Main Network",
@@ -31,26 +31,18 @@ export const polygon: Chain = {
     decimals: 18,
   },
   color: "#8247E5",
+  swapName: "polygon",
+  privateNode: buildConfig.MEV_POLYGON_CHAIN,
   memoId: 137,
   nftName: "matic",
-  gasPriceName: "polygon",
   furtherNodes: {
     own: [buildConfig.POLYGON_CHAIN, buildConfig.POLYGON_CHAIN_QUICKNODE],
     public: buildConfig.POLYGON_PUBLIC_RPC,
   },
-  dormantProvider: { rpcUrl: buildConfig.POLYGON_CHAIN, fallbackRpcUrl: [buildConfig.POLYGON_CHAIN] },
   labels: {
     title: "Polygon Main Network",
     shortName: "MATIC",
     chainName: "Matic Mainnet",
-  },
-  dormant: {
-    id: "polygon",
-    coin: ["Matic", "MATIC"],
-    rpcUrls: ["https://polygon-rpc.com", "https://rpc-mainnet.matic.quiknode.pro"],
-    explorerName: "Polygonscan",
-    explorerUrl: "https://polygonscan.com",
-    minForGas: "0.1",
   },
   tokens: [
     {
@@ -60,7 +52,6 @@ export const polygon: Chain = {
       address: "0xc2132D05D31c914a87C6611C10748AEb04B58e8F",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c966_t0xc2132d05d31c914a87c6611c10748aeb04b58e8f",
     },
   ],
   explorerApi: { url: buildConfig.POLYGONSCAN_API, account: "POLYGONSCAN" },

@@ -26,13 +26,6 @@ export const rinkeby: Chain = {
     shortName: "RIN",
     chainName: "Ethereum Testnet Rinkeby",
   },
-  dormant: {
-    id: "rinkeby",
-    coin: ["Rinkeby Ether", "RIN"],
-    rpcUrls: [buildConfig.RINKEBY_CHAIN],
-    explorerName: "Etherscan",
-    explorerUrl: "https://rinkeby.etherscan.io",
-  },
   tokens: [
     {
       symbol: "USDT",

@@ -26,12 +26,5 @@ export const ropsten: Chain = {
     shortName: "ROP",
     chainName: "Ethereum Testnet Ropsten",
   },
-  dormant: {
-    id: "ropsten",
-    coin: ["Ropsten Ether", "ROP"],
-    rpcUrls: [buildConfig.ROPSTEN_CHAIN],
-    explorerName: "Etherscan",
-    explorerUrl: "https://ropsten.etherscan.io",
-  },
   explorerApi: { url: buildConfig.ROPSTEN_ETHERSCAN_API, account: "ETHERSCAN" },
 };

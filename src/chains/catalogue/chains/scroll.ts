@@ -17,7 +17,6 @@ export const scroll: Chain = {
   coin: { name: "Scroll", symbol: "ETH", address: "ETH", decimals: 18, logoURI: "crypto/eth.png" },
   color: "#eb7106",
   dataFeeContract: "0x5300000000000000000000000000000000000002",
-  dormantProvider: { rpcUrl: buildConfig.SCROLL_CHAIN },
   tokens: [
     {
       symbol: "usdt",
@@ -26,7 +25,6 @@ export const scroll: Chain = {
       address: "0xf55BEC9cafDbE8730f096Aa55dad6D22d44099Df",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c534352_t0xf55BEC9cafDbE8730f096Aa55dad6D22d44099Df",
     },
   ],
   explorerApi: { url: buildConfig.SCROLLSCAN_API, keys: buildConfig.SCROLLSCAN_KEYS },

@@ -3,8 +3,6 @@ import { buildConfig } from "~/platform/config";
 import type { Chain } from "../chain";
 import { TETHER } from "../pictures";
 
-const [rpcUrl = buildConfig.SOLANA_CHAIN, ...fallbackRpcUrl] = buildConfig.SOLANA_CHAIN_ALCHEMY;
-
 export const solana: Chain = {
   id: NonEVMChainId.SOL,
   type: "solana",
@@ -36,7 +34,6 @@ export const solana: Chain = {
   color: "#14DE8A",
   memoId: 65001,
   furtherNodes: { own: [], public: buildConfig.SOLANA_PUBLIC_RPC },
-  dormantProvider: { rpcUrl, fallbackRpcUrl },
   tokens: [
     {
       symbol: "usdt",
@@ -45,7 +42,6 @@ export const solana: Chain = {
       address: "Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB",
       url: "https://tether.to",
       logo: TETHER,
-      priceId: "c501_tEs9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB",
     },
   ],
   labels: {
@@ -53,20 +49,5 @@ export const solana: Chain = {
     shortName: "SOL",
     tokenStandard: "SPL",
     nftStandard: { SPL: "SPL" },
-  },
-  dormant: {
-    id: "solana",
-    providerParams: [],
-    explorer: {
-      name: "Solana",
-      url: "https://explorer.solana.com",
-      icon: "",
-      blockPath: "",
-      addressPath: "/address/{address}",
-      contractPath: "",
-      contract0Path: "",
-      transactionPath: "/tx/{tx}",
-    },
-    minForGas: "0.01",
   },
 };

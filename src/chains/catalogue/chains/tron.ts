@@ -28,11 +28,6 @@ export const tron: Chain = {
   color: "#DC062B",
   memoId: 65000,
   transactionPath: "transaction/",
-  dormantProvider: {
-    rpcUrl: buildConfig.TRON_CHAIN,
-    fallbackRpcUrl: [buildConfig.TRON_CHAIN],
-    apiKeys: [buildConfig.TRON_API_KEY, buildConfig.TRON_API_KEY_2, buildConfig.TRON_API_KEY_3],
-  },
   tokens: [
     {
       symbol: "usdt",
@@ -41,7 +36,6 @@ export const tron: Chain = {
       address: "TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t",
       url: "https://tether.to",
       logo: assetLogo("tron/assets/TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t"),
-      priceId: "c195_tTR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t",
     },
     {
       symbol: "usdd",
@@ -50,7 +44,6 @@ export const tron: Chain = {
       address: "TPYmHEhy5n8TCEfYGqW2rPxsghSfzghPDn",
       url: "https://usdd.io",
       logo: assetLogo("tron/assets/TPYmHEhy5n8TCEfYGqW2rPxsghSfzghPDn"),
-      priceId: "c195_tTPYmHEhy5n8TCEfYGqW2rPxsghSfzghPDn",
     },
   ],
 };

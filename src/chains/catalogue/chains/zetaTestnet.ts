@@ -15,6 +15,5 @@ export const zetaTestnet: Chain = {
   },
   coin: { name: "aZETA", symbol: "aZETA", address: "aZETA", decimals: 18, logoURI: "crypto/zeta.png" },
   color: "#008b00",
-  dormantProvider: { rpcUrl: buildConfig.ZETA_CHAIN_TESTNET },
   explorerApi: { url: buildConfig.ZETA_EXPLORER_API, keys: [""] },
 };

@@ -16,7 +16,7 @@ export const zkSync: Chain = {
   },
   coin: { name: "zkSync", symbol: "ETH", address: "ETH", decimals: 18, logoURI: "crypto/eth.png" },
   color: "#2c3e50",
-  dormantProvider: { rpcUrl: buildConfig.ZKSYNC_CHAIN },
+  swapName: "zksync",
   tokens: [
     {
       symbol: "USDC",
@@ -26,7 +26,6 @@ export const zkSync: Chain = {
       address: "0x3355df6d4c9c3035724fd0e3914de96a5a83aaf4",
       url: "https://www.circle.com/usdc",
       logo: coinLogo(3408),
-      priceId: "c804_t0x3355df6d4c9c3035724fd0e3914de96a5a83aaf4",
     },
   ],
   multicall: "0xF9cda624FBC7e059355ce98a31693d299FACd963",

@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet.
-
 // For a year some accounts paid no swap fee. The year is over, and the accounts are no longer listed.
 
 export const WAIVE_FEE_1_YEAR_GROUPS = ["kols"];

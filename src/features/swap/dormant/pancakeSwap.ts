@@ -1,10 +1,8 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
-import { swapMarkets } from "~/chains/catalogue/swapMarkets";
+import { dormantMarkets } from "~/chains/catalogue/dormant/markets";
 import { NoRoute } from "../errors";
 import { logoOf } from "../markets/logos";
 import { marketOf, rate } from "../markets/market";
-import { PancakeswapChainToId } from "../networks";
+import { PancakeswapChainToId } from "./networks";
 import { tradeByPools } from "./pools";
 
 const QUOTER = "0xB048Bbc1Ee6b733FFfCFb9e9CeF7375518e25997";
@@ -17,7 +15,7 @@ const routers: Record<number, string | undefined> = {
 
 /** PancakeSwap's own pools. The markets in use know them as well. */
 export const pancakeswap = {
-  name: swapMarkets.pancake.name,
+  name: dormantMarkets.pancake.name,
   token: "Cake",
   isOutputAvailable: true,
 

@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet.
-
 import { toUnits } from "~/core/amounts";
 
 /**

@@ -1,8 +1,8 @@
-// Dormant: no screen uses this yet. The tokens that a swap offers are in `features/tokens/tokensOfChain.ts`.
+// The tokens that a swap offers are in `features/tokens/tokensOfChain.ts`.
 
 import { buildConfig } from "~/platform/config";
 import { createClient } from "~/services/http";
-import { GeckoTerminalChainsMap } from "../networks";
+import { GeckoTerminalChainsMap } from "./networks";
 
 interface Related {
   id: string;

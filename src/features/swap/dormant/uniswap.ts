@@ -1,10 +1,8 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 import { EvmProvider } from "~/chains/evm/nodes/provider";
 import { ChainNotSupportSwap } from "../errors";
 import { logoOf } from "../markets/logos";
 import { marketOf, rate } from "../markets/market";
-import { ProviderChainSupport, UniswapChainToId } from "../networks";
+import { ProviderChainSupport, UniswapChainToId } from "./networks";
 import { tradeByPools } from "./pools";
 
 export const V3_SWAP_ROUTER_ADDRESS = "0x68b3465833fb72A70ecDF485E0e4C7bD8665Fc45";

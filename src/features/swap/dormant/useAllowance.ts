@@ -1,12 +1,11 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 import { useState } from "react";
 import { approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
 import { formatBigNumber, readDecimal } from "~/core/amounts";
-import { useTokenContract } from "~/features/evm/tokenHooks";
+import { useTokenContract } from "~/features/evm/dormant/tokenHooks";
 import { useReading } from "~/features/evm/useReading";
 import { VYNController } from "~/wallet/controller";
-import { useBlockNumber, useGasPrice, useSigner } from "../../evm/chainHooks";
+import { useBlockNumber, useSigner } from "../../evm/chainHooks";
+import { useGasPrice } from "../../evm/dormant/gasHooks";
 import { approvalsFor, approve } from "../swapAllowance";
 
 /**

@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 import { useMemo } from "react";
 import { ChainPreventMEV, MapChainIdToNameChain } from "../networks";
 import { protectedNodeFor } from "../protectedNode";

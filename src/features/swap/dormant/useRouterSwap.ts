@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 import { useMemo, useState } from "react";
 import type { Abi } from "viem";
 import { AGGREGATION_ROUTER_CONTRACT_ADDRESS } from "~/chains/catalogue/swapMarkets";

@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 export interface AssetBalance {
   /** Decimal text in whole coins or tokens. */
   balance: string;

@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 import { all, call, select, takeLatest } from "redux-saga/effects";
 import type { ChainRecordV2, ContractRecordV3 } from "~/chains/catalogue/types";
 import { ChainIds } from "~/core/chainIds";
@@ -22,7 +20,7 @@ export const contractList = ({ contracts_v3 }: RootState): ContractRecordV3[] =>
   contracts_v3.contractIds.flatMap((id) => contracts_v3.contractDetail[id] ?? []);
 
 /** Large, since it has a provider for every family: loaded only when needed. */
-const loadProviders = async () => (await import("~/chains/dormantProviders/registry")).AppControllerV2.provider;
+const loadProviders = async () => (await import("~/chains/dormant/registry")).AppControllerV2.provider;
 
 type Providers = Awaited<ReturnType<typeof loadProviders>>;
 type Found = Promise<TokenValue> | undefined;

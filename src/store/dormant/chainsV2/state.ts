@@ -1,6 +1,4 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
-import { ChainsMainetSupport, ChainsTestnetSupport } from "~/chains/catalogue/dormantProviders";
+import { ChainsMainetSupport, ChainsTestnetSupport } from "~/chains/catalogue/dormant/providers";
 import type { ChainRecordV2 } from "~/chains/catalogue/types";
 
 export interface ChainsV2State {

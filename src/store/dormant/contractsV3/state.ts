@@ -1,6 +1,4 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
-import { WhiteListContractMainet, WhiteListContractTestnet } from "~/chains/catalogue/tokens";
+import { WhiteListContractMainet, WhiteListContractTestnet } from "~/chains/catalogue/dormant/tokens";
 import type { ContractRecordV3 } from "~/chains/catalogue/types";
 
 export interface ContractsV3State {

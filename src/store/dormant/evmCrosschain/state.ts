@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 /** A transfer as the cross-chain service returns it. */
 export type CrosschainTransfer = Record<string, unknown>;
 

@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 import { all, call, delay, put, takeLatest } from "redux-saga/effects";
 import { VYNController } from "~/wallet/controller";
 import {

@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 /** An explorer's entry as it came, with the call decoded. */
 export type ExplorerEntry = Record<string, unknown> & {
   hash: string;

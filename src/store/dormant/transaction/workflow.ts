@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
 import { call, put, takeEvery } from "redux-saga/effects";
 import { isSwapRouter } from "~/chains/catalogue/swapMarkets";
 import { loadTools } from "~/chains/evm/loadTools";

@@ -1,6 +1,6 @@
-// Dormant: no screen uses this yet. Our client reads the chain's own metadata, which describes every type.
+// Our client reads the chain's own metadata, which describes every type.
 
-import { rpcMethods } from "../substrate/methods";
+import { rpcMethods } from "../../substrate/methods";
 import {
   type DefinitionSet,
   type MethodDefinition,

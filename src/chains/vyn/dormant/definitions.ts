@@ -1,4 +1,4 @@
-// Dormant: no screen uses this yet. Our client reads the chain's own metadata, which describes every type.
+// Our client reads the chain's own metadata, which describes every type.
 
 /** A type's name or expression, the fields of a struct, or the variants of an enumeration, in the order of their bytes. */
 export type TypeDefinition = string | Record<string, string> | { _enum: Record<string, string | null> };

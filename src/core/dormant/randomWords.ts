@@ -1,7 +1,5 @@
-// Dormant: no screen uses this yet.
-
 import { wordlist } from "@scure/bip39/wordlists/english";
-import { randomIndex } from "./texts";
+import { randomIndex } from "../texts";
 
 /** Random English words, for names and samples. Never a recovery phrase: its randomness is not good enough. */
 export const createWordRandoms = (count = 2) =>

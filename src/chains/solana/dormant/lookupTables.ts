@@ -1,5 +1,3 @@
-// Dormant: no screen uses this yet.
-
 import { afterInteractions } from "~/platform/interactions";
 
 /** Address lookup tables, by which a transaction names accounts in one byte, and the pools in each. */

@@ -1,7 +1,5 @@
-// Dormant: no screen uses this yet.
-
 import dayjs from "dayjs";
-import { translate } from "./index";
+import { translate } from "..";
 
 /** "5 min ago" for today's moments, the date for older ones. */
 export function getRangeTime(time: dayjs.ConfigType) {

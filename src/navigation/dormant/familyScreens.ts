@@ -1,6 +1,6 @@
-// Dormant: no screen uses this yet. The agreed names of the families' screens, for code that draws one without its route.
+// The agreed names of the families' screens, for code that draws one without its route.
 
-import { screens } from "./screens";
+import { screens } from "../screens";
 
 export const {
   TokenDetailVYN: TokenDetailVYNChainScreen,

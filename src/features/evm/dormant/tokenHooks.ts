@@ -1,4 +1,4 @@
-// Dormant: no screen uses this yet. `useHoldings.ts` reads what the swap screen shows.
+// What the swap screen shows is read by `useHoldings.ts`.
 
 import { useMemo } from "react";
 import type { Hex } from "viem";
@@ -7,8 +7,8 @@ import type { EvmProvider } from "~/chains/evm/nodes/provider";
 import type { EvmRequest } from "~/chains/evm/types";
 import { abiERC20 } from "~/core/abis";
 import { isChainId } from "~/core/chainIds";
-import { useBlockNumber, useProvider, useSigner } from "./chainHooks";
-import { useReading } from "./useReading";
+import { useBlockNumber, useProvider, useSigner } from "../chainHooks";
+import { useReading } from "../useReading";
 
 /** What the wallet has of a chain's coin, in wei; 0 until the first answer. */
 export function useBalance(chainId: number): bigint {

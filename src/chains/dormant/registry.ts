@@ -1,6 +1,4 @@
-// Dormant: no screen uses this yet. "Dormant code" in src/README.md says what to read instead.
-
-import { ChainV2Config } from "~/chains/catalogue/dormantProviders";
+import { ChainV2Config } from "~/chains/catalogue/dormant/providers";
 import type { ChainProviderConfig } from "~/chains/catalogue/types";
 import { ChainIds } from "~/core/chainIds";
 import { attempt } from "~/platform/attempt";
