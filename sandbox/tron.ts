@@ -33,10 +33,19 @@ export const tokens: Token[] = [
 /** Where coins go that nobody shall have any more. */
 const NOBODY = `41${"0".repeat(40)}`;
 
+const CALL_NUMBERS = { TransferContract: 1, TriggerSmartContract: 31, DelegateResourceContract: 57 };
+
 interface Call {
-  type: "TransferContract" | "TriggerSmartContract";
+  type: keyof typeof CALL_NUMBERS;
   /** As the node tells it: addresses are in hex. */
-  value: { owner_address: string; to_address?: string; amount?: number; contract_address?: string; data?: string };
+  value: {
+    owner_address: string;
+    to_address?: string;
+    amount?: number;
+    contract_address?: string;
+    data?: string;
+    receiver_address?: string;
+  };
 }
 
 export interface Transaction {
@@ -98,7 +107,7 @@ function write(call: Call, feeLimit: number): Transaction {
   const [refBlock, refHash, expiration] = ["8a5b", "0011223344556677", timestamp + LIFE];
   const type_url = `type.googleapis.com/protocol.${call.type}`;
   const contract = Buffer.concat([
-    number(1, call.type === "TransferContract" ? 1 : 31),
+    number(1, CALL_NUMBERS[call.type]),
     bytes(2, Buffer.concat([bytes(1, Buffer.from(type_url)), bytes(2, encodeCall(call))])),
   ]);
   const raw = Buffer.concat([
@@ -134,6 +143,8 @@ export function startTron() {
   ]);
   const held = new Map<string, bigint>();
   const used = new Map<string, number>();
+  /** Accounts whose transfers others have staked for. */
+  const sponsored = new Set<string>();
   const built = new Map<string, Transaction>();
   const entries: Entry[] = [];
   const payouts: Payout[] = [];
@@ -161,6 +172,7 @@ export function startTron() {
   /** What it costs in bandwidth; nothing as long as the day's free share suffices. */
   function payForBytes(owner: string, { raw_data_hex }: Transaction) {
     const size = raw_data_hex.length / 2 + 65 + 68;
+    if (sponsored.has(owner)) return 0n;
     if (usedOf(owner) + size > FREE_BANDWIDTH) return BigInt(size) * 1000n;
     used.set(owner, usedOf(owner) + size);
     return 0n;
@@ -176,7 +188,8 @@ export function startTron() {
 
   function transferToken(owner: string, { contract_address, data = "" }: Call["value"], fee: bigint, limit = 0) {
     const token = tokens.find(({ address }) => address === contract_address);
-    const cost = fee + BigInt(Math.min(ENERGY * ENERGY_PRICE, limit));
+    const bought = sponsored.has(owner) ? 0 : ENERGY;
+    const cost = fee + BigInt(Math.min(bought * ENERGY_PRICE, limit));
     if (coinsOf(owner) < cost) throw new Refused("BANDWITH_ERROR", "Account resource insufficient error.");
     coins.set(owner, coinsOf(owner) - cost);
     const { to, value } = readTransfer(data);
@@ -232,14 +245,25 @@ export function startTron() {
     payouts.push({ id, txID, from: tokens[0]?.address ?? NOBODY, to, sun, time: Date.now(), isRejected });
   }
 
+  /** A stranger lends somebody what their transfers of tokens need. The account lists that among its transactions. */
+  function lend(receiver_address: string) {
+    const transaction = write(
+      { type: "DelegateResourceContract", value: { owner_address: BANK, receiver_address } },
+      0,
+    );
+    sponsored.add(receiver_address);
+    entries.push({ transaction, signature: "", time: Date.now(), fee: 0, result: "SUCCESS" });
+  }
+
   /**
-   * For tests: `payOut`, and then what an address holds, as texts in base units: its coins, then each token. Any other
+   * For tests: `payOut` and `lend`, and then what an address holds, as texts in base units: its coins, then each token. Any other
    * method only tells.
    */
   async function forward(body: string) {
     const { method, params } = JSON.parse(body);
     const address = toHex(params[0]);
     if (method === "payOut") payOut(address, params[1], params[2]);
+    if (method === "lend") lend(address);
     return Response.json({ result: [coinsOf(address), ...tokens.map((token) => heldOf(address, token))].map(String) });
   }
 
@@ -251,7 +275,11 @@ export function startTron() {
     coinsOf,
     heldOf,
     isKnown: (address: string) => coins.has(address),
-    resourcesOf: (address: string) => ({ freeNetLimit: FREE_BANDWIDTH, freeNetUsed: usedOf(address) }),
+    resourcesOf: (address: string) => ({
+      freeNetLimit: FREE_BANDWIDTH,
+      freeNetUsed: usedOf(address),
+      ...(sponsored.has(address) && { NetLimit: 10_000, EnergyLimit: 10 * ENERGY }),
+    }),
     find: (txID: string) => entries.find((entry) => entry.transaction.txID === txID),
     isTold: ({ time }: Entry) => Date.now() - time > DELAY,
     entries,

@@ -146,8 +146,8 @@ const describePayout = ({ id, txID, from, to, sun, time, isRejected }: Payout) =
 });
 
 const touches = ({ transaction }: Entry, address: string) => {
-  const { owner_address, to_address } = transaction.raw_data.contract[0].parameter.value;
-  return [owner_address, to_address].includes(address);
+  const { owner_address, to_address, receiver_address } = transaction.raw_data.contract[0].parameter.value;
+  return [owner_address, to_address, receiver_address].includes(address);
 };
 
 /** What the indexer beside the node answers about an account. */

@@ -104,9 +104,10 @@ export class TronClient {
   private async fetchAccountResource(address: string): Promise<AccountResource> {
     const question = { address, visible: true };
     const found = await this.ask<Record<string, number | undefined>>("getaccountresource", question);
-    const { freeNetLimit, freeNetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = found;
+    const { freeNetLimit, freeNetUsed = 0, NetLimit = 0, NetUsed = 0, EnergyLimit = 0, EnergyUsed = 0 } = found;
     return {
-      currentAccountBandwidth: (freeNetLimit ?? 0) - freeNetUsed,
+      // Either those that were staked for or those that everybody has: a transaction can't use some of both.
+      currentAccountBandwidth: Math.max((freeNetLimit ?? 0) - freeNetUsed, NetLimit - NetUsed),
       currentAccountEnergy: EnergyLimit - EnergyUsed,
       isActive: freeNetLimit !== undefined,
     };

@@ -228,6 +228,16 @@ test("what contracts have paid stands in the history, and what they only tried t
   expect(paid?.blockTime).toBeGreaterThanOrEqual(before);
 });
 
+test("what a stranger has staked for makes transfers of tokens free, and stands in the history", async () => {
+  // These use up the day's free bytes.
+  for (const amount of ["1", "2"]) await settled(await wallet.sendTrx(friend, amount, agreed));
+  await world.node(-1, "lend", info.addressTron);
+  await wallet.connectProviderNetwork(info);
+  expect(await wallet.estimateTRC20Transfer(friend, "5", USDT, 6)).toBe("0");
+  const { transactions } = await wallet.readHistory({ ...BASE_QUERY, address: info.address, chainId: -1 });
+  expect(transactions[0]).toMatchObject({ to: info.addressTron, value: "0", status: "successful" });
+});
+
 test("other code reads transactions, and what the wallet can use for free", async () => {
   const id = (await settled(await wallet.sendTrx(friend, "1.5", agreed)))?.id ?? "";
   const read = async (hash: string) => [

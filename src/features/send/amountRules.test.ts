@@ -41,6 +41,9 @@ test.each([
   ["1.5000001", token("5", "1"), "errorMessageDecimals"],
   ["5.000001", token("5", "1"), "errorMessageAmount"],
   ["0", token("5", "0.1"), "errorMessageFee"],
+  // Somebody else pays the fee.
+  ["5", token("5", "0", "0"), undefined],
+  ["6", token("5", "0", "0"), "errorMessageAmount"],
   ["8.98", kept("10"), undefined],
   ["9.5", kept("10"), "underMinimum"],
   ["10", kept("10"), "underMinimum"],

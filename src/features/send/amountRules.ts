@@ -45,12 +45,12 @@ export function checkInsuffientAmount(
     if (rest.minus(cost).isLessThan(keep)) return "underMinimum";
   }
   const most = funds.most === undefined ? coins.minus(cost) : BigNumber.min(coins.minus(cost), funds.most);
-  // Coins that only just cover a token's fee count as too few: the fee may be higher by the time it is paid.
-  const isEnough = isCoin
-    ? wanted.isLessThanOrEqualTo(most)
-    : wanted.isLessThanOrEqualTo(held) && coins.isGreaterThan(cost);
+  // Coins that only just cover a fee count as too few: it may be higher by the time it is paid. Where others pay it, or
+  // energy that was staked for, no coins are needed.
+  const isFeeCovered = cost.isZero() || coins.isGreaterThan(cost);
+  const isEnough = isCoin ? wanted.isLessThanOrEqualTo(most) : wanted.isLessThanOrEqualTo(held) && isFeeCovered;
   if (isEnough) return undefined;
-  return coins.isLessThanOrEqualTo(cost) ? "errorMessageFee" : "errorMessageAmount";
+  return isFeeCovered ? "errorMessageAmount" : "errorMessageFee";
 }
 
 /** The most that can be sent. When the chain does not return it, twice the fee stays, since fees rise. */
