@@ -26,6 +26,8 @@ interface Entry {
           owner_address: string;
           to_address?: string;
           contract_address?: string;
+          /** Of energy that is lent. */
+          receiver_address?: string;
           amount?: number;
           call_value?: number;
         };
@@ -77,13 +79,14 @@ function readInternalEntry({ internal_tx_id, tx_id, from_address, to_address, bl
 function readEntry({ txID, ret, net_fee = 0, energy_fee = 0, block_timestamp, raw_data }: Entry): TrackedTransaction[] {
   const [contract] = raw_data.contract;
   if (!contract) return [];
-  const { owner_address, to_address, contract_address = "", amount, call_value } = contract.parameter.value;
+  const { owner_address, to_address, contract_address, receiver_address, amount, call_value } =
+    contract.parameter.value;
   const isTransfer = contract.type === "TransferContract";
   return [
     {
       ...common(txID, block_timestamp),
       from: addressHexToStr(owner_address),
-      to: addressHexToStr(to_address ?? contract_address),
+      to: addressHexToStr(to_address ?? contract_address ?? receiver_address ?? ""),
       value: fromBigNumber(isTransfer ? amount : call_value),
       fee: fromBigNumber(ret?.[0]?.fee || net_fee + energy_fee),
       status: ret?.[0]?.contractRet === "SUCCESS" ? "successful" : "failed",

@@ -11,27 +11,30 @@ import { isNonEVMChainId } from "~/core/chainIds";
 import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
 import { StatusText } from "./StatusText";
-import { amountOf, type Transfer, type TransferKind, timeOf, titleOf } from "./transferTexts";
+import { amountOf, isSentBy, kindOf, type Transfer, timeOf, titleOf } from "./transferTexts";
 
 type HistoryRowProps = {
   transfer: Transfer;
-  kind: TransferKind;
+  /** The wallet's own address on the chain. */
+  own: string;
   /** Of the coin or token whose history this is. */
   symbol: string;
   onPress: (transfer: Transfer) => void;
 };
 
-/** A line of an asset's history. It is the same for all chains: the list passes each transfer's kind. */
-export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onPress }: HistoryRowProps) {
+/** A line of an asset's history. It is the same for all chains. */
+export const HistoryRow = memo(function HistoryRow({ transfer, own, symbol, onPress }: HistoryRowProps) {
   const { t } = useTranslation();
   const colors = useColors();
+  // Strangers call contracts for this wallet, too: the title says what it was, the arrow who began it.
+  const isSent = isSentBy(own, transfer);
   const [glyph, tile] =
     transfer.status === "pending"
       ? ["access_time", colors.semanticYellow]
-      : kind === "receive"
-        ? ["south_west-round", colors.success]
-        : ["north_east-round", colors.primary];
-  const amount = `${amountOf(kind, transfer)} ${truncateString(symbol.toUpperCase(), 10)}`;
+      : isSent
+        ? ["north_east-round", colors.primary]
+        : ["south_west-round", colors.success];
+  const amount = `${amountOf(isSent, transfer)} ${truncateString(symbol.toUpperCase(), 10)}`;
 
   return (
     <Touchable onPress={() => onPress(transfer)} style={styles.row}>
@@ -44,7 +47,7 @@ export const HistoryRow = memo(function HistoryRow({ transfer, kind, symbol, onP
         </View>
         <View style={styles.words}>
           <TextVYN semiBold numberOfLines={1}>
-            {titleOf(kind, transfer.contractInfo?.symbol || symbol, t)}
+            {titleOf(kindOf(transfer, own), transfer.contractInfo?.symbol || symbol, t)}
           </TextVYN>
           <StatusText typo="caption" numberOfLines={1} status={transfer.status} />
         </View>

@@ -33,7 +33,7 @@ import { cryptoBuySupportSelector } from "~/store/vender/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { HistoryRow } from "./HistoryRow";
 import type { OpenedAsset } from "./openedAsset";
-import { kindOf, type Transfer } from "./transferTexts";
+import type { Transfer } from "./transferTexts";
 import { useHistory } from "./useHistory";
 
 /** A coin or token on any chain: how much of it there is, the ways to move it, and where it came from and went. */
@@ -110,9 +110,7 @@ export default function TokenDetailScreen() {
       <List
         data={transfers}
         keyExtractor={({ id: hash }) => hash}
-        renderItem={({ item }) => (
-          <HistoryRow transfer={item} kind={kindOf(item, own)} symbol={symbol} onPress={openTransfer} />
-        )}
+        renderItem={({ item }) => <HistoryRow transfer={item} own={own} symbol={symbol} onPress={openTransfer} />}
         ListHeaderComponent={
           <View style={styles.head}>
             <BalanceAccount type="coin" data={asset} {...press} />

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { getCheckSumAddress } from "~/core/evmAddress";
 import { translate } from "~/i18n";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
-import { amountOf, kindOf, newestFirst, titleOf } from "./transferTexts";
+import { amountOf, isSentBy, kindOf, newestFirst, titleOf } from "./transferTexts";
 
 const from = "0x00000000000000000000000000000000000000ab";
 const own = getCheckSumAddress(from);
@@ -18,6 +18,9 @@ test.each<[Partial<TrackedTransaction>, string]>([
   [{ contractInfo, ...called("approve") }, "Sent USDT -1"],
   [{ ...called("TriggerSmartContract"), chainId: -1, value: "0" }, "Contract interaction 0"],
   [called("swap"), "Swap ETH -1"],
+  // Anybody can call, and pay with a call.
+  [{ ...called("TriggerSmartContract"), chainId: -1, from: "T1" }, "Contract interaction +1"],
+  [{ ...called("approve"), from: "0x00000000000000000000000000000000000000cd" }, "Approval +1"],
   [{ ...called("swap"), value: "0" }, "Contract interaction 0"],
   [{ ...called("approve"), value: "0" }, "Approval 0"],
   [{ ...called("revoke"), value: "0" }, "Revoke allowance 0"],
@@ -29,7 +32,7 @@ test.each<[Partial<TrackedTransaction>, string]>([
   const transfer = { from, value: "1", chainId: 1, ...more } as TrackedTransaction;
   const kind = kindOf(transfer, own);
   const title = titleOf(kind, transfer.contractInfo?.symbol ?? "eth", translate);
-  expect(`${title} ${amountOf(kind, transfer)}`).toBe(text);
+  expect(`${title} ${amountOf(isSentBy(own, transfer), transfer)}`).toBe(text);
 });
 
 test("what is on its way stands above what is settled, and each part begins with the newest", () => {

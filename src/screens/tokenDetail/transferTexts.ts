@@ -9,7 +9,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 /** What a history shows of a transfer, whatever its chain. */
 export type Transfer = Pick<
   TrackedTransaction,
-  "chainId" | "from" | "to" | "value" | "status" | "blockTime" | "createdTime" | "contractInfo"
+  "chainId" | "from" | "to" | "value" | "status" | "blockTime" | "createdTime" | "contractInfo" | "extraInfo"
 >;
 
 export type TransferKind = "transfer" | "receive" | "swap" | "approve" | "revoke" | "smartContractInteraction";
@@ -17,16 +17,17 @@ export type TransferKind = "transfer" | "receive" | "swap" | "approve" | "revoke
 /** Whether two addresses are one. Only EVM chains write one address in several ways. */
 const isSame = (a: string, b: string) => a === b || compareChecksumAddress(a, b);
 
-type Judged = Pick<TrackedTransaction, "from" | "value" | "chainId" | "contractInfo" | "extraInfo">;
+export const isSentBy = (own: string, { from }: Pick<Transfer, "from">) => own !== "" && isSame(from, own);
 
 /** What a transaction was for the account `own`. */
-export function kindOf({ from, value, chainId, contractInfo, extraInfo }: Judged, own: string): TransferKind {
+export function kindOf(transfer: Transfer, own: string): TransferKind {
+  const { value, chainId, contractInfo, extraInfo } = transfer;
   const method = extraInfo?.method;
   // Tron's explorer names the kind of a contract there, and no method.
   if (method && chainId === NonEVMChainId.TRON) return "smartContractInteraction";
   if (method === "swap") return contractInfo || value !== "0" ? "swap" : "smartContractInteraction";
   if (!contractInfo && (method === "approve" || method === "revoke")) return method;
-  return own && isSame(from, own) ? "transfer" : "receive";
+  return isSentBy(own, transfer) ? "transfer" : "receive";
 }
 
 interface Title {
@@ -51,12 +52,12 @@ export function titleOf(kind: TransferKind, symbol: string, t: Translate) {
 }
 
 /** The amount as the history shows it: with its sign, and on EVM chains in few digits. */
-export function amountOf(kind: TransferKind, { value, chainId }: Pick<Transfer, "value" | "chainId">) {
+export function amountOf(isSent: boolean, { value, chainId }: Pick<Transfer, "value" | "chainId">) {
   if (value === "0") return "0";
   const text = isNonEVMChainId(chainId) ? formatNumberic(value) : formatNumbericWithDecimals(value);
   // A small amount must not look like 0.
   if (text === "0" && !readDecimal(value)?.isZero()) return "<0.0001";
-  return `${kind === "receive" ? "+" : "-"}${text}`;
+  return `${isSent ? "-" : "+"}${text}`;
 }
 
 export const timeOf = ({ blockTime, createdTime }: Pick<Transfer, "blockTime" | "createdTime">) =>
