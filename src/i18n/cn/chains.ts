@@ -64,6 +64,7 @@ export const chains: Translation<typeof english> = {
   sendTokenPolkadotChainScreen: {
     ...sendToken,
     underMinimum: "剩余余额须大于 {{amount}} {{symbol}}，才能让账户在 Polkadot 区块链上保持激活",
+    minimumTransferForRent: "收款账户尚未在区块链上激活，至少需要发送 {{minimumAmount}} {{symbol}}",
     mustAboveExistentialDeposit: "至少需要发送 {{existentialDeposit}} DOT",
   },
   sendTokenTronChainScreen: sendToken,

@@ -64,6 +64,8 @@ export const chains = {
     ...sendToken,
     underMinimum:
       "Remaining balance should be greater than {{amount}} {{symbol}} to keep the account active on Polkadot blockchain",
+    minimumTransferForRent:
+      "You will need to send at least {{minimumAmount}} {{symbol}} because the receiving account has not been activated on the blockchain",
     mustAboveExistentialDeposit: "You must send at least {{existentialDeposit}} DOT",
   },
   sendTokenTronChainScreen: sendToken,

@@ -66,6 +66,8 @@ export const chains: Translation<typeof english> = {
     ...sendToken,
     underMinimum:
       "Số dư còn lại phải lớn hơn {{amount}} {{symbol}} để tài khoản tiếp tục hoạt động trên blockchain Polkadot",
+    minimumTransferForRent:
+      "Bạn cần gửi ít nhất {{minimumAmount}} {{symbol}} vì tài khoản nhận chưa được kích hoạt trên blockchain",
     mustAboveExistentialDeposit: "Phải gửi ít nhất {{existentialDeposit}} DOT",
   },
   sendTokenTronChainScreen: sendToken,

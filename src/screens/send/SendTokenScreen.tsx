@@ -12,6 +12,7 @@ import { formatNumberic, formatRounded } from "~/core/amounts";
 import { isNonEVMChainId, NonEVMChainId } from "~/core/chainIds";
 import { truncateString } from "~/core/texts";
 import { AmountField } from "~/features/send/AmountField";
+import { familyOf } from "~/features/send/families";
 import type { SentAsset } from "~/features/send/families/family";
 import { LookAlike } from "~/features/send/LookAlike";
 import { ReceiverField } from "~/features/send/ReceiverField";
@@ -43,6 +44,12 @@ export default function SendTokenScreen() {
   // Of a balance that would be too small people are told only when they want to send.
   const fault = form.typed && price.fault !== "underMinimum" ? price.fault : undefined;
   const amountError = form.isMissingShown && form.isAmountMissing ? "amountErrorMessage" : fault;
+  const { minimumTexts } = familyOf(chainId);
+  const amountText =
+    amountError === "errorMessageLeast" && minimumTexts
+      ? t(`${minimumTexts}.minimumTransferForRent`, { minimumAmount: price.least, symbol: ticker })
+      : amountError &&
+        t(`sendTokenScreen.${amountError}`, { symbol: ticker, decimals: form.decimals, amount: price.least });
 
   return (
     <Page
@@ -83,16 +90,7 @@ export default function SendTokenScreen() {
             {balance}
           </TextVYN>
         </TextVYN>
-        <AmountField
-          symbol={ticker}
-          value={form.typed}
-          onChange={form.type}
-          error={
-            amountError &&
-            t(`sendTokenScreen.${amountError}`, { symbol: ticker, decimals: form.decimals, amount: price.least })
-          }
-          onMax={setMax}
-        />
+        <AmountField symbol={ticker} value={form.typed} onChange={form.type} error={amountText} onMax={setMax} />
         <TextVYN typo="caption" sub textAlign="right">
           {`${t(hasOwnTexts ? "sendTokenSolanaChainScreen.titleFee" : "sendTokenScreen.titleFee")}: ${shownFee}`}
         </TextVYN>

@@ -46,8 +46,8 @@ export interface PaymentLimits {
 /** How money is sent on the chains of one family. All functions throw when the chain does not answer. */
 export interface SendFamily {
   /**
-   * The group with the warning that too little would stay in the account. Without one, such an amount is reported like any
-   * that is too large.
+   * The group that says why an account must keep something, and why a new one must get something. Without one, such an
+   * amount is reported like any that is too large or too small.
    */
   minimumTexts?: "sendTokenSolanaChainScreen" | "sendTokenPolkadotChainScreen";
   /** The largest amount is cut to so many decimals: the rest leaves room for a higher fee. */
