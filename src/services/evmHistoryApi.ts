@@ -75,6 +75,9 @@ const pageOf = ({ address, page, offset, sort }: HistoryQuery) => ({ address, pa
 
 /** What happened to a wallet on the EVM chains, from their explorers. Nothing here throws. */
 export const evmHistoryApi = {
+  /** Some test chains have no explorer that answers questions. */
+  knows: (chainId: number) => EXPLORERS[chainId] !== undefined,
+
   /** A page of an account's transactions on a chain. */
   fetchTransactionHistoryChainApi: (query: HistoryQuery) =>
     ask<ExplorerTransaction>(query.chainId, "txlist", pageOf(query)),

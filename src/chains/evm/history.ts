@@ -84,6 +84,11 @@ export function listOf<Entry>(result: Entry[] | string | undefined): Entry[] {
   return result;
 }
 
-/** A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not answer. */
-export const readHistory = (query: HistoryQuery) =>
-  (query.contractAddress ? fetchTokenTransactions : fetchNativeTransactions)(query);
+/**
+ * A page of an account's history on a chain, of its coin or of one token. Throws when the explorer does not answer. Empty
+ * where there is none: the list then has what this device has sent.
+ */
+export async function readHistory(query: HistoryQuery): Promise<HistoryPage> {
+  if (!evmHistoryApi.knows(query.chainId)) return { transactions: [], found: 0 };
+  return query.contractAddress ? fetchTokenTransactions(query) : fetchNativeTransactions(query);
+}

@@ -98,14 +98,16 @@ export default function TransactionDetailScreen() {
         </View>
       )}
 
-      <RowContainer justifyContent="center" gap={16} paddingTop={24}>
-        <Touchable role="link" small onPress={() => page && links.open(page)}>
-          <TextVYN accented underline>
-            {label("viewDetail")}
-          </TextVYN>
-        </Touchable>
-        <CopyGlyph text={page} of={label("viewDetail")} />
-      </RowContainer>
+      {page !== "" && (
+        <RowContainer justifyContent="center" gap={16} paddingTop={24}>
+          <Touchable role="link" small onPress={() => links.open(page)}>
+            <TextVYN accented underline>
+              {label("viewDetail")}
+            </TextVYN>
+          </Touchable>
+          <CopyGlyph text={page} of={label("viewDetail")} />
+        </RowContainer>
+      )}
     </Page>
   );
 }

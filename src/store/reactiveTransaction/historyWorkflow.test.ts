@@ -5,6 +5,7 @@ import { anything, SAND, TICKET } from "~/chains/evm/testWorld";
 import type { EvmRequest } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
+import { ChainId } from "~/core/chainIds";
 import { held } from "~/wallet/controller";
 import { addNewSmartContract } from "../contract/actions";
 import { createTestStore } from "../testStore";
@@ -35,9 +36,9 @@ async function openApp() {
   const list = (tokenAddress?: string) =>
     reactiveTransactionSelector(app.store.getState(), info.address, 1, tokenAddress);
   /** Asks for a page and waits until there is an answer. */
-  async function fetchPage(page: number, offset: number, tokenAddress = "") {
+  async function fetchPage(page: number, offset: number, tokenAddress = "", chainId = 1) {
     app.store.dispatch(
-      fetchTransactions({ ...BASE_QUERY, address: info.address, chainId: 1, tokenAddress, page, offset }),
+      fetchTransactions({ ...BASE_QUERY, address: info.address, chainId, tokenAddress, page, offset }),
     );
     const query = () => app.store.getState().reactiveTransaction.stateQuery;
     await vi.waitFor(() => expect(query().loading).toBe(false));
@@ -154,6 +155,15 @@ test("an explorer that refuses is asked three times, and what is known stays", a
     expect(fetching.mock.calls.filter(([url]) => String(url).includes("/explorer/"))).toHaveLength(3);
   }
   expect(list()).toHaveLength(1);
+});
+
+test("a chain that no explorer follows has nothing to try again", async () => {
+  const { fetchPage } = await openApp();
+  expect(await fetchPage(1, 10, "", ChainId.ATLETA_TESTNET)).toEqual({
+    errorAt: null,
+    loading: false,
+    canLoadMore: false,
+  });
 });
 
 test("what an earlier run of the app left pending is settled", async () => {
