@@ -13,7 +13,7 @@ export default defineConfig({
     extensions: [".web.js", ".web.tsx", ".web.ts", ".tsx", ".ts", ".mjs", ".js", ".json"],
   },
   test: {
-    include: ["src/**/*.test.{ts,tsx}"],
+    include: ["**/*.test.{ts,tsx}"],
     // For whatever hangs: a busy machine is slow, not broken.
     testTimeout: 600_000,
     hookTimeout: 600_000,

@@ -120,6 +120,13 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
 
   return {
     port: server.port,
+    /** Ends an EVM chain, which takes much memory. Whoever asks for it again finds a new one. */
+    end(chainId: number) {
+      const id = String(chainId);
+      chains.get(id)?.stop();
+      chains.delete(id);
+      starts.delete(id);
+    },
     stop() {
       server.close();
       for (const chain of chains.values()) chain.stop();

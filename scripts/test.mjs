@@ -30,12 +30,15 @@ const checks = {
     const file = join(folder, "units.json");
     const result = await tool(
       "vitest",
-      ["run", ...filters, "--reporter=dot", "--reporter=json", `--outputFile=${file}`],
+      ["run", "--dir", "src", ...filters, "--reporter=dot", "--reporter=json", `--outputFile=${file}`],
       { quiet: true, minutes: 15 },
     );
     const { numPassedTests, numFailedTests } = await countsIn(file, result);
     return tell(numPassedTests, numFailedTests, result);
   },
+
+  // Every chain of both networks, until a new account has its coins.
+  sandbox: () => mustPass(tool("vitest", ["run", "--dir", "sandbox", "--reporter=dot"], { quiet: true, minutes: 15 })),
 
   build: async () => {
     await build("web", app, journeyEnvironment());

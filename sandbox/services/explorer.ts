@@ -123,7 +123,7 @@ const WITHOUT_KEYS = [ChainId.ZKSYNC, ChainId.ZETA_TESTNET];
 
 /** The explorers of the EVM chains. Everything that they tell stands in the chain's own blocks. */
 export function explorer(chains: Map<string, Chain>) {
-  const indexes = new Map<string, ReturnType<typeof indexOf>>();
+  const indexes = new WeakMap<Chain, ReturnType<typeof indexOf>>();
 
   return async (request: Request, path: string) => {
     const [id = "", api] = path.split("/");
@@ -135,8 +135,8 @@ export function explorer(chains: Map<string, Chain>) {
     if (!asked("apikey") && !WITHOUT_KEYS.includes(Number(id))) return answer("Missing/Invalid API Key", "NOTOK");
     if (!/^0x[\da-f]{40}$/.test(asked("address"))) return answer("Error! Invalid address format", "NOTOK");
 
-    const readAll = indexes.get(id) ?? indexOf(chain);
-    indexes.set(id, readAll);
+    const readAll = indexes.get(chain) ?? indexOf(chain);
+    indexes.set(chain, readAll);
     const entries = await readAll();
     const lists: Record<string, () => { from: string; to: string; contractAddress: string }[]> = {
       txlist: () => entries.map(transactionRow),

@@ -1,15 +1,16 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { WebSocket } from "ws";
+import type { Network } from "~/chains/catalogue/types";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Trouble } from "../../../sandbox/weather";
 import { freePort } from "../../../scripts/lib/freePort.mjs";
 import type { Permission } from "./tokenCallData";
 
 /**
- * For tests that need real chains: starts the sandbox with these EVM chains, on a port of its own. Call it before
- * anything reads the settings.
+ * For tests that need real chains: starts the sandbox with these EVM chains, or with all as people have it, on a port of
+ * its own. Call it before anything reads the settings.
  */
-export async function openWorld(chainIds = [1, 56]) {
+export async function openWorld(chainIds: number[] | "all" = [1, 56]) {
   // What every browser and phone has, Node 20 lacks.
   Object.assign(globalThis, { WebSocket });
   const url = `http://127.0.0.1:${await freePort()}`;
@@ -17,7 +18,7 @@ export async function openWorld(chainIds = [1, 56]) {
   // A misconfigured node: the second one of BNB Smart Chain serves Ethereum.
   process.env.EXPO_PUBLIC_BSC_CHAIN_QUICKNODE = `${url}/rpc/1~mistaken`;
   const { startSandbox } = await import("../../../sandbox/main");
-  const { stop } = await startSandbox(undefined, chainIds);
+  const { stop, end } = await startSandbox(undefined, chainIds === "all" ? undefined : chainIds);
 
   const setPause = (chainId: number, pauses: boolean) =>
     fetch(`${url}/control/pause/${chainId}`, { method: "PUT", body: String(pauses) });
@@ -31,6 +32,7 @@ export async function openWorld(chainIds = [1, 56]) {
 
   return {
     stop,
+    end,
     /** What goes wrong from now on; without arguments, nothing. */
     weather: (...troubles: Trouble[]) =>
       fetch(`${url}/control/weather/`, { method: "PUT", body: JSON.stringify({ troubles }) }),
@@ -50,7 +52,7 @@ export async function openWorld(chainIds = [1, 56]) {
       return { address, name: "" } as WalletInfo;
     },
     /** The same on all chains. */
-    async newPhraseWallet(): Promise<WalletInfo> {
+    async newPhraseWallet(network: Network = "mainet"): Promise<WalletInfo> {
       const [{ createPhrase }, { recordOf }, { deriveAddresses }, { keychainStorage }] = await Promise.all([
         import("~/keys/phrase"),
         import("~/keys/walletRecord"),
@@ -58,7 +60,7 @@ export async function openWorld(chainIds = [1, 56]) {
         import("~/keys/storedSecrets"),
       ]);
       const phrase = createPhrase();
-      const wallet = { ...(await deriveAddresses(phrase, "mainet")), name: "" } as WalletInfo;
+      const wallet = { ...(await deriveAddresses(phrase, network)), name: "" } as WalletInfo;
       await keychainStorage.storageSensitiveWallet(wallet.address, JSON.stringify(await recordOf(phrase)));
       return wallet;
     },
