@@ -1,7 +1,10 @@
 import type { swap as english } from "../en/swap";
 import type { Translation } from "../keys";
 
-export const swap: Translation<typeof english, "solCanOnlyUnwrappAll" | "transactionFailMessage"> = {
+// What may follow `transactionFailMessage` in one text is left in English with it.
+type LeftInEnglish = "solCanOnlyUnwrappAll" | "transactionFailMessage" | "protectionFailed" | "allowanceRemains";
+
+export const swap: Translation<typeof english, LeftInEnglish> = {
   evmSwapAndCrosschainScreen: {
     swap: "兑换",
     crosschain: "跨链",
@@ -71,8 +74,6 @@ export const swap: Translation<typeof english, "solCanOnlyUnwrappAll" | "transac
     warningInputAmountRequired: "请输入数量",
     invalidSwapDervivedOrSwapState: "Tazmi Wallet 暂时无法兑换此交易对",
     willNeedToPayGasFee: "你需要用 {{nativeSymbol}} 支付网络费",
-    protectionFailed: "MEV protection 没有响应。你可以为这次兑换关闭它",
-    allowanceRemains: "该交易平台可能仍可使用这次兑换的 {{symbol}}，你可以在设置的“权限”中撤销。",
   },
   exposedQuestion: {
     title: "不经检查就兑换？",
