@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
+import { cutOf } from "~/core/nameRules";
 import { AppIcon } from "./icons/AppIcon";
 import { SwitchMark } from "./SwitchMark";
 import { createStyles } from "./styles";
@@ -57,7 +58,7 @@ export function SettingRow({
         ) : undefined}
       </View>
       {value ? (
-        <TextVYN typo="body" sub numberOfLines={1} flexShrink={1} flexGrow={1} textAlign="right">
+        <TextVYN typo="body" sub numberOfLines={1} ellipsizeMode={cutOf(value)} flexShrink={1} marginLeft="auto">
           {value}
         </TextVYN>
       ) : undefined}

@@ -96,9 +96,9 @@ export function TextVYN({
   return <Text {...rest} style={[layout, style]} />;
 }
 
-/** Browsers cut a text at its end only. So its last characters get a box of their own that is never cut. */
+/** Browsers cut a text at its end only. So the end of its last word gets a box of its own that is never cut. */
 function cutInMiddle(text: string) {
-  const end = text.length - Math.min(8, text.length >> 1);
+  const end = Math.max(text.lastIndexOf(" "), text.length - Math.min(8, text.length >> 1));
   return (
     <>
       <Text numberOfLines={1} style={styles.start}>

@@ -6,6 +6,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
+import { cutOf } from "~/core/nameRules";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useTranslation } from "~/i18n";
 import type { ContactEntry, ContactSection } from "~/store/wallet/selectors";
@@ -46,7 +47,7 @@ function ContactRow({ contact, onPress }: { contact: ContactEntry; onPress: () =
     <Touchable onPress={onPress} style={styles.row}>
       <WalletAvatar address={contact.avatarAddress ?? contact.address} size={42} />
       <View style={styles.words}>
-        <TextVYN semiBold numberOfLines={1}>
+        <TextVYN semiBold numberOfLines={1} ellipsizeMode={cutOf(contact.name)}>
           {contact.name}
         </TextVYN>
         <TextVYN typo="caption" sub>

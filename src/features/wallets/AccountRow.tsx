@@ -5,6 +5,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
+import { cutOf } from "~/core/nameRules";
 import { WalletAvatar } from "../avatars/WalletAvatar";
 
 type AccountRowProps = {
@@ -29,7 +30,7 @@ export function AccountRow({ name, address, wallet = address, isWrong, onPress }
     >
       <WalletAvatar address={wallet} size={36} />
       <View style={styles.words}>
-        <TextVYN semiBold numberOfLines={1}>
+        <TextVYN semiBold numberOfLines={1} ellipsizeMode={cutOf(name)}>
           {name}
         </TextVYN>
         <TextVYN typo="caption" sub numberOfLines={1}>

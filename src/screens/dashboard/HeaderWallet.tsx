@@ -9,7 +9,7 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useScreenFocused } from "~/components/useScreenFocused";
-import { getDefaultNameWallet } from "~/core/nameRules";
+import { cutOf, getDefaultNameWallet } from "~/core/nameRules";
 import { WalletAvatar } from "~/features/avatars/WalletAvatar";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";
@@ -53,6 +53,7 @@ export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps)
   const { mixpanelTrackEvent } = useMixpanel();
   const wallet = useSelector(mainWalletSelector);
   const language = useSelector(languageSelector);
+  const name = wallet?.name || getDefaultNameWallet(language);
   const theme = useSelector(themeSelector);
   const { d: hasScanner } = useSelector(acSelector);
 
@@ -81,8 +82,8 @@ export const HeaderWallet = memo(function HeaderWallet(props: HeaderWalletProps)
           {t(greeting)}
         </TextVYN>
         <Touchable onPress={() => props.onLeftAction?.()} style={styles.name}>
-          <TextVYN typo="body" large semiBold numberOfLines={1} flexShrink={1}>
-            {wallet?.name || getDefaultNameWallet(language)}
+          <TextVYN typo="body" large semiBold numberOfLines={1} ellipsizeMode={cutOf(name)} flexShrink={1}>
+            {name}
           </TextVYN>
           <AppIcon name="arrow_drop_down-round" size={20} color={colors.text} />
         </Touchable>
