@@ -3,6 +3,7 @@ import { sandboxDapp } from "~/platform/config/sandbox";
 import { withWallet } from "../sandbox/services/dapps";
 import { openSite, opensPage } from "./dappPage";
 import { expect, test } from "./fixtures";
+import { storedTexts } from "./storage";
 
 /** The page in the wallet's browser. There is never more than one. */
 const shown = (page: Page) => page.frameLocator("iframe");
@@ -58,6 +59,35 @@ test("pages open from the catalogue and by a search, go back and forth, and keep
   await app.sees("game.localhost");
   await app.taps("Close");
   await expect(page.getByRole("tab", { name: "Open Tabs (2)" })).toBeVisible();
+});
+
+test("the Browser tab has all pages of the last three days, however many they are", async ({ app, page }) => {
+  await app.createsWallet();
+  await app.reload();
+  const key = "persist:tazmi";
+  const state = JSON.parse((await storedTexts(page))[key] ?? "");
+  const noon = new Date().setHours(12, 0, 0, 0);
+  state.browser.history = Array.from({ length: 200 }, (_, at) => {
+    const day = Math.floor(at / 50);
+    return {
+      id: String(at),
+      url: `https://page${at % 50}.day${day}.example`,
+      date: noon - day * 48 * 3600e3 - at * 1000,
+    };
+  });
+  await storedTexts(page, { [key]: JSON.stringify(state) });
+  await page.reload();
+  await app.typesPin();
+
+  await app.taps("Browser");
+  await page.getByRole("tab", { name: "History" }).click();
+  const last = page.getByText("page49.day2.example", { exact: true });
+  await page.mouse.move(180, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(last).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  await expect(page.getByText("day3.example")).toHaveCount(0);
 });
 
 test("a link opens a page over whatever is shown, which is there again when the page is left, also on a warning", async ({

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from "react";
-import { type ScrollView, View } from "react-native";
+import { type NativeScrollEvent, type NativeSyntheticEvent, type ScrollView, View } from "react-native";
 import { useSelector } from "react-redux";
 import { SScrollView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
@@ -26,6 +26,23 @@ type Segment = "favorite" | "tabs" | "history";
 const openSearch = () => NavigationService.navigate(Screen_Name.SearchWeb);
 const openBrowser = () => NavigationService.navigate("Browser1");
 
+/** Days may have hundreds of pages: so many more are drawn whenever the end of those before comes near. */
+const ROWS = 30;
+
+function useDrawnRows() {
+  const [rows, setRows] = useState(ROWS);
+  /** How high all was when rows were last added: without more of them it stays as it is. */
+  const height = useRef(0);
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    const isNearEnd = contentOffset.y + 2 * layoutMeasurement.height > contentSize.height;
+    if (!isNearEnd || contentSize.height === height.current) return;
+    height.current = contentSize.height;
+    setRows(rows + ROWS);
+  };
+  return { rows, onScroll };
+}
+
 /** The Browser tab: where to go, what is open, and where one has been. */
 export default function DappBrowserScreen() {
   const { t } = useTranslation();
@@ -34,6 +51,7 @@ export default function DappBrowserScreen() {
   const openTabs = useSelector(tabsSelector).length;
   const [segment, setSegment] = useState<Segment>("favorite");
   const screen = useRef<ScrollView>(null);
+  const drawn = useDrawnRows();
 
   const showActiveTab = useCallback(
     () =>
@@ -47,7 +65,13 @@ export default function DappBrowserScreen() {
   return (
     <View style={[styles.screen, { backgroundColor: colors.mainBackground }]}>
       <StatusBarVYN />
-      <SScrollView ref={screen} stickyHeaderIndices={[1]} contentContainerStyle={styles.body}>
+      <SScrollView
+        ref={screen}
+        stickyHeaderIndices={[1]}
+        contentContainerStyle={styles.body}
+        onScroll={drawn.onScroll}
+        scrollEventThrottle={100}
+      >
         <View>
           <VYNImage source={theme.style.dapp?.background ?? AppImages.dappBackground3} style={styles.picture} />
           <View style={styles.column}>
@@ -73,7 +97,7 @@ export default function DappBrowserScreen() {
         <View style={[styles.column, styles.segment]}>
           {segment === "favorite" && <Favorites onSeeMore={openSearch} />}
           {segment === "tabs" && <Tabs shortContent onActiveTab={openBrowser} onFocusItem={showActiveTab} />}
-          {segment === "history" && <History />}
+          {segment === "history" && <History most={drawn.rows} />}
         </View>
       </SScrollView>
     </View>

@@ -16,13 +16,16 @@ import { type HistorySection, historySelector } from "~/store/browser/historyByD
 import type { BrowserTab } from "~/store/browser/state";
 import { PageRow } from "./PageRow";
 
-/** So many pages stand among other things; all of them are one press away. */
-const FEW = 30;
-
 const openAll = () => NavigationService.navigate(Screen_Name.History);
 
+type HistoryProps = {
+  seeAll?: boolean;
+  /** In a screen that scrolls by itself: so many rows are drawn. */
+  most?: number;
+};
+
 /** The pages visited, under their days: the last three of them, or all. */
-export function History({ seeAll }: { seeAll?: boolean }) {
+export function History({ seeAll, most }: HistoryProps) {
   const { t } = useTranslation();
   const sections = useSelector(historySelector);
   const rows = useMemo(
@@ -56,7 +59,7 @@ export function History({ seeAll }: { seeAll?: boolean }) {
     );
   return (
     <View style={styles.list}>
-      {rows.slice(0, FEW).map((row) => (
+      {rows.slice(0, most).map((row) => (
         <View key={keyOf(row)}>{rowOf(row)}</View>
       ))}
     </View>
