@@ -1,3 +1,5 @@
+import { missingSetting } from "~/components/missingSetting";
+import { showToast } from "~/components/toast/showToast";
 import { promiseRacing } from "~/core/async";
 import { formatWcUri, type WcLinkParams } from "~/core/walletConnect";
 import { globalToastEventHub } from "~/services/hubs";
@@ -12,6 +14,11 @@ import { DAPP_TIMEOUT_MS } from "./constants";
 export function connectByUri(link: string | WcLinkParams, origin = "", redirectUrl = ""): boolean {
   const { uri, version } = formatWcUri(typeof link === "string" ? { uri: link } : { params: link });
   if (!uri) return false;
+  const lack = version === 2 && missingSetting("WALLET_CONNECT_PROJECT_ID");
+  if (lack) {
+    showToast({ type: "error", text2: lack, visibilityTime: 6000 });
+    return true;
+  }
   const meet = async () => {
     if (version === 2) await (await import("./v2")).WalletConnectV2.newPairing(uri, origin, redirectUrl);
     else await (await import("./v1")).WalletConnect.newSession(uri, origin, redirectUrl);

@@ -22,7 +22,7 @@ export function NotificationActionScreen() {
   const { t } = useTranslation();
   const { entries, isLoading, hasFailed, refresh, retry, loadMore } = useNotifications();
   const empty = hasFailed ? (
-    <ErrorState onRetry={retry} />
+    <ErrorState onRetry={retry} needs="API_VYN_CHAIN" />
   ) : isLoading ? (
     <SkeletonRows />
   ) : (

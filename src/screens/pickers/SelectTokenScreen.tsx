@@ -63,7 +63,7 @@ export default function SelectTokenScreen() {
             ) : market.page ? (
               <EmptyState>{t("searchTokenScreen.notFound")}</EmptyState>
             ) : (
-              <ErrorState onRetry={() => market.look(market.query)} />
+              <ErrorState onRetry={() => market.look(market.query)} needs="API_URL" />
             )
           }
         />

@@ -68,7 +68,7 @@ export default function InfoCryptoCurrencyScreen() {
             <ActivityIndicator color={colors.textSub} />
           </View>
         ) : market.retry ? (
-          <ErrorState onRetry={market.retry} />
+          <ErrorState onRetry={market.retry} needs="API_URL" />
         ) : (
           <EmptyState picture={AppImages.error_page}>{t("infoTokenScreen.noDataLabel")}</EmptyState>
         )}

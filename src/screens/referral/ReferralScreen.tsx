@@ -105,7 +105,7 @@ function Rewards({ wallet }: { wallet: WalletInfo }) {
   const empty = !haveReferee ? null : shown.isLoading ? (
     <SkeletonRows />
   ) : shown.hasFailed ? (
-    <ErrorState onRetry={shown.retry} />
+    <ErrorState onRetry={shown.retry} needs="API_VYN_CHAIN" />
   ) : (
     <EmptyState>{t(emptyText)}</EmptyState>
   );
@@ -147,7 +147,7 @@ function Rewards({ wallet }: { wallet: WalletInfo }) {
       {node === undefined ? (
         <ActivityIndicator size="large" color={primary} style={styles.waiting} />
       ) : node === "failed" ? (
-        <ErrorState onRetry={refresh} />
+        <ErrorState onRetry={refresh} needs="API_VYN_CHAIN" />
       ) : tab === "reward" ? (
         <List
           {...common}

@@ -34,6 +34,7 @@ const social = {
 };
 
 type Social = keyof typeof social;
+const socials = (Object.keys(social) as Social[]).filter((kind) => social[kind]);
 const openSocial = (kind: Social) => links.open(social[kind]);
 
 /** The way to every setting. */
@@ -135,12 +136,16 @@ export default function SettingScreen() {
             onPress={network.ask}
           />
         )}
-        {flags.d && <SettingRow icon="promo_code" label={t("settingScreen.promoCode")} onPress={openAirdrop} />}
-        <SettingRow icon="people_outline-round" label="Feedback" right={null} onPress={showReportBug} />
+        {flags.d && buildConfig.API_URL !== "" && (
+          <SettingRow icon="promo_code" label={t("settingScreen.promoCode")} onPress={openAirdrop} />
+        )}
+        {buildConfig.DNS_SENTRY_PROD !== "" && (
+          <SettingRow icon="people_outline-round" label="Feedback" right={null} onPress={showReportBug} />
+        )}
       </NoFlexContainer>
 
       <RowContainer justifyContent="center" gap={24} marginTop={24}>
-        {(Object.keys(social) as Social[]).map((kind) => (
+        {socials.map((kind) => (
           <Touchable key={kind} role="link" aria-label={kind} small onPress={() => openSocial(kind)}>
             <AppIcon name={kind} size={24} color={colors.textSub} />
           </Touchable>
