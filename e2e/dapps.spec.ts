@@ -1,4 +1,4 @@
-import { encodeFunctionData, erc20Abi, type Hex } from "viem";
+import { encodeFunctionData, erc20Abi, type Hex, parseEther, toHex } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { sandboxDapp } from "~/platform/config/sandbox";
 import { withWallet } from "../sandbox/services/dapps";
@@ -113,6 +113,35 @@ async function connects(app: App) {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
+test("a payment is on its sheet before slow nodes have answered, and pressed twice it is paid once", async ({
+  app,
+  chain,
+  page,
+}) => {
+  const friend = privateKeyToAddress(generatePrivateKey());
+  const shop = await openSite(withWallet("<head></head><body>Shop"));
+  await app.createsWallet();
+  await opensPage(app, shop.address);
+  await connects(app);
+  await chain.weather({ troubles: [{ path: "rpc/56", how: "slow", seconds: 4 }] });
+  const call = { method: "eth_sendTransaction", params: [{ to: friend, value: toHex(parseEther("0.5")) }] };
+  await pageIn(page)
+    .locator("body")
+    .evaluate(`window.answers = []; for (const press of [1, 2])
+      void ethereum.request(${JSON.stringify(call)}).then(function (hash) { answers.push(hash); });`);
+  const paying = request(page, "Transaction request");
+  await expect(paying).toContainText("0.5 BNB", { timeout: 8000 });
+  await expect(app.button("Approve")).toBeDisabled();
+  await chain.weather({});
+  await app.tapsOn(app.button("Approve"));
+  const answers = () => pageIn(page).locator("body").evaluate("new Set(answers).size + answers.length");
+  await expect.poll(answers).toBe(3);
+  await page.waitForTimeout(1500);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect.poll(() => chain.balance(friend, 56)).toBe("0.5");
+  shop.close();
+});
+
 test("a hostile page gets neither money nor a false word onto a sheet", async ({ app, chain, page }) => {
   const thief = privateKeyToAddress(generatePrivateKey());
   const frame = `<iframe src="${sandboxDapp("lemonade")}"></iframe>`;
@@ -126,10 +155,11 @@ test("a hostile page gets neither money nor a false word onto a sheet", async ({
   // For that long the sheet lets nobody agree.
   await app.stopsTimersOf(700);
 
-  // A hundred questions at once, while the page has somebody tap fast: most are refused, and the rest is what it is.
+  // A hundred questions at once, while the page has somebody tap fast: most are refused, and the rest is what it is. Each is
+  // written in another way, or one answer would do for all.
   await run(`window.codes = [];
     for (let i = 0; i < 100; i++)
-      ethereum.request({ method: "eth_sendTransaction", params: [{ to: "${thief}", value: "0xde0b6b3a7640000", chainId: "0x1" }] })
+      ethereum.request({ method: "eth_sendTransaction", params: [{ to: "${thief}", value: "0x" + "0".repeat(i) + "de0b6b3a7640000", chainId: "0x1" }] })
         .catch(({ code }) => codes.push(code));`);
   const asking = request(page, "Transaction request");
   const taps = async () => {

@@ -7,6 +7,7 @@ import { useTranslation } from "~/i18n";
 import { RequestFacts } from "../dapps/RequestFacts";
 import { requestTitles } from "../dapps/requestTitles";
 import { tellOutcome } from "../dapps/tellOutcome";
+import { useForecast } from "../dapps/useForecast";
 import type { BackgroundBridge } from "./bridge";
 import type { PendingDappRequest, RequestQueue } from "./requestQueue";
 
@@ -62,10 +63,11 @@ interface RequestProps {
 
 function Request({ title, request, isRunning, bridge, onRefuse }: RequestProps) {
   const { t } = useTranslation();
-  const { call, facts, quote } = request;
+  const { call } = request;
+  const { isComplete, quote, ...shown } = useForecast(request);
 
   const approve = async () => {
-    const isDone = await bridge.onExecute(request);
+    const isDone = await bridge.onExecute(request, false, quote);
     if (call && isDone !== undefined) tellOutcome(call.method, isDone);
   };
 
@@ -74,11 +76,12 @@ function Request({ title, request, isRunning, bridge, onRefuse }: RequestProps) 
       title={title}
       cancelLabel={t("browserScreen.reject")}
       onCancel={onRefuse}
-      confirmLabel={t(facts.kind === "connect" ? "browserScreen.connect" : "browserScreen.approve")}
+      confirmLabel={t(call ? "browserScreen.approve" : "browserScreen.connect")}
       onConfirm={approve}
+      disabled={!isComplete}
       loading={isRunning}
     >
-      <RequestFacts facts={facts} fee={quote && String(quote.fee)} />
+      <RequestFacts {...shown} />
     </ConfirmBody>
   );
 }

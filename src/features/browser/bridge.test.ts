@@ -2,7 +2,6 @@ import { createContext, runInContext } from "node:vm";
 import { encodeFunctionData, erc20Abi, type Hex, parseAbi, parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Quote } from "~/chains/evm/types";
 import { IAppWallet } from "~/chains/evm/wallet";
 import { setIsAppUnlocked } from "~/store/auth/actions";
 import { removeTrustedDappInject } from "~/store/browser/actions";
@@ -12,8 +11,10 @@ import type { WalletInfo } from "~/store/wallet/state";
 import { held } from "~/wallet/controller";
 import code from "../../../sandbox/contracts/code.json";
 import { addressOf, trade } from "../../../sandbox/markets";
+import { type Forecast, forecast } from "../dapps/forecast";
 import { BackgroundBridge } from "./bridge";
 import { inpageWeb3VYNProvider } from "./pageProvider";
+import type { PendingDappRequest } from "./requestQueue";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -82,8 +83,14 @@ function openPage(url: string) {
 }
 
 const pending = () =>
-  vi.waitFor(() => expect(bridge.queue.first()).toBeTruthy()).then(() => bridge.queue.first() as never);
-const approve = async () => bridge.onExecute(await pending());
+  vi.waitFor(() => expect(bridge.queue.first()).toBeTruthy()).then(() => bridge.queue.first() as PendingDappRequest);
+/** What its sheet says before the user can agree. */
+const read = async ({ call, facts, forecasting }: PendingDappRequest): Promise<Forecast> =>
+  call?.method.endsWith("Transaction") ? (forecasting ?? forecast(call, facts)) : { facts };
+const approve = async (request?: PendingDappRequest) => {
+  const asked = request ?? (await pending());
+  return bridge.onExecute(asked, false, (await read(asked)).quote);
+};
 const reject = async () => bridge.onExecute(await pending(), true);
 const newFriend = () => privateKeyToAddress(generatePrivateKey());
 const coinsOf = async (address: string, chainId = 56) =>
@@ -169,8 +176,9 @@ test("what was put on screen is carried out there, although the page has moved o
   expect(chains).toEqual(["0x1"]);
   expect(await pending()).toBe(request);
   // However often somebody presses, and whatever: it is on its way.
-  const executing = [bridge.onExecute(request), bridge.onExecute(request)];
-  bridge.refuse(await pending());
+  const executing = [approve(request), approve(request)];
+  await vi.waitFor(() => expect(bridge.queue.running()).toBe(request));
+  bridge.refuse(request);
   await Promise.all(executing);
   expect(await sending).toMatch(/^0x/);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(7n));
@@ -178,6 +186,36 @@ test("what was put on screen is carried out there, although the page has moved o
   expect(await page.ask("eth_chainId")).toBe("0x1");
   bridge.updateChainId(56);
   expect(chains).toEqual(["0x1", "0x38"]);
+});
+
+test("who presses a page's button again before it has an answer is asked once, and pays once", async () => {
+  const page = await connect("https://swap.example/");
+  const friend = newFriend();
+  await world.weather({ path: "rpc/56", how: "slow", seconds: 2 });
+  // Some dapps name the price of the moment.
+  const press = (price: string) => page.ask("eth_sendTransaction", { to: friend, value: "0x5", maxFeePerGas: price });
+  const first = press("0x1");
+  const again = press("0x2");
+  await pending();
+  const third = press("0x3");
+  await world.weather();
+  await approve();
+  const hash = await first;
+  expect(hash).toMatch(/^0x/);
+  expect(await Promise.all([again, third])).toEqual([hash, hash]);
+  expect(bridge.queue.first()).toBeUndefined();
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(5n), 10_000);
+  expect(await world.node(56, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
+});
+
+test("what the chain refuses after a second is on its sheet by then, and is said there", async () => {
+  const page = await connect("https://swap.example/");
+  await world.weather({ path: "rpc/56", containing: "eth_estimateGas", how: "slow", seconds: 2 });
+  page.ask("eth_sendTransaction", { to: USDT, data: `0xa9059cbb${"1".repeat(128)}` }).catch(() => {});
+  const start = Date.now();
+  const request = await pending();
+  expect(Date.now() - start).toBeLessThan(1900);
+  expect(await read(request)).toMatchObject({ notice: "transactionMayFail" });
 });
 
 test("behind the lock a transaction waits for the owner, and a signature can be checked", async () => {
@@ -189,11 +227,11 @@ test("behind the lock a transaction waits for the owner, and a signature can be 
   app.store.dispatch(setIsAppUnlocked(false));
   const sending = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
   sending.catch(() => {});
+  const approving = approve();
   expect(await page.ask("personal_ecRecover", "hi", signature)).toBe(info.address.toLowerCase());
   await wallet.connectProviderNetwork(info);
   app.store.dispatch(setIsAppUnlocked(true));
-  await vi.waitFor(() => expect(bridge.queue.first()).toMatchObject({ quote: {} }));
-  await approve();
+  await approving;
   expect(await sending).toMatch(/^0x/);
 });
 
@@ -206,7 +244,7 @@ test("an approval that no name gives away is shown, and goes through at the firs
   const data = encodeFunctionData({ abi, functionName: "multicall", args: [[approval]] });
   const sending = page.ask("eth_sendTransaction", { to: token, data });
   const found = { losses: [], approvals: [{ token: token.toLowerCase(), amount: "5" }] };
-  expect(await pending()).toMatchObject({ facts: { permissions: [], found } });
+  expect(await read(await pending())).toMatchObject({ facts: { permissions: [], found } });
   await approve();
   expect(await sending).toMatch(/^0x/);
 });
@@ -223,7 +261,7 @@ test("a trade follows on its approval though the wallet's own node has not heard
   await world.weather({ path: "rpc/56", alone: true, how: "late" });
   const trading = page.ask("eth_sendTransaction", { to, data });
   const found = { losses: [{ token: USDT.toLowerCase(), amount: "5" }] };
-  expect(await pending()).toMatchObject({ facts: { found } });
+  expect(await read(await pending())).toMatchObject({ facts: { found } });
   await approve();
   expect(await trading).toMatch(/^0x/);
   const inVain = page.ask("eth_sendTransaction", { to, data: `${data}00`, value: "0x1" });
@@ -245,38 +283,36 @@ test("what waits behind an approval is shown with all that it can take by that",
     args: [false, [{ to: spender, data: draw }]],
   });
   const approval = encodeFunctionData({ abi: erc20Abi, functionName: "approve", args: [spender, 5n] });
-  const waiting = vi.fn();
-  bridge.queue.subscribe(waiting);
   page.ask("eth_sendTransaction", { to: USDT, data: approval }).catch(() => {});
-  await vi.waitFor(() => expect(waiting).toHaveBeenCalledTimes(1));
   page.ask("eth_sendTransaction", { to: multicall3, data: taking }).catch(() => {});
-  await vi.waitFor(() => expect(waiting).toHaveBeenCalledTimes(2));
   await world.pauseBlocks(56);
   await approve();
-  expect(await pending()).toMatchObject({ facts: { found: { losses: [{ token: USDT.toLowerCase(), amount: "5" }] } } });
+  const found = { losses: [{ token: USDT.toLowerCase(), amount: "5" }] };
+  expect(await read(await pending())).toMatchObject({ facts: { found } });
   await world.resumeBlocks(56);
 });
 
 test("the gas limit that was shown is signed, whatever a node says after that", async () => {
   const page = await connect("https://swap.example/");
   const sending = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
-  const { quote } = (await pending()) as { quote: Quote };
+  const request = await pending();
+  const { quote } = await read(request);
   await world.weather({
     path: "rpc/",
     containing: "eth_estimateGas",
     how: "lies",
     answer: { result: "0xffffffffff" },
   });
-  await approve();
+  await bridge.onExecute(request, false, quote);
   const sent = await world.node(56, "eth_getTransactionByHash", await sending);
-  expect(BigInt(sent.gas)).toBe(quote.gasLimit);
+  expect(BigInt(sent.gas)).toBe(quote?.gasLimit);
 });
 
 test("a transaction that is only signed costs what it names itself, and that is what people see", async () => {
   const page = await connect("https://swap.example/");
   const own = { to: newFriend(), value: "0x1", gas: "0x186a0", gasPrice: "0x174876e800" };
   const signing = page.ask("eth_signTransaction", own);
-  expect(await pending()).toMatchObject({
+  expect(await read(await pending())).toMatchObject({
     quote: { gasLimit: 125_000n, gasPrice: 100_000_000_000n, fee: 125n * 10n ** 14n },
   });
   await approve();
@@ -338,7 +374,7 @@ test("a frame that speaks in between leaves none of its page's calls without an 
   const page = await connect("https://swap.example/");
   const paying = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
   const approving = approve();
-  await pending();
+  await vi.waitFor(() => expect(bridge.queue.running()).toBeTruthy());
   const signing = page.ask("personal_sign", "hi").catch(({ code }) => code);
   await Promise.resolve();
   const call = { name: "frame", messageId: 1, payload: { method: "eth_chainId" } };

@@ -1,5 +1,8 @@
 import { PAGE_CHAIN_IDS } from "~/chains/catalogue/chainLists";
+import type { Quote } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
+import { timeoutPromise } from "~/core/async";
+import { enqueue } from "~/core/enqueue";
 import { limitConcurrency } from "~/core/limitConcurrency";
 import { isWebAddress } from "~/core/web";
 import { delayUntilInFront } from "~/services/waitForUnlock";
@@ -7,14 +10,24 @@ import { readState, staticDispatch } from "~/store/access";
 import { addTrustedDappInject, updateChainId } from "~/store/browser/actions";
 import { askAboutTokens } from "../dapps/amountText";
 import { pageMethods } from "../dapps/confirmedMethods";
-import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RpcError, textOf } from "../dapps/errors";
-import { quoteAnywhere, withFindings } from "../dapps/estimates";
+import {
+  answeredError,
+  type DappCall,
+  errorFor,
+  fault,
+  JsonRpcErrors,
+  paramsOf,
+  type RpcError,
+  textOf,
+} from "../dapps/errors";
+import { quoteRequest } from "../dapps/estimates";
 import { ethereumPreTransaction, getRequestedAddress } from "../dapps/ethereum";
+import { forecast } from "../dapps/forecast";
 import { bytesOf } from "../dapps/readableText";
 import { type Asker, type Facts, readRequest } from "../dapps/readRequest";
-import { type DappTransaction, evmRequestOf, transactionOf } from "../dapps/transaction";
+import { type DappTransaction, transactionOf } from "../dapps/transaction";
 import { CallLimits } from "./callLimits";
-import { answeredError, askNode } from "./nodeQuestion";
+import { askNode } from "./nodeQuestion";
 import { type DappBridgeRequest, type DappBridgeResponse, type PageNews, readPageRequest } from "./pageMessages";
 import { JS_POST_MESSAGE_TO_PROVIDER } from "./pageProvider";
 import { type Page, type PendingDappRequest, RequestQueue } from "./requestQueue";
@@ -31,6 +44,8 @@ export interface BrowserSide {
 
 type Asked = Omit<PendingDappRequest, "page" | "messageData">;
 
+/** How long a refusal of the chain keeps a transaction off the screen. Good nodes need a tenth of it. */
+const REFUSING_MS = 1000;
 /** Limits a page's requests, since the wallet needs the same nodes. */
 const MOST_READS = 6;
 const tooMany: RpcError = { code: -32002, message: "Too many requests are waiting for an answer." };
@@ -58,8 +73,6 @@ export class BackgroundBridge {
   readonly listProviderSupports = PAGE_CHAIN_IDS;
   readonly queue = new RequestQueue();
   private page?: Page;
-  /** How many transactions the user has agreed to. */
-  private sent = 0;
   private limits = new CallLimits<DappBridgeRequest>();
   private limitReads = limitConcurrency(MOST_READS);
 
@@ -187,28 +200,26 @@ export class BackgroundBridge {
     const named = getRequestedAddress(call);
     if (named && named.toLowerCase() !== account.toLowerCase()) throw fault("AddressNotMatch");
     if (!this.admit(page, message)) return;
-    await this.present(page, message, { call, facts: readRequest(call, context), chainId });
+    const facts = readRequest(call, context);
+    const isPaid = call.method.endsWith("Transaction");
+    // One after the other: some pages ask for an approval and for the trade that needs it at once.
+    await enqueue(`requests of ${page.origin}`, async () => {
+      const begun = isPaid ? await this.beginForecast(call, facts) : await askAboutTokens(facts);
+      // Meanwhile the user may have turned to another wallet, or disconnected the page.
+      if (this.accountsFor(page).includes(account)) this.show(page, message, { call, facts, chainId, ...begun });
+      else this.reply(page, message, { isAllowed: false });
+    });
   }
 
-  private async present(page: Page, message: DappBridgeRequest, request: Asked): Promise<void> {
-    const { call, facts } = request;
-    const { sent } = this;
-    const isPaid = call?.method.endsWith("Transaction");
-    const [quote, forecast] = call && isPaid ? await this.forecast(call, facts) : [undefined, facts];
-    if (!isPaid) await askAboutTokens(facts);
-    // Meanwhile the user may have agreed to something that changes the forecast.
-    if (isPaid && sent !== this.sent) return this.present(page, message, request);
-    // Or they have turned to another wallet, or disconnected the page.
-    if (call && !this.accountsFor(page).includes(facts.account)) this.reply(page, message, { isAllowed: false });
-    else this.show(page, message, { ...request, facts: forecast, quote });
-  }
-
-  /** What a transaction will cost and do. */
-  private async forecast(call: DappCall, facts: Facts) {
-    const request = evmRequestOf(call);
-    // The lock has taken the wallet's signers away, and a fee from before it would be an old one.
+  /** Throws what the chain refuses at once: pages rely on that answer. The sheet shows whatever is found out later. */
+  private async beginForecast(call: DappCall, facts: Facts) {
+    // What is on screen may change what this one does.
+    if (this.queue.first()) return undefined;
     await delayUntilInFront();
-    return withFindings(call, facts, quoteAnywhere(this.walletController, facts.chainId, request));
+    const quoting = quoteRequest(call, facts.chainId);
+    const forecasting = forecast(call, facts, quoting);
+    await timeoutPromise(quoting, REFUSING_MS);
+    return { forecasting };
   }
 
   /** The user has declined. What is being carried out cannot be declined any more. */
@@ -221,15 +232,15 @@ export class BackgroundBridge {
   }
 
   /**
-   * Carries out what the user approves, once. Returns whether that went well; undefined: nothing to report. `rejected` is
-   * agreed; the app calls `refuse`.
+   * Carries out what the user approves, once, with the fee that was shown. Returns whether that went well; undefined: nothing
+   * to report. `rejected` is agreed; the app calls `refuse`.
    */
-  async onExecute(request: PendingDappRequest, rejected = false): Promise<boolean | undefined> {
+  async onExecute(request: PendingDappRequest, rejected = false, quote?: Quote): Promise<boolean | undefined> {
     if (rejected) {
       this.refuse(request);
       return undefined;
     }
-    const { page, call, facts, chainId, quote } = request;
+    const { page, call, facts, chainId } = request;
     if (!this.queue.start(request)) return undefined;
     const { account, permissions } = facts;
     let answer: Partial<DappBridgeResponse> = { data: [account], permission: "web3" };
@@ -239,13 +250,7 @@ export class BackgroundBridge {
       // Without a result the user has declined a new fee.
       answer = error ? { error } : { data: result, isAllowed: result !== null };
     }
-    // An approval changes what the transactions behind it can take.
-    const isSent = call?.method === "eth_sendTransaction";
-    if (isSent) this.sent++;
-    const behind = isSent ? this.queue.clear() : [];
     this.finish(request, answer);
-    for (const { page: asker, messageData, ...next } of behind)
-      this.orFail(asker, messageData, () => this.present(asker, messageData, next));
     return answer.isAllowed === false ? undefined : !answer.error;
   }
 

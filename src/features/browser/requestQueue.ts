@@ -1,6 +1,7 @@
-import type { Quote } from "~/chains/evm/types";
 import type { DappCall } from "../dapps/errors";
+import type { Forecast } from "../dapps/forecast";
 import type { Facts } from "../dapps/readRequest";
+import { subjectOf } from "../dapps/transaction";
 import type { DappBridgeRequest } from "./pageMessages";
 
 /** One page from its loading to its end: a reload makes another one. */
@@ -15,15 +16,15 @@ export interface PendingDappRequest {
   facts: Facts;
   /** The chain of the moment when it was asked. A structured message may count on another one. */
   chainId: number;
-  /** For transactions: the gas limit that is signed, and the fee that was shown, which limits the price. */
-  quote?: Quote;
+  /** For a transaction: begun before it is shown. Missing for what waits behind another request, which may change it. */
+  forecasting?: Promise<Forecast>;
   messageData: DappBridgeRequest;
   /** What is carried out when the user approves. A request to connect has none. */
   call?: DappCall;
   page: Page;
 }
 
-/** Requests in the order in which they could be shown: a transaction only with its fee. The first one is on screen, and stays there until it is answered. */
+/** Requests in the order in which they could be shown. The first one is on screen, and stays there until it is answered. */
 export class RequestQueue {
   private waiting: readonly PendingDappRequest[] = [];
   private approved?: PendingDappRequest;
@@ -46,7 +47,8 @@ export class RequestQueue {
     for (const listener of this.listeners) listener();
   }
 
-  add = (request: PendingDappRequest) => this.change([...this.waiting, request]);
+  add = (request: PendingDappRequest) =>
+    this.change([...this.waiting, this.waiting.length ? { ...request, forecasting: undefined } : request]);
 
   /** False when it is decided already. */
   start(request: PendingDappRequest): boolean {
@@ -57,13 +59,14 @@ export class RequestQueue {
   }
 
   /**
-   * Returns all that one answer serves: with a request to connect these are all that the page has made. Empty when it was gone
-   * before.
+   * Returns all that one answer serves: who has pressed a page's button twice is asked once, and pays once. Empty when it was
+   * gone before.
    */
   remove(request: PendingDappRequest): PendingDappRequest[] {
     if (!this.waiting.includes(request)) return [];
-    const isServed = (one: PendingDappRequest) =>
-      one === request || (!one.call && !request.call && one.page === request.page);
+    const subject = subjectOf(request.chainId, request.call);
+    const isServed = ({ page, call, chainId }: PendingDappRequest) =>
+      page === request.page && subjectOf(chainId, call) === subject;
     const served = this.waiting.filter(isServed);
     if (request === this.approved) this.approved = undefined;
     this.change(this.waiting.filter((one) => !isServed(one)));

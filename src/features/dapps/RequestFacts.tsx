@@ -1,7 +1,7 @@
-import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
+import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { chainConfigs } from "~/chains/catalogue/labels";
 import { BigAmount } from "~/components/BigAmount";
 import { Caution } from "~/components/Caution";
@@ -18,6 +18,7 @@ import { useTranslation } from "~/i18n";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { AccountRow } from "../wallets/AccountRow";
 import { inCoins } from "./amountText";
+import type { Forecast } from "./forecast";
 import type { Facts } from "./readRequest";
 import { Allowances, Offers, Transfers } from "./TokenFacts";
 
@@ -33,12 +34,12 @@ type RequestFactsProps = {
   facts: Facts;
   /** In wei, for requests that cost a fee; "" when it is not known. */
   fee?: string;
-  /** A warning about the transaction, above its data. */
-  children?: ReactNode;
+  /** A warning about the request, above its data. */
+  notice?: Forecast["notice"] | "makeSureYouTrustThisSite";
 };
 
 /** What a dapp's request means: who asks, which account acts on which chain, what it transfers, and its fee. */
-export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
+export function RequestFacts({ facts, fee, notice }: RequestFactsProps) {
   const { t } = useTranslation();
   const { asker, chainId, kind, receiver, amount, transfers, found, message, length } = facts;
   const permissions = [...facts.permissions, ...(found?.approvals ?? [])];
@@ -46,6 +47,7 @@ export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
   const isToToken = [...transfers, ...permissions, ...(found?.losses ?? [])].some(
     ({ token }) => token?.toLowerCase() === receiver?.toLowerCase(),
   );
+  const symbol = NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.symbol.toUpperCase() ?? "";
   // Of a call nobody reads the letters. In a text, something that matters may stand where it is not seen.
   const Remark = kind === "message" ? Caution : Notice;
   return (
@@ -73,7 +75,7 @@ export function RequestFacts({ facts, fee, children }: RequestFactsProps) {
           </DetailRow>
         )}
       </View>
-      {children}
+      {notice && <Notice>{t(`wcRequestTransactionModal.${notice}`, { symbol })}</Notice>}
       {length && <Remark>{t("dappRequest.middleLeftOut", { count: formatNumberic(String(length)) })}</Remark>}
       {/* The last, for it may be endless: whatever decides stands above it. */}
       {message && (

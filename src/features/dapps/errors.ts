@@ -52,6 +52,17 @@ export const isFault = (error: unknown, code: FaultCode) => error instanceof Err
 export const errorFor = (error: unknown): RpcError =>
   isFault(error, "AddressNotMatch") ? JsonRpcErrors.InvalidParams : JsonRpcErrors.InternalError;
 
+/** A node's own error, without what the client library adds. Undefined when no node has answered. */
+export function answeredError(error: unknown): RpcError | undefined {
+  for (let inner = Object(error); inner && typeof inner === "object"; inner = inner.cause) {
+    if (inner.name !== "RpcRequestError") continue;
+    const { code, details, message, data } = inner;
+    // Pages read from it why a contract has refused.
+    return { ...JsonRpcErrors.InternalError, data: { code, message: details ?? message, data } };
+  }
+  return undefined;
+}
+
 /** The first element is for EVM methods, whose parameters are a list. */
 export const paramsOf = ({ params }: DappCall): unknown[] => (Array.isArray(params) ? params : []);
 

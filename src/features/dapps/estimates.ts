@@ -6,15 +6,69 @@ import { calculateEtherGasMargin } from "~/chains/evm/sending/gasLimit";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { EvmRequest, Quote } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
-import { firstAnswer, sleeper, withTimeout } from "~/core/async";
-import { attempt } from "~/platform/attempt";
+import { firstAnswer, withTimeout } from "~/core/async";
 import { VYNController } from "~/wallet/controller";
-import { askAboutTokens } from "./amountText";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./errors";
-import type { Facts } from "./readRequest";
 import { evmRequestOf } from "./transaction";
 
-// Fee and outcome of a transaction, for the sheet that asks the user.
+// Fee and outcome of a transaction, before the user agrees to it: see `forecast.ts`.
+
+/** So long other nodes are asked about what the own one refuses. */
+const PATIENCE_MS = 3000;
+
+/**
+ * For a node that refuses a transaction: it may be a little behind, and not know the approval that a trade follows on. Throws
+ * what it said when no other one answers.
+ */
+async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (client: PublicClient) => Promise<T>) {
+  if (!isRevert(refusal)) throw refusal;
+  const { askOthers } = await import("~/chains/evm/nodes/secondOpinions");
+  const other = await withTimeout(PATIENCE_MS, firstAnswer(askOthers(provider, ask)), undefined);
+  if (!other) throw refusal;
+  return other.answer;
+}
+
+/** A node that hangs is replaced after so long: people wait, and it would take twice as long to fail. */
+const SILENT_MS = 5000;
+
+async function quoteAnywhere(service: IAppWallet, chainId: number, request: EvmRequest): Promise<Quote> {
+  const ask = () => service.quote(chainId, request);
+  const asking = ask();
+  const quote = await withTimeout(SILENT_MS, asking, undefined);
+  if (quote) return quote;
+  const askingAgain = service.connectToNewRpc(chainId).then((isConnected) => (isConnected ? ask() : asking));
+  return Promise.race([asking, askingAgain]);
+}
+
+/** The fee that is shown and then agreed to. Throws when the chain would refuse the transaction, or does not answer. */
+export async function quoteRequest(call: DappCall, chainId: number): Promise<Quote> {
+  const service = VYNController.getWalletController();
+  if (!service) throw fault("InternalError");
+  const request = evmRequestOf(call);
+  try {
+    return await quoteAnywhere(service, chainId, request);
+  } catch (error) {
+    const { provider, address } = service.requireSigner(chainId);
+    const { findGasLimit } = await loadTools();
+    const gasLimit = await askElsewhere(provider, error, (client) => findGasLimit(client, address, request));
+    return service.quote(chainId, { ...request, gasLimit });
+  }
+}
+
+/** Throws what the chain would refuse. */
+export async function ethereumDryRun(request: DappCall, signer: EvmSigner): Promise<void> {
+  try {
+    await signer.call(evmRequestOf(request));
+  } catch (error) {
+    // Nodes agree on few words, and not on their letter case.
+    if (/insufficient funds for (gas|transfer)/i.test(String(Object(error).message ?? error)))
+      throw fault("InsufficientNativeBalance");
+    const { callOf } = await loadTools();
+    await askElsewhere(signer.provider, error, (client) => client.call(callOf(signer.address, evmRequestOf(request))));
+  }
+}
+
+// Agreed names that nothing in the app calls
 
 export interface MayFailResult {
   mayFail: boolean;
@@ -45,16 +99,10 @@ export async function ethereumEstimateFee(
   return "0";
 }
 
-/** Throws what the chain would refuse. */
-export async function ethereumDryRun(request: DappCall, signer: EvmSigner): Promise<void> {
-  try {
-    await signer.call(evmRequestOf(request));
-  } catch (error) {
-    if (/insufficient funds for gas \* price \+ value/.test(String(Object(error).message ?? error)))
-      throw fault("InsufficientNativeBalance");
-    const { callOf } = await loadTools();
-    await askElsewhere(signer.provider, error, (client) => client.call(callOf(signer.address, evmRequestOf(request))));
-  }
+export async function ethereumPreEstimateFee(request: DappCall, chainId?: number): Promise<string> {
+  const service = VYNController.getWalletController();
+  if (!chainId || !service) return "0";
+  return ethereumEstimateFee(request, service.walletWithProvider[chainId], service.providers[chainId]);
 }
 
 export async function ethereumEstimateFeeForMayFail(request: DappCall, signer: EvmSigner) {
@@ -62,7 +110,7 @@ export async function ethereumEstimateFeeForMayFail(request: DappCall, signer: E
   return { mayFail: (await signer.getBalance()) < BigInt(estimatedFee), estimatedFee };
 }
 
-/** Whether a transaction is likely to fail. The user may still send it. */
+/** Whether a transaction is likely to fail. */
 export async function ethereumMayFail(request: DappCall, chainId?: number): Promise<MayFailResult> {
   const service = VYNController.getWalletController();
   if (!chainId || !service) return { mayFail: true, reason: "InternalError" };
@@ -76,59 +124,4 @@ export async function ethereumMayFail(request: DappCall, chainId?: number): Prom
     const isPoor = isFault(error, "InsufficientNativeBalance");
     return { mayFail: true, reason: isPoor ? "InsufficientNativeBalance" : "InternalError" };
   }
-}
-
-/** How much longer people wait for a simulation than for the fee, at most. So long other nodes are asked for a fee, too. */
-const PATIENCE_MS = 3000;
-
-/**
- * For a node that refuses a transaction: it may be a little behind, and not know the approval that a trade follows on. Throws
- * what it said when no other one answers.
- */
-async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (client: PublicClient) => Promise<T>) {
-  if (!isRevert(refusal)) throw refusal;
-  const { askOthers } = await import("~/chains/evm/nodes/secondOpinions");
-  const other = await withTimeout(PATIENCE_MS, firstAnswer(askOthers(provider, ask)), undefined);
-  if (!other) throw refusal;
-  return other.answer;
-}
-
-/** What a transaction will cost. Throws when the chain would refuse it. */
-export async function quoteAnywhere(service: IAppWallet, chainId: number, request: EvmRequest): Promise<Quote> {
-  try {
-    return await service.quote(chainId, request);
-  } catch (error) {
-    const { provider, address } = service.requireSigner(chainId);
-    const { findGasLimit } = await loadTools();
-    const gasLimit = await askElsewhere(provider, error, (client) => findGasLimit(client, address, request));
-    return service.quote(chainId, { ...request, gasLimit });
-  }
-}
-
-/** The fee that is shown and then agreed to. Undefined when the chain would refuse the transaction, or does not answer. */
-export const quoteRequest = (request: DappCall, chainId: number): Promise<Quote | undefined> =>
-  attempt(async () => {
-    const service = VYNController.getWalletController();
-    return service && quoteAnywhere(service, chainId, evmRequestOf(request));
-  });
-
-/** How long after the estimate a simulation may take. Without one, the rest of people's patience is for what else can be said. */
-const SIMULATING_MS = 2000;
-
-/** The answer of an estimate, and the request's facts with what a simulation beside it has found. */
-export async function withFindings<T>(call: DappCall, facts: Facts, estimate: Promise<T>): Promise<[T, Facts]> {
-  const late = estimate.catch(() => {}).then(() => sleeper(SIMULATING_MS));
-  const finding = attempt(async () => (await import("./simulateCall")).simulateCall(call, facts, late));
-  const answer = await estimate;
-  const complete = { ...facts, found: await withTimeout(PATIENCE_MS, finding, undefined) };
-  await askAboutTokens(complete);
-  return [answer, complete];
-}
-
-// Agreed names that nothing in the app calls
-
-export async function ethereumPreEstimateFee(request: DappCall, chainId?: number): Promise<string> {
-  const service = VYNController.getWalletController();
-  if (!chainId || !service) return "0";
-  return ethereumEstimateFee(request, service.walletWithProvider[chainId], service.providers[chainId]);
 }

@@ -9,7 +9,7 @@ import { held } from "~/wallet/controller";
 import code from "../../../sandbox/contracts/code.json";
 import { addressOf, trade } from "../../../sandbox/markets";
 import type { Trouble } from "../../../sandbox/weather";
-import { withFindings } from "./estimates";
+import { withFindings } from "./forecast";
 import { readRequest } from "./readRequest";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));

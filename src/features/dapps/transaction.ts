@@ -23,6 +23,16 @@ type Quantity = string | number | bigint | null;
 /** The transaction that a request is about, as the dapp has written it. */
 export const transactionOf = (call: DappCall) => Object(paramsOf(call)[0]) as DappTransaction;
 
+/**
+ * What a request comes down to; a request to connect has no call. Somebody who presses a dapp's button twice means it once,
+ * though the dapp may name a new price with each press.
+ */
+export function subjectOf(chainId: number, call?: DappCall): string {
+  if (!call) return "connect";
+  const { to, value, data, input } = transactionOf(call);
+  return JSON.stringify([chainId, call.method === "eth_sendTransaction" ? [to, value, data, input] : call]);
+}
+
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== "";
 
 /** Whole and not below zero, or it throws. */

@@ -19,22 +19,26 @@ function FeeQuestion({ chainId, now, shown, onAnswer }: Fees & { onAnswer: (answ
   const written = (fee: string) => `${formatNumbericWithDecimals(fee, 14)} ${symbol}`;
   return (
     <ConfirmBody
-      title={t("feeQuestion.title")}
+      title={t(titleOf(shown))}
       cancelLabel={t("feeQuestion.cancel")}
       onCancel={() => onAnswer("no")}
       confirmLabel={t("feeQuestion.confirm")}
       onConfirm={() => onAnswer("yes")}
     >
       <TextVYN>{t("feeQuestion.notSent")}</TextVYN>
-      <DetailRow label={t("feeQuestion.shown")} quiet>
-        {shown === undefined ? "–" : written(shown)}
-      </DetailRow>
+      {shown !== undefined && (
+        <DetailRow label={t("feeQuestion.shown")} quiet>
+          {written(shown)}
+        </DetailRow>
+      )}
       <DetailRow label={t("feeQuestion.now")}>{written(now)}</DetailRow>
     </ConfirmBody>
   );
 }
 
+const titleOf = (shown?: string) => (shown === undefined ? "feeQuestion.titleAtFirst" : "feeQuestion.title");
+
 export const askAboutFee = (chainId: number, now: string, shown?: string) =>
-  ask(translate("feeQuestion.title"), (onAnswer) => (
+  ask(translate(titleOf(shown)), (onAnswer) => (
     <FeeQuestion chainId={chainId} now={now} shown={shown} onAnswer={onAnswer} />
   ));

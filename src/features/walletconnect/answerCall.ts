@@ -5,12 +5,13 @@ import { globalToastEventHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { askAboutTokens } from "../dapps/amountText";
 import type { DappMethod } from "../dapps/confirmedMethods";
-import { type DappCall, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "../dapps/errors";
+import { type DappCall, paramsOf, type RequestResult, textOf } from "../dapps/errors";
 import { ethereumPreTransaction, getRequestedAddress, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
 import { findPaid } from "../dapps/paidRequests";
 import { readRequest } from "../dapps/readRequest";
 import { polkadotTransaction, solanaTransaction } from "../dapps/solanaAndPolkadot";
 import { tellOutcome } from "../dapps/tellOutcome";
+import { subjectOf } from "../dapps/transaction";
 import { checkActiveAccountOn } from "./accounts";
 import { askUser, type CallQuestion, type Yes } from "./questions";
 import { SUPPORTED_CHAIN_IDS } from "./supportedChains";
@@ -23,7 +24,8 @@ export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
   accounts: string[];
 }
 
-const refused: RequestResult = { result: null, error: JsonRpcErrors.InternalError };
+/** Nothing was carried out: the user has said "no", or there was nothing to ask them. */
+const refused: RequestResult = { result: null };
 
 /** With the account and on the chain that the user was shown. */
 function executeCallRequest(
@@ -57,8 +59,21 @@ function withText(call: DappCall): DappCall {
   return isObject ? { ...call, params: [account, JSON.stringify(message)] } : call;
 }
 
-/** Asks the user, and carries out what they agree to. Never throws. */
-export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Promise<RequestResult> {
+/** Those that have no answer yet. */
+const open = new Map<string, Promise<RequestResult>>();
+
+/**
+ * Asks the user, and carries out what they agree to. Who has pressed the dapp's button twice is asked once, and pays once. Never
+ * throws.
+ */
+export function answerCall(arrival: Arrival): Promise<RequestResult> {
+  const subject = `${arrival.session} ${subjectOf(arrival.chainId, arrival.call)}`;
+  const answering = open.get(subject) ?? answerOnce(arrival).finally(() => open.delete(subject));
+  open.set(subject, answering);
+  return answering;
+}
+
+async function answerOnce({ chainId, accounts, ...arrival }: Arrival): Promise<RequestResult> {
   const { key, asker } = arrival;
   const call = withText(arrival.call);
   try {
@@ -79,8 +94,8 @@ export async function answerCall({ chainId, accounts, ...arrival }: Arrival): Pr
     const yes = await askUser(question);
     if (!yes) return refused;
     const answer = await executeCallRequest(question, chainId, yes);
-    if (!answer.result && !answer.error) return refused;
-    tellOutcome(call.method, Boolean(answer.result));
+    // Without either they have declined a new fee.
+    if (answer.result || answer.error) tellOutcome(call.method, Boolean(answer.result));
     return answer;
   } catch {
     return refused; // Malformed.

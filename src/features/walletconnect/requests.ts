@@ -7,6 +7,7 @@ import type { Client } from "./client";
 import { readMetadata } from "./dappMetadata";
 import { WalletConnectHelper } from "./names";
 import { readAsker } from "./proposal";
+import { pauseAfter } from "./wayBack";
 
 export type SessionRequest = SignClientTypes.EventArguments["session_request"];
 export type Answer = { result: unknown } | { error: ReturnType<typeof getSdkError> };
@@ -28,11 +29,11 @@ function answerAboutChain(call: DappCall): Answer {
   return { result: [{ chainId: (call.params as { chainId: string }[])[0]?.chainId }] };
 }
 
-/** The answer to a dapp. */
-export async function answerRequest(client: Client, event: SessionRequest): Promise<Answer> {
+/** The answer to a dapp, and how long the user stays here after it. */
+export async function answerRequest(client: Client, event: SessionRequest): Promise<{ answer: Answer; pause: number }> {
   const { topic, params, verifyContext } = event;
   const call: DappCall = params.request;
-  if (isAboutChains(call)) return answerAboutChain(call);
+  if (isAboutChains(call)) return { answer: answerAboutChain(call), pause: pauseAfter(call.method, {}) };
 
   const { chainId = Number.NaN } = WalletConnectHelper.parseNamespacedChain(params.chainId);
   const { peer, namespaces } = client.session.get(topic);
@@ -42,7 +43,7 @@ export async function answerRequest(client: Client, event: SessionRequest): Prom
     .filter(({ chain }) => chain === params.chainId)
     .map(({ address }) => address);
   const who = readAsker(readMetadata(peer.metadata), verifyContext.verified);
-  const { result } = await answerCall({
+  const outcome = await answerCall({
     version: 2,
     session: topic,
     key: keyOf(event),
@@ -51,5 +52,7 @@ export async function answerRequest(client: Client, event: SessionRequest): Prom
     chainId,
     accounts,
   });
-  return result ? { result: wrap(call, chainId, result) } : { error: getSdkError("USER_REJECTED_METHODS") };
+  const { result } = outcome;
+  const answer = result ? { result: wrap(call, chainId, result) } : { error: getSdkError("USER_REJECTED_METHODS") };
+  return { answer, pause: pauseAfter(call.method, outcome) };
 }

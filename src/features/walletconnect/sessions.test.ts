@@ -151,13 +151,37 @@ test("a dapp gets what was agreed to, whatever it says of itself and however it 
   person.says = () => undefined;
   const first = Date.now() * 1000;
   const ids = Array.from({ length: 30 }, (_, at) => first + at);
-  for (const one of ids) ask("personal_sign", [toHex("Hi"), info.address], 1, one);
+  for (const one of ids) ask("personal_sign", [toHex(`Hi ${one}`), info.address], 1, one);
   const answered = () => ids.filter((one) => answersTo(one).length);
   await vi.waitFor(() => expect(answered()).toHaveLength(25));
   expect(asked()).toHaveLength(1);
   const { endConnectionsOf } = await import("./connections");
   await endConnectionsOf(info);
   expect(await coinsOf(friend)).toBe(1n);
+});
+
+test("who presses the dapp's button again before it has an answer is asked once, and pays once", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const dapp = await openDapp({ chains: [1] });
+  app.connectByUri(dapp.uri);
+  await dapp.session;
+  const friend = newAddress();
+  const press = () => dapp.asks("eth_sendTransaction", [{ from: info.address, to: friend, value: "0x5" }]);
+  let decide = (_word: Word) => {};
+  person.says = () =>
+    new Promise((done) => {
+      decide = done;
+    });
+  const first = press();
+  await vi.waitFor(() => expect(asked()).toHaveLength(1));
+  const second = press();
+  await new Promise((done) => setTimeout(done, 500));
+  decide("yes");
+  expect(await first).toMatch(/^0x/);
+  expect(await second).toBe(await first);
+  expect(asked()).toHaveLength(1);
+  await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(5n));
 });
 
 test("dapps on Solana and Polkadot get signatures of just what they have sent", async () => {

@@ -139,11 +139,14 @@ async function answer(connection: Connection, call: ConnectorCall) {
   const { walletConnector, heard } = connection;
   if (heard.has(call.id)) return;
   heard.add(call.id);
-  const { result, error } = isAboutChains(call) ? await switchChain(connection, call) : await act(connection, call);
-  if (error) walletConnector.rejectRequest(call.id, error);
-  else walletConnector.approveRequest(call.id, result ?? null);
-  noteAnswer(!error);
-  if (METHODS_TO_REDIRECT.includes(call.method)) returnToDapp(connection, pauseAfter(call.method, Boolean(error)));
+  const isOnChains = isAboutChains(call);
+  const answer = isOnChains ? await switchChain(connection, call) : await act(connection, call);
+  const { result = null, error = JsonRpcErrors.InternalError } = answer;
+  const isDone = result !== null || (isOnChains && !answer.error);
+  if (isDone) walletConnector.approveRequest(call.id, result);
+  else walletConnector.rejectRequest(call.id, error);
+  noteAnswer(isDone);
+  if (METHODS_TO_REDIRECT.includes(call.method)) returnToDapp(connection, pauseAfter(call.method, answer));
 }
 
 /** What is on screen, or waits for it, stays on its own chain. */

@@ -20,7 +20,7 @@ import { findAnswered, isAnswered, sendAnswer, sendUnsent } from "./sendAnswer";
 import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
 import { type Manager, markUse, type SessionListItem } from "./versionsInUse";
-import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./wayBack";
+import { METHODS_TO_REDIRECT, returnToDapp, type WayBack } from "./wayBack";
 
 type Session = SessionTypes.Struct;
 type Proposal = SignClientTypes.EventArguments["session_proposal"];
@@ -153,12 +153,11 @@ async function onRequest(request: SessionRequest) {
   if (!client?.session.keys.includes(topic)) return;
   if (heard.has(key) || ended.has(topic) || isAnswered(client, request)) return;
   heard.add(key);
-  const answer = await answerRequest(client, request);
+  const { answer, pause } = await answerRequest(client, request);
   noteAnswer("result" in answer);
   // Without a connection it stays in storage, and nobody waits for it.
   await timeoutPromise(sendAnswer(client, request, answer), 5000);
-  const { method } = params.request;
-  if (returning.includes(method)) returnToDapp(sessionConfigs.get(topic), pauseAfter(method, "error" in answer));
+  if (returning.includes(params.request.method)) returnToDapp(sessionConfigs.get(topic), pause);
 }
 
 /** Tells the dapp, offline later. Here the session has ended in any case. */

@@ -2,6 +2,7 @@ import { sleeper } from "~/core/async";
 import { backToLastApp } from "~/platform/lastApp";
 import { links } from "~/platform/links";
 import { pageMethods } from "../dapps/confirmedMethods";
+import type { RequestResult } from "../dapps/errors";
 
 /** How a connection came about, and so where its answers lead. It is known until the app ends. */
 export interface WayBack {
@@ -21,9 +22,9 @@ export const METHODS_TO_REDIRECT: readonly string[] = [
 
 const SOON = 300;
 
-/** Bad news is read first. */
-export function pauseAfter(method: string, isFailed: boolean) {
-  if (!isFailed) return SOON;
+/** News is read first: that of a failure, or of another chain. Who has said "no" knows it already. */
+export function pauseAfter(method: string, { error }: RequestResult) {
+  if (!error && method !== "wallet_switchEthereumChain") return SOON;
   return /^eth_send(Raw)?Transaction$/.test(method) ? 3200 : 1000;
 }
 

@@ -93,6 +93,7 @@ export const browser: Translation<typeof english, "chainNotDetected"> = {
     redirecting: "正在返回 DApp...",
     insufficientNativeBalance: "{{symbol}} 余额不足以支付网络费，交易可能会失败",
     transactionMayFail: "由于某些错误，交易可能会失败",
+    nobodyAnswered: "网络未及时响应：网络费和交易结果均尚不可知",
     close: "关闭",
   },
   wcSessionScreen: {

@@ -17,7 +17,8 @@ export const general: Translation<typeof english> = {
   },
   feeQuestion: {
     title: "网络费用已上涨",
-    notSent: "这笔交易尚未发送。你要按新的费用继续吗？",
+    titleAtFirst: "网络费用已确定",
+    notSent: "这笔交易尚未发送。你要按此费用继续吗？",
     shown: "之前显示",
     now: "现在",
     cancel: "取消",

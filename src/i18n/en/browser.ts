@@ -93,6 +93,7 @@ export const browser = {
     redirecting: "Taking you back to the DApp...",
     insufficientNativeBalance: "Your transaction may fail due to insufficient {{symbol}} balance to cover the gas fee",
     transactionMayFail: "Your transaction may fail due to some errors",
+    nobodyAnswered: "The network has not answered in time: neither the fee nor the outcome is known yet",
     close: "Close",
     chainNotDetected: "DApp's chain is not detected. Please select it manually",
   },

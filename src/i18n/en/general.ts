@@ -14,7 +14,8 @@ export const general = {
   },
   feeQuestion: {
     title: "The network fee has risen",
-    notSent: "The transaction has not been sent yet. Do you want to go on with the new fee?",
+    titleAtFirst: "The network fee is known now",
+    notSent: "The transaction has not been sent yet. Do you want to go on with this fee?",
     shown: "Shown before",
     now: "Now",
     cancel: "Cancel",

@@ -95,6 +95,7 @@ export const browser: Translation<typeof english> = {
     redirecting: "Đang đưa bạn trở lại DApp...",
     insufficientNativeBalance: "Giao dịch có thể thất bại vì không đủ {{symbol}} để trả phí mạng",
     transactionMayFail: "Giao dịch có thể thất bại do có lỗi",
+    nobodyAnswered: "Mạng không trả lời kịp: chưa biết phí cũng như kết quả giao dịch",
     close: "Đóng",
     chainNotDetected: "Không nhận ra mạng của DApp. Hãy tự chọn mạng",
   },

@@ -17,7 +17,8 @@ export const general: Translation<typeof english> = {
   },
   feeQuestion: {
     title: "Phí mạng đã tăng",
-    notSent: "Giao dịch này chưa được gửi đi. Bạn có muốn tiếp tục với mức phí mới không?",
+    titleAtFirst: "Đã biết phí mạng",
+    notSent: "Giao dịch này chưa được gửi đi. Bạn có muốn tiếp tục với mức phí này không?",
     shown: "Phí đã hiển thị",
     now: "Phí hiện tại",
     cancel: "Hủy",

@@ -1,39 +1,38 @@
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import type { Quote } from "~/chains/evm/types";
-import { Notice } from "~/components/Notice";
 import { TextVYN } from "~/components/TextVYN";
 import { RequestFacts } from "~/features/dapps/RequestFacts";
 import { requestTitles } from "~/features/dapps/requestTitles";
+import { useForecast } from "~/features/dapps/useForecast";
 import type { CallQuestion } from "~/features/walletconnect/questions";
 import { useTranslation } from "~/i18n";
 import { RequestPage, type RequestProps } from "./RequestPage";
 
-export interface CallProps extends RequestProps<CallQuestion> {
+interface CallPageProps extends RequestProps<CallQuestion> {
   /** With the fee that was shown, if there was one. */
   onTransactionApprove: (quote?: Quote) => void;
 }
 
-type CallPageProps = RequestProps<CallQuestion> & {
-  onConfirm: (() => void) | undefined;
-  /** In wei; "" when it is not known, missing for what costs nothing. */
-  fee?: string;
-  notice?: "makeSureYouTrustThisSite" | "insufficientNativeBalance" | "transactionMayFail";
-};
-
 /** What a dapp wants signed or sent. */
-export function CallPage({ fee, notice = "makeSureYouTrustThisSite", ...request }: CallPageProps) {
+export function CallPage({ onTransactionApprove, ...request }: CallPageProps) {
   const { t } = useTranslation();
   const { facts, call } = request.question;
+  const { isComplete, quote, notice = "makeSureYouTrustThisSite", ...shown } = useForecast(request.question);
   const isOnlySigned = /_signTransaction$/.test(call.method);
-  const symbol = NATIVE_CURRENCY_BY_CHAIN_ID[facts.chainId]?.symbol.toUpperCase() ?? "";
   return (
-    <RequestPage {...request}>
+    <RequestPage {...request} onConfirm={isComplete ? () => onTransactionApprove(quote) : undefined}>
       <TextVYN typo="title" textAlign="center">
         {t(isOnlySigned ? "wcRequestTransactionModal.signTransaction" : requestTitles[facts.kind])}
       </TextVYN>
-      <RequestFacts facts={facts} fee={fee}>
-        <Notice>{t(`wcRequestTransactionModal.${notice}`, { symbol })}</Notice>
-      </RequestFacts>
+      <RequestFacts {...shown} notice={notice} />
     </RequestPage>
   );
 }
+
+// Agreed names that nothing in the app calls
+export {
+  CallPage as WCSendRawTransaction,
+  CallPage as WCSendTransaction,
+  CallPage as WCSignMessage,
+  CallPage as WCSignTransaction,
+  CallPage as WCSignTypedData,
+};

@@ -4,10 +4,9 @@ import { hideToast } from "~/components/toast/showToast";
 import { useCloseScreen } from "~/components/useCloseScreen";
 import { useRouteData } from "~/components/useRouteData";
 import { type Question, roadOf, takeQuestion, type Yes } from "~/features/walletconnect/questions";
+import { CallPage } from "./CallPage";
 import type { RequestProps } from "./RequestPage";
 import { WCSessionRequest } from "./WCSessionRequest";
-import { WCSignMessage } from "./WCSignMessage";
-import { WCTransaction } from "./WCTransaction";
 
 /** What a dapp outside asks. Leaving it, in whatever way, is a "no". */
 export default function WCRequestScreen() {
@@ -39,7 +38,5 @@ function Request({ question }: { question: Question }) {
   const answers = { transactionStatus, onTransactionReject: () => close() };
   if (question.kind === "connect")
     return <WCSessionRequest {...answers} question={question} onSessionConnect={(chainId) => agree({ chainId })} />;
-  // A transaction that is only signed can be sent by the dapp: it costs the same.
-  const CallView = /^eth_(send|sign)Transaction$/.test(question.call.method) ? WCTransaction : WCSignMessage;
-  return <CallView {...answers} question={question} onTransactionApprove={(quote) => agree({ quote })} />;
+  return <CallPage {...answers} question={question} onTransactionApprove={(quote) => agree({ quote })} />;
 }

@@ -43,9 +43,11 @@ export const readGasPrice = (provider: EvmProvider, shown?: bigint, offer?: Offe
 
 async function findPrice(provider: EvmProvider, shown?: bigint, offer?: Offer): Promise<bigint> {
   const { isProtected } = provider;
+  // The own one first: a browser opens only a few connections at a time.
+  const offering = offer ?? readOffer(provider);
   // With nothing to compare it to, another opinion is needed in any case.
   const asking = shown || isProtected ? undefined : askOthers(provider, ask);
-  const { price, blockPrice } = offer ?? (await readOffer(provider));
+  const { price, blockPrice } = await offering;
   // An eighth more, since the next block may be dearer. Where blocks have no price, nothing can rise.
   const raise = (named: bigint) => (blockPrice ? named + named / 8n : named);
   const own = raise(price);

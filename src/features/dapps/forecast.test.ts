@@ -1,0 +1,59 @@
+import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { IAppWallet } from "~/chains/evm/wallet";
+import { createTestStore } from "~/store/testStore";
+import { held } from "~/wallet/controller";
+import type { Trouble } from "../../../sandbox/weather";
+import { forecast } from "./forecast";
+import { readRequest } from "./readRequest";
+
+vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
+
+const world = await vi.hoisted(async () => (await import("../../chains/evm/testWorld")).openWorld([1]));
+afterAll(world.stop);
+afterEach(() => world.weather());
+
+let account = "";
+beforeAll(async () => {
+  const info = await world.newWallet();
+  account = info.address;
+  await createTestStore({ state: { wallet: { info } } });
+  const wallet = new IAppWallet("mainet");
+  wallet.initProviders();
+  held.walletApp = wallet;
+  await wallet.connectProviderNetwork(info);
+  await wallet.readBalances(1, []);
+});
+
+const friend = privateKeyToAddress(generatePrivateKey());
+const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
+const coins = (amount: number) => `0x${(BigInt(amount) * 10n ** 18n).toString(16)}`;
+const tooManyTokens = `0xa9059cbb${"1".repeat(128)}`;
+const everywhere = (how: Trouble["how"], containing?: string): Trouble => ({ path: "rpc/1", how, containing });
+/** The node estimates without a look at the balance, as some do. */
+const blind: Trouble = { ...everywhere("pretends", "eth_estimateGas"), answer: { result: "0x5208" } };
+
+test.each<[what: string, transaction: object, weather: Trouble[], notice: string | undefined]>([
+  ["nothing of a good payment", { to: friend, value: coins(1) }, [], undefined],
+  ["that the fee is missing", { to: friend, value: coins(10) }, [], "insufficientNativeBalance"],
+  [
+    "that the coins are missing, where the estimate passes",
+    { to: friend, value: coins(20) },
+    [blind],
+    "insufficientNativeBalance",
+  ],
+  ["that a contract refuses", { to: USDT, data: tooManyTokens }, [], "transactionMayFail"],
+  [
+    "that too, where the dapp names a limit",
+    { to: USDT, data: tooManyTokens, gas: "0x30000" },
+    [],
+    "transactionMayFail",
+  ],
+  ["that nobody has answered", { to: friend, value: coins(1) }, [everywhere("down")], "nobodyAnswered"],
+])("a sheet says %s", async (_what, transaction, weather, notice) => {
+  const call = { method: "eth_sendTransaction", params: [transaction] };
+  const facts = readRequest(call, { account, chainId: 1, asker: { host: "shop.example" } });
+  await world.weather(...weather);
+  const found = await forecast(call, facts);
+  expect(found.notice).toBe(notice);
+});

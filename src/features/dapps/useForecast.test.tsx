@@ -1,0 +1,36 @@
+import { useState } from "react";
+import { expect, test, vi } from "vitest";
+import { mount } from "~/platform/testing/mount";
+import type { Forecast } from "./forecast";
+import type { Facts } from "./readRequest";
+import { useForecast } from "./useForecast";
+
+const forecast = vi.hoisted(() => vi.fn());
+vi.mock("./forecast", () => ({ forecast }));
+
+test("nobody can agree to a payment by what was found out about the last one", async () => {
+  const answers: ((found: Forecast) => void)[] = [];
+  forecast.mockImplementation(() => new Promise((answer) => answers.push(answer)));
+  const ask = (amount: string) => ({ call: { method: "eth_sendTransaction" }, facts: { amount } as Facts });
+  const [first, second] = [ask("1"), ask("2")];
+  const seen: [amount: string | undefined, fee: string | undefined, isComplete: boolean][] = [];
+  let turn = (_to: typeof first) => {};
+  const Sheet = () => {
+    const [request, setRequest] = useState(first);
+    turn = setRequest;
+    const { facts, fee, isComplete } = useForecast(request);
+    seen.push([facts.amount, fee, isComplete]);
+    return null;
+  };
+  const close = mount(<Sheet />);
+  await vi.waitFor(() => expect(answers).toHaveLength(1));
+  answers[0]?.({ facts: first.facts, quote: { fee: 7n } as never });
+  await vi.waitFor(() => expect(seen.at(-1)).toEqual(["1", "7", true]));
+  turn(second);
+  await vi.waitFor(() => expect(answers).toHaveLength(2));
+  answers[1]?.({ facts: second.facts });
+  await vi.waitFor(() => expect(seen.at(-1)).toEqual(["2", "", true]));
+  expect(seen.filter(([amount, fee]) => amount === "2" && fee)).toEqual([]);
+  expect(seen).toContainEqual(["2", "", false]);
+  close();
+});
