@@ -1,4 +1,6 @@
+import { ChainId } from "~/core/chainIds";
 import { expect, test } from "./fixtures";
+import { goesHome, newAddress, pays } from "./paying";
 
 test("coins and tokens of other chains show once their chains are switched on, and stay while those are down", async ({
   app,
@@ -19,4 +21,30 @@ test("coins and tokens of other chains show once their chains are switched on, a
   await app.reload();
   await app.typesPin();
   await app.sees(...holdings);
+});
+
+test.describe(() => {
+  test.use({ permissions: ["clipboard-read", "clipboard-write"] });
+
+  test("payments arrive on chains with a number or an explorer of another kind, and on the test network", async ({
+    app,
+    chain,
+  }) => {
+    const paysOn = async (chainId: number, name: string, coin: string) => {
+      const friend = newAddress();
+      await app.opensCoin(name, coin);
+      await app.sees(`Received ${coin}`);
+      await app.tapsOn(app.button("Send"));
+      await pays(app, "1.5", friend);
+      await app.sees(`Sent ${coin}`, `-1.5 ${coin}`, `8.5 ${coin}`);
+      await expect.poll(() => chain.balance(friend, chainId)).toBe("1.5");
+      await goesHome(app);
+    };
+    await app.createsWallet();
+    await app.switchesChains("Blast", "zkSync", "Ethereum", "BNB");
+    await paysOn(ChainId.BLAST, "Blast", "ETH");
+    await paysOn(ChainId.ZKSYNC, "zkSync", "ETH");
+    await app.turnsToTestNetwork();
+    await paysOn(ChainId.BSCTESTNET, "BNB Chain Testnet", "BNB");
+  });
 });
