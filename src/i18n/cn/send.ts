@@ -52,7 +52,7 @@ export const send: Translation<typeof english> = {
     nameIsUnread: "暂时无法查询 {{name}}。请重试，或直接索取地址。",
     lookAlike: "这不是 {{address}}，虽然首尾相同。可能有人想让你认错地址。",
     earlierHasArrived: "这笔付款没有发出：之前向该地址的一笔付款其实已经到账。再次付款前，请先查看历史记录。",
-    earlierMayArrive: "这笔付款没有发出：之前向该地址的一笔付款曾被拒绝，但仍有可能到账。请过几分钟再试。",
+    earlierMayArrive: "这笔付款没有发出：之前向该地址的一笔付款未完成，但仍有可能到账。请过几分钟再试。",
     domainLabel: "域名",
   },
 };

@@ -54,7 +54,7 @@ export const send = {
     earlierHasArrived:
       "This payment was not sent: an earlier one to this address has arrived after all. Look at the history before you pay again.",
     earlierMayArrive:
-      "This payment was not sent: an earlier one to this address was refused, but may still arrive. Try again in a few minutes.",
+      "This payment was not sent: an earlier one to this address was not completed, but may still arrive. Try again in a few minutes.",
     domainLabel: "Domain",
   },
 } as const;

@@ -54,7 +54,7 @@ export const send: Translation<typeof english> = {
     earlierHasArrived:
       "Khoản này chưa được gửi: một khoản trước đó đến địa chỉ này thực ra đã đến nơi. Hãy xem lịch sử trước khi gửi lại.",
     earlierMayArrive:
-      "Khoản này chưa được gửi: một khoản trước đó đến địa chỉ này đã bị từ chối nhưng vẫn có thể đến nơi. Hãy thử lại sau vài phút.",
+      "Khoản này chưa được gửi: một khoản trước đó đến địa chỉ này chưa hoàn tất nhưng vẫn có thể đến nơi. Hãy thử lại sau vài phút.",
     domainLabel: "Tên miền",
   },
 };
