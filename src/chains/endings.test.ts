@@ -195,7 +195,7 @@ test.each(withPast)(
 );
 
 test.each(withPast)(
-  "%s: while the chain is silent about a refused payment, it still arrives once, and others go out",
+  "%s: while the chain is silent about a lost payment, it still arrives once, and others go out",
   async (_, family) => {
     const { pay, received, settled } = await begin(family);
     await world.weather({ ...family.broadcasting, how: "lies", answer: family.refusal });
@@ -209,7 +209,7 @@ test.each(withPast)(
 );
 
 test.each(withPast)(
-  "%s: what was called refused is not paid again once it has arrived, though nodes forget or are silent",
+  "%s: a lost payment is not paid again once it has arrived, though nodes forget or are silent",
   async (_, family) => {
     for (const how of ["lies", "down"] as const) {
       const { pay, received } = await begin(family);
@@ -225,7 +225,7 @@ test.each(withPast)(
 );
 
 test.each(withPast)(
-  "%s: what was called refused is not paid again while the chain is silent about it, but others go out",
+  "%s: a lost payment is not paid again while the chain is silent about it, but others go out",
   async (_, family) => {
     for (const how of ["lies", "down"] as const) {
       const { now, pay, received } = await begin(family);

@@ -4,7 +4,7 @@ import type { Broadcaster, Finding, Outcome, SentTransaction } from "./types";
 /** No account's history lags for longer. */
 const LONGEST_LAG_MS = 20 * 60_000;
 
-/** How a transaction has ended, whatever its chain; undefined while that is open. "forgotten": see `Finding`. */
+/** How a transaction has ended, whatever its chain; undefined while it is pending. "forgotten": see `Finding`. */
 export async function findEnd(
   broadcaster: Broadcaster,
   transaction: SentTransaction,
@@ -14,21 +14,22 @@ export async function findEnd(
 }
 
 /**
- * How a transaction has ended, after what its nodes say. If the app believed a wrong "failed", the user would pay again what has
- * arrived. So where the nodes are not clear, the account's own history decides.
+ * How a transaction has ended, after what its nodes say; undefined while it is pending. If the app believed a wrong "failed", the
+ * user would pay again what has arrived. So where the nodes are not clear, the account's own history decides.
  */
 export async function decideEnd(
   broadcaster: Broadcaster,
   transaction: SentTransaction,
   found: Finding,
 ): Promise<Outcome | undefined> {
-  if (!found || (typeof found === "object" && "status" in found)) return found;
+  if (found === "pending") return undefined;
+  if (typeof found === "object" && "status" in found) return found;
   const listed = await attempt(() => findInHistory(broadcaster, transaction));
   const isMissing = listed === "missing";
   if (listed && !isMissing) return listed;
-  if (found === "unclear" || found === "forgotten") return undefined;
-  if (found === "dropped") return { status: "failed" };
-  if (found === "expired") return isMissing ? { status: "failed" } : undefined;
+  if (found === "dropped" || (found === "expired" && isMissing)) return { status: "failed" };
+  // What is unclear, expired or forgotten waits until the history tells.
+  if (typeof found === "string") return undefined;
   // Without a sign: the device's clock may have been set back.
   const isOld = Math.abs(Date.now() - transaction.createdTime) > LONGEST_LAG_MS;
   // A single node is believed once nothing has contradicted it for long. A success may count earlier: nobody pays it again.

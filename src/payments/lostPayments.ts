@@ -5,7 +5,7 @@ import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { decideEnd } from "./decideEnd";
 import { Refusal } from "./refusal";
 import { isOnThisNetwork, LOST, type LostNote, paymentOf, submitPayment, writeDownArrived } from "./submitAndFollow";
-import type { PaymentBroadcaster, PaymentOptions } from "./types";
+import type { Outcome, PaymentBroadcaster, PaymentOptions } from "./types";
 
 // A node may call a payment refused and broadcast it all the same, or bring back one that all others have dropped. If
 // the user pays again meanwhile, both would arrive.
@@ -36,9 +36,9 @@ export async function payOnce(
   sign: () => Promise<Parameters<typeof paymentOf>[1]>,
   isAgreed: (lost: TrackedTransaction) => boolean = () => true,
 ): Promise<string> {
-  const open = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
-  const equal = open.filter(({ isEqual }) => isEqual);
-  if (equal.some(({ isUnclear }) => isUnclear)) throw doublePaymentRefusal();
+  const earlier = await checkLost(broadcaster, wallet, terms, options.tokenAddress);
+  const equal = earlier.filter(({ isEqual }) => isEqual);
+  if (equal.some(({ state }) => state === "unclear")) throw doublePaymentRefusal();
   const lost = equal.filter(({ transaction }) => isAgreed(transaction)).at(-1);
   if (lost) {
     const { createdTime } = lost.transaction;
@@ -54,12 +54,11 @@ export async function payOnce(
   return submitPayment(broadcaster, paymentOf(wallet, await sign(), options));
 }
 
-/** A lost payment to the same receiver that is "open" or "unclear". */
-interface OpenNote extends LostNote {
+/** A lost payment to the same receiver that may still arrive. */
+interface EarlierNote extends LostNote {
   /** The same amount of the same token. */
   isEqual: boolean;
-  /** See `LostState`. */
-  isUnclear: boolean;
+  state: "pending" | "unclear";
 }
 
 /**
@@ -72,53 +71,46 @@ export async function checkLost(
   wallet: string,
   { chainId, to, value }: Terms,
   tokenAddress?: string,
-): Promise<OpenNote[]> {
-  const open: OpenNote[] = [];
+): Promise<EarlierNote[]> {
+  const earlier: EarlierNote[] = [];
   for (const note of await lostPayments(wallet, chainId)) {
     const { transaction, scope } = note;
     // On some chains letter case does not matter in an address.
     if (transaction.to.toLowerCase() !== to.toLowerCase() || !isOnThisNetwork(broadcaster, transaction)) continue;
     const state = await review(broadcaster, note);
-    if (state === "arrived") {
+    if (state === "successful") {
       throw new Refusal("An earlier payment has arrived", {
         message: "sendTokenScreen.earlierHasArrived",
         context: {},
       });
     }
     const isEqual = transaction.value === value && scope.tokenAddress === tokenAddress;
-    if (state !== "gone") open.push({ ...note, isEqual, isUnclear: state === "unclear" });
+    if (state !== "failed") earlier.push({ ...note, isEqual, state });
   }
-  return open;
+  return earlier;
 }
 
 export const doublePaymentRefusal = () =>
   new Refusal("An earlier payment may still arrive", { message: "sendTokenScreen.earlierMayArrive", context: {} });
 
-/** Finds out what has become of a lost payment. Writes it down if it has arrived, and forgets it once it is gone. */
+/** Finds out what has become of a lost payment. Writes it down if it has arrived, and forgets it once it never can. */
 export async function review(broadcaster: PaymentBroadcaster, note: LostNote): Promise<LostState> {
   const state = await findState(broadcaster, note);
-  if (state === "arrived") await writeDownArrived(broadcaster, note);
-  if (state === "gone") await journal.remove(note);
+  if (state === "successful") await writeDownArrived(broadcaster, note);
+  if (state === "failed") await journal.remove(note);
   return state;
 }
 
 const ask = <Answer>(question: () => Promise<Answer>) => withTimeout(TIMEOUT_MS, attempt(question), undefined);
 
-/**
- * - "arrived": it was lost only in the eyes of some node.
- * - "open": a block may still take it.
- * - "gone": it can never arrive.
- * - "unclear": neither nodes nor history tell.
- */
-type LostState = "arrived" | "open" | "gone" | "unclear";
+/** "pending": a block may still take it. "unclear": neither nodes nor history tell. */
+type LostState = Outcome["status"] | "pending" | "unclear";
 
 async function findState(broadcaster: PaymentBroadcaster, note: LostNote): Promise<LostState> {
   const { transaction } = note;
   const found = await ask(() => broadcaster.findingOfLost(transaction));
-  if (found === "open" || (!found && ageOf(note) < SURELY_VALID_MS)) return "open";
-  const end = await ask(() => decideEnd(broadcaster, transaction, found ?? "unclear"));
-  if (!end) return "unclear";
-  return end.status === "successful" ? "arrived" : "gone";
+  if (found === "pending" || (!found && ageOf(note) < SURELY_VALID_MS)) return "pending";
+  return (await ask(() => decideEnd(broadcaster, transaction, found ?? "unclear")))?.status ?? "unclear";
 }
 
 /** A wallet's lost payments on a chain that may still matter. Forgets the older ones. */

@@ -7,7 +7,7 @@ import type { NFTRecord } from "~/store/nft/state";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { hasWallet } from "~/store/wallet/selectors";
 import { Refusal, type SendResult } from "./refusal";
-import { isOnThisNetwork, waitForOutcome } from "./submitAndFollow";
+import { isLostBy, isOnThisNetwork, waitForOutcome } from "./submitAndFollow";
 import type { Broadcaster, Outcome } from "./types";
 
 /** The result when the user looks up a single NFT. */
@@ -117,9 +117,8 @@ async function follow(broadcaster: NFTBroadcaster, transfer: NFTTransfer) {
   const outcome: Outcome = end ?? { status: "failed" };
   const isSent = outcome.status === "successful";
   const changed = (await broadcaster.changedNotes?.(transaction, outcome)) ?? [];
-  // What was given up must not be sent again by the next start, as soon as the user has been told that it has failed.
-  const isGivenUp = outcome.status === "failed" && !outcome.blockTime;
-  await journal.exchange(isGivenUp ? [nftNoteOf(transfer)] : [], ...changed);
+  // A lost one must not be sent again by the next start, as soon as the user has been told that it has failed.
+  await journal.exchange(isLostBy(outcome) ? [nftNoteOf(transfer)] : [], ...changed);
   broadcaster.onSettled?.(transaction);
   const block = isSent ? outcome.block : undefined;
   if (block) await noteSent(transaction.from, nft.id, block);
@@ -151,7 +150,7 @@ export async function notifyAtEnd(broadcaster: NFTBroadcaster, chainId: number, 
 
 const notesOf = async (wallet: string) => (await journal.all<NFTNote>("nft")).filter((note) => note.wallet === wallet);
 
-/** After a restart: goes on with the wallet's transfers that were open. */
+/** After a restart: goes on with the wallet's pending transfers. */
 export async function resumeNFTs(wallet: string, broadcasterFor: (chainId: number) => NFTBroadcaster | undefined) {
   for (const note of await notesOf(wallet)) {
     const broadcaster = broadcasterFor(note.nft.chainId);

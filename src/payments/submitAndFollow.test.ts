@@ -8,7 +8,7 @@ import { checkLost, payOnce } from "./lostPayments";
 import { memos } from "./memos";
 import { Refusal } from "./refusal";
 import { followAgain, restorePayments, stopFollowing, submitPayment } from "./submitAndFollow";
-import type { Outcome, OwnHistoryPage, PaymentBroadcaster } from "./types";
+import type { Finding, OwnHistoryPage, PaymentBroadcaster } from "./types";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -37,15 +37,15 @@ async function openApp() {
 
 const silent = {
   broadcast: async () => {},
-  findingOf: async () => undefined,
-  findingOfLost: async () => "open",
+  findingOf: async () => "pending",
+  findingOfLost: async () => "pending",
 } satisfies PaymentBroadcaster;
 
 const isNoted = async (id: string) => (await storage.get("journal"))?.includes(`"${id}"`) ?? false;
 
-test("a payment is in storage before it leaves, and an unclear answer keeps it open until the chain decides", async () => {
+test("a payment is in storage before it leaves, and an unclear answer keeps it pending until the chain decides", async () => {
   const { status } = await openApp();
-  const outcomes: (Outcome | undefined)[] = [undefined, { status: "successful", fee: "0.1" }];
+  const findings: Finding[] = ["pending", { status: "successful", fee: "0.1" }];
   const noted: boolean[] = [];
   const broadcaster: PaymentBroadcaster = {
     ...silent,
@@ -53,7 +53,7 @@ test("a payment is in storage before it leaves, and an unclear answer keeps it o
       noted.push(await isNoted(id));
       throw new Error("internal error");
     },
-    findingOf: async () => outcomes.shift(),
+    findingOf: async () => findings.shift() ?? "pending",
   };
   expect(await submitPayment(broadcaster, payment("a"))).toBe("a");
   expect([noted, status("a")]).toEqual([[true], "pending"]);
@@ -126,7 +126,7 @@ test("the next start knows of a payment whose record was never written, and of i
   expect(createMemo).toHaveBeenCalledExactlyOnceWith(-2, "c", "For the cake", "Me", "You");
 });
 
-test("wherever the app ends, it knows a refused payment that may still arrive, and knows it as one", async () => {
+test("wherever the app ends, it knows a lost payment that may still arrive, and knows it as one", async () => {
   const { status } = await openApp();
   const states: string[] = [];
   const store = storage.set;
@@ -136,19 +136,19 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
     return store(key, text);
   });
   const answers = [new Refusal("busy"), undefined, new Refusal("busy")];
-  const fate: { isOver: boolean; refused: "open" | Outcome } = { isOver: false, refused: "open" };
+  const fate: Record<"sent" | "lost", Finding> = { sent: "pending", lost: "pending" };
   const broadcaster: PaymentBroadcaster = {
     async broadcast() {
       const answer = answers.shift();
       if (answer) throw answer;
     },
-    findingOf: async () => (fate.isOver ? { status: "successful" } : undefined),
-    findingOfLost: async () => fate.refused,
+    findingOf: async () => fate.sent,
+    findingOfLost: async () => fate.lost,
   };
   const isSettled = async (id: string) => {
-    fate.isOver = true;
+    fate.sent = { status: "successful" };
     await vi.waitFor(async () => expect([status(id), await isNoted(id)]).toEqual(["successful", false]));
-    fate.isOver = false;
+    fate.sent = "pending";
   };
   const terms = { chainId: -2, to: "You", value: "1" };
   const pay = (id: string) => payOnce(broadcaster, scope.wallet, terms, {}, async () => payment(id).transaction);
@@ -159,7 +159,7 @@ test("wherever the app ends, it knows a refused payment that may still arrive, a
   await isSettled("first");
   // Refused, and there all the same.
   await expect(pay("second")).rejects.toThrow("busy");
-  fate.refused = { status: "successful" };
+  fate.lost = { status: "successful" };
   await expect(checkLost(broadcaster, scope.wallet, terms)).rejects.toThrow("has arrived");
   await isSettled("second");
   const ways = ["payment", "refused", "payment", ""];
@@ -182,7 +182,7 @@ test("a payment that was refused right before the app ended is not broadcast aga
   expect(status("late")).toBeUndefined();
 });
 
-test("wherever the app ends, a payment that was given up is not sent again, and has failed", async () => {
+test("wherever the app ends, a lost payment is not sent again, and has failed", async () => {
   const { store } = await openApp();
   await submitPayment(silent, payment("gone"));
   stopFollowing(-2);

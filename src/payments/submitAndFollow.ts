@@ -55,12 +55,16 @@ interface PaymentNote extends Note, Payment {
 export const LOST = "refused";
 
 /**
- * A payment that a node has refused, or that was given up since no node knows it any more. It is not sent again, but some node
- * may have it all the same: `lostPayments.ts` checks that before the same receiver is paid again.
+ * A payment that a node has refused, or that no block has taken in time. It is not sent again, but some node may have it all the
+ * same: `lostPayments.ts` checks that before the same receiver is paid again.
  */
 export interface LostNote extends Note, Payment {
   kind: typeof LOST;
 }
+
+/** Whether a transaction that has ended like this is lost: one that has failed in a block is not. */
+export const isLostBy = (end: Outcome | Refusal) =>
+  end instanceof Refusal || (end.status === "failed" && !end.blockTime);
 
 const paymentNoteOf = ({ scope, transaction, symbol, memo }: Payment): PaymentNote => ({
   kind: "payment",
@@ -184,12 +188,11 @@ export async function waitForOutcome(
 /** Notes how a payment has ended. Returns whether it is lost; otherwise its own note stays until the state is in storage. */
 async function noteEnd(broadcaster: PaymentBroadcaster, payment: Payment, end: Outcome | Refusal): Promise<boolean> {
   const changed = (await broadcaster.changedNotes?.(payment.transaction, end)) ?? [];
-  const isRefused = end instanceof Refusal;
-  const isLost = isRefused || (end.status === "failed" && !end.blockTime);
+  const isLost = isLostBy(end);
   if (isLost) {
-    // One that was given up stays in the history, as "failed"; one that was refused at once is taken out of it. If the app ends
-    // before that is stored, `restorePayments` tells them apart by this status: "failed" or still "pending".
-    const transaction = { ...payment.transaction, ...(!isRefused && { status: end.status }) };
+    // One that was refused at once is taken out of the history; any other stays there, as "failed". If the app ends before that is
+    // stored, `restorePayments` tells them apart by this status: still "pending", or "failed".
+    const transaction = { ...payment.transaction, ...("status" in end && { status: end.status }) };
     await journal.exchange([paymentNoteOf(payment)], lostNoteOf({ ...payment, transaction }), ...changed);
   } else if (changed.length) await journal.keep(...changed);
   return isLost;
@@ -235,9 +238,9 @@ export async function restorePayments() {
     // A lost payment must not be sent again, as a pending one would be.
     if (recordOf(scope, id)?.status !== "pending") continue;
     const { status } = transaction;
-    const isGivenUp = status === "failed";
+    const wasRefused = status === "pending";
     staticDispatch(
-      isGivenUp ? updatePendingTransaction(scope, { id, status }) : removePendingTransaction(scope, { id }),
+      wasRefused ? removePendingTransaction(scope, { id }) : updatePendingTransaction(scope, { id, status }),
     );
   }
   for (const note of await journal.all<PaymentNote>("payment")) {

@@ -59,16 +59,24 @@ export interface OwnHistoryPage {
 export type SentTransaction = Pick<TrackedTransaction, "id" | "from" | "chainId" | "createdTime" | "signedTransaction">;
 
 /**
- * What a chain's nodes say about the end of a transaction: `findEnd` decides by it. Undefined while it is open, or while no
- * node answers.
- * - An outcome: several nodes agree. On chains where only one is asked, its success counts, too.
- * - "unconfirmed": a single node says so and no other one could be asked, or it is not certain yet.
- * - "dropped": it is in no block, and no node takes it any more.
- * - "expired": no block takes it any more, and no node knows it; it may have arrived before.
- * - "forgotten": no block takes it any more, and no node can tell whether one has. For payments the history may tell that later.
- * - "unclear": nodes contradict one another, or they do not know whether it has ended.
+ * What a chain's nodes say of a signed transaction. With the account's own history, `decideEnd` makes an `Outcome` of it, or leaves
+ * the transaction pending.
  */
-export type Finding = Outcome | { unconfirmed: Outcome } | "dropped" | "expired" | "forgotten" | "unclear" | undefined;
+export type Finding =
+  /** A block may still take it, or no node answers. */
+  | "pending"
+  /** Several nodes agree how it has ended. On chains where only one is asked, its success counts, too. */
+  | Outcome
+  /** One node says how it has ended, and no other one confirms that. */
+  | { unconfirmed: Outcome }
+  /** Nodes contradict one another. */
+  | "unclear"
+  /** It is in no block, and no node takes it any more. */
+  | "dropped"
+  /** It is too late for any block to take it, and no node knows it. One may have taken it before. */
+  | "expired"
+  /** Nodes cannot tell any more whether a block has taken it. */
+  | "forgotten";
 
 /** Sends signed transactions and tells how they ended: what differs between the chain families. */
 export interface Broadcaster {
@@ -94,8 +102,8 @@ export interface Broadcaster {
 
 /** For payments, which may also be lost and arrive later. `submitAndFollow.ts` does the rest. */
 export interface PaymentBroadcaster extends Broadcaster {
-  /** What has become of a lost payment, according to the nodes. "open": a block may still take it. Never broadcasts. */
-  findingOfLost(transaction: SentTransaction): Promise<Finding | "open">;
+  /** The same for a lost payment. Never broadcasts. */
+  findingOfLost(transaction: SentTransaction): Promise<Finding>;
   /** For `payOnce`: a newly signed payment replaces the lost ones, so that only one of them can arrive. */
   isReplacing?: boolean;
 }

@@ -54,8 +54,8 @@ test("a lost payment whose note breaks off, wherever that is, holds up no other 
     vi.resetModules();
     await storage.set("journal", text.slice(0, end));
     const { checkLost } = await import("~/payments/lostPayments");
-    const silent = async () => undefined;
-    const broadcaster = { broadcast: silent, findingOf: silent, findingOfLost: async () => "open" as const };
+    const silent = async () => "pending" as const;
+    const broadcaster = { broadcast: silent, findingOf: silent, findingOfLost: silent };
     await checkLost(broadcaster, "0xA", { chainId: 1, to: "0xB", value: "1" });
   }
 });

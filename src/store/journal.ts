@@ -22,6 +22,7 @@ const claimed = whole({ wallet: text, nonce: figure, amount: text });
  */
 const contents = {
   payment,
+  // Lost ones: see `LOST`.
   refused: payment,
   nft: whole({ wallet: text, nft: nftShape, transaction: transferShape }),
   nftSent: whole({ block: text, at: number }),

@@ -5,7 +5,7 @@ import type { PaymentBroadcaster } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
 import type { AdaTransaction, CardanoClient } from "./client";
 import { CARDANO_CONSTANTS } from "./constants";
-import { findSpendable, nameOf, type SignedTransfer } from "./openTransfers";
+import { findSpendable, nameOf, type SignedTransfer } from "./pendingTransfers";
 
 const detailsOf = ({ fees, block_time }: AdaTransaction) => ({
   blockTime: block_time * 1000,
@@ -14,8 +14,8 @@ const detailsOf = ({ fees, block_time }: AdaTransaction) => ({
 
 /** A transfer that is younger than this has hardly had a chance to get into a block. */
 const YOUNG = 5000;
-/** Nodes may lag: a transfer is given up only so long after it has expired or lost an input. */
-const GIVE_UP_AFTER = { slots: 600, ms: 3 * 60_000 };
+/** Nodes may lag: a transfer counts as expired only so long after its validity, or after it has lost an input. */
+const LONGEST_LAG = { slots: 600, ms: 3 * 60_000 };
 const HISTORY_PAGE = 100;
 
 /** Since when an input of a transfer has been spent by another one, by id. */
@@ -29,7 +29,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
     const { alive } = await findSpendable(client, wallet, own);
     if (alive.includes(id)) inputsSpentSince.delete(id);
     else if (!inputsSpentSince.has(id)) inputsSpentSince.set(id, Date.now());
-    return Date.now() - (inputsSpentSince.get(id) ?? Date.now()) > GIVE_UP_AFTER.ms;
+    return Date.now() - (inputsSpentSince.get(id) ?? Date.now()) > LONGEST_LAG.ms;
   }
 
   return {
@@ -42,12 +42,13 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       const found = await client.getAdaTransaction(id);
       if (found) return { status: "successful", ...detailsOf(found) };
       // Without a sign: the device's clock may have been set back.
-      if (!signedTransaction || Math.abs(Date.now() - createdTime) < YOUNG) return undefined;
+      if (!signedTransaction || Math.abs(Date.now() - createdTime) < YOUNG) return "pending";
       const signed: SignedTransfer = JSON.parse(signedTransaction);
       const { slot } = await client.latestBlock();
-      if (slot > signed.lastSlot + GIVE_UP_AFTER.slots || (await hasLostInputs(id, from))) return "expired";
+      if (slot > signed.lastSlot + LONGEST_LAG.slots || (await hasLostInputs(id, from))) return "expired";
       // Send it again: the network may have dropped it, or never received it.
       await client.submitTx(hex.decode(signed.bytes)).catch(() => {});
+      return "pending";
     },
 
     async readHistory({ id, from, signedTransaction = "{}" }, page) {
@@ -75,7 +76,7 @@ export function broadcasterOf(client: CardanoClient, network: Network, wallet: s
       const free = new Set([...settled, ...expected].map(nameOf));
       // Asked last, or a payment that arrives between the questions would count as over.
       if (await client.getAdaTransaction(id)) return { status: "successful" };
-      return slot <= lastSlot && spent.every((input) => free.has(input)) ? "open" : "expired";
+      return slot <= lastSlot && spent.every((input) => free.has(input)) ? "pending" : "expired";
     },
 
     onSettled: client.forget,

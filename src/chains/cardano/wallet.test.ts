@@ -197,7 +197,7 @@ test("a payment whose time is over holds nothing up, though nobody has seen its 
   expect(await holds(friend)).toEqual({ lovelace: "90000000" });
 });
 
-test("after a refusal the next payment takes the place of the refused one, whoever gets it", async () => {
+test("the next payment takes the place of a lost one, whoever gets it", async () => {
   await balance();
   const refusal = { status: 400, body: { message: "transaction submit error FeeTooSmallUTxO" } };
   const bodies: Uint8Array[] = [];
@@ -223,7 +223,7 @@ test("after a refusal the next payment takes the place of the refused one, whoev
   expect((await settled(await wallet.sendAda(friend, "2", agreed)))?.status).toBe("successful");
 });
 
-test("a refused payment whose change went into its fee is made again for the fee that is shown now", async () => {
+test("a lost payment whose change went into its fee is made again for the fee that is shown now", async () => {
   const coins = [{ unit: "lovelace", quantity: "20000000" }];
   await world.node(-3, "give", info.addressCardano, coins);
   const pay = async () => {

@@ -27,7 +27,7 @@ import { broadcasterOf } from "./sending/broadcaster";
 import { fillGap } from "./sending/fillGap";
 import { evmPaymentOf, sendPayment } from "./sending/sendPayment";
 import type { EvmSigner } from "./sending/signer";
-import { resumeOpen, type Sent, waitForCall } from "./sending/waitForCall";
+import { resumePending, type Sent, waitForCall } from "./sending/waitForCall";
 import type { EvmRequest, NoteOf, Quote, SignedTransaction, TransferOptions } from "./types";
 
 /** Signing needs large libraries: they are loaded with the first wallet, not with the first screen. */
@@ -96,7 +96,7 @@ export class IAppWallet {
       this.Signer = EvmSigner;
       secret.key = record.privatekey;
       for (const chainId of Object.keys(this.providers)) this.reconnectWalletToNewProvider(Number(chainId));
-      resumeOpen(this, wallet.address);
+      resumePending(this, wallet.address);
       return true;
     } catch (error) {
       saveLogOnSentry(`IAppWallet - connectProviderNetwork - ${error}`);

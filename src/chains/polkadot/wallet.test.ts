@@ -79,7 +79,7 @@ test("neither a node that has forgotten the account nor the explorer alone makes
   expect(await statusIn(30, sent?.transactionHash)).toBe("successful");
 });
 
-test("what was called refused is not paid again once the explorer lists it, though the node tells no blocks", async () => {
+test("a lost payment is not paid again once the explorer lists it, though the node tells no blocks", async () => {
   const pay = () => wallet.sendTransaction(friend, "2", { from: info.addressPolkadot, shownFee: "1" });
   const error = { code: 1010, message: "Invalid Transaction", data: "Transaction has a bad signature" };
   await world.weather({ ...submitting, how: "lies", answer: { error } });

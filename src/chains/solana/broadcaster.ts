@@ -16,8 +16,8 @@ export interface SignedTransfer {
   slot: number;
 }
 
-/** Nodes may lag: a transfer is given up only so long after its validity. */
-const GIVE_UP_AFTER_MS = 3 * 60_000;
+/** Nodes may lag: a transfer counts as expired only so long after its validity. */
+const LONGEST_LAG_MS = 3 * 60_000;
 /** The same in blocks. */
 const SPARE_BLOCKS = 150;
 const HISTORY_PAGE = 100;
@@ -66,17 +66,18 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       const signed: SignedTransfer | undefined = signedTransaction && JSON.parse(signedTransaction);
       const status = await client.statusOf(id);
       if (status) {
-        if (status.confirmationStatus !== "finalized") return undefined;
+        if (status.confirmationStatus !== "finalized") return "pending";
         const found = await client.transactionOf(id).catch(() => null);
         const details = found ? detailsOf(found) : {};
         return status.err ? { unconfirmed: { status: "failed", ...details } } : { status: "successful", ...details };
       }
-      if (!signed) return undefined;
+      if (!signed) return "pending";
       // The chain's height decides. The device's clock, which may be wrong, only spares the request for young transfers.
-      const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
+      const isOld = Math.abs(Date.now() - createdTime) > LONGEST_LAG_MS;
       if (isOld && (await client.height()) > signed.until + SPARE_BLOCKS) return "expired";
       // Send it again: the network may have dropped it, or never received it.
       await client.send(signed.bytes).catch(() => {});
+      return "pending";
     },
 
     async readHistory({ id, from, signedTransaction = "{}" }, page) {
@@ -104,7 +105,7 @@ export const broadcasterOf = (client: SolanaClient, network: Network) =>
       const isOver = (await client.height("processed")) > until;
       const status = await client.statusOf(id);
       if (status && !status.err) return { status: "successful" };
-      return status || isOver ? "expired" : "open";
+      return status || isOver ? "expired" : "pending";
     },
 
     onSettled: client.forget,

@@ -125,12 +125,12 @@ export abstract class SubstrateAccount extends Account {
 
   /** Also counts payments that may still arrive, since this node may not know them. */
   private async nextNonce({ height }: BlockName) {
-    const open = reactiveTransactionSelector(readState(), this.walletId, this.chainId).flatMap((transfer) => {
+    const pending = reactiveTransactionSelector(readState(), this.walletId, this.chainId).flatMap((transfer) => {
       if (transfer.status !== "pending" || !transfer.signedTransaction) return [];
       const { nonce, birth }: SignedTransfer = JSON.parse(transfer.signedTransaction);
       return height < birth + LIFETIME ? nonce + 1 : [];
     });
-    return Math.max(await this.chain.client.nextNonce(await this.address()), ...open);
+    return Math.max(await this.chain.client.nextNonce(await this.address()), ...pending);
   }
 
   protected async sign(runtime: Runtime, call: Uint8Array, birth: BlockName): Promise<SignedTransfer> {

@@ -28,20 +28,20 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
   broadcast: ({ signedTransaction = "{}" }) => client.submit(JSON.parse(signedTransaction).bytes),
 
   async findingOf({ id, from, createdTime, signedTransaction }) {
-    if (!signedTransaction) return lookUp(id);
+    if (!signedTransaction) return (await lookUp(id)) ?? "pending";
     const signed: SignedTransfer = JSON.parse(signedTransaction);
     // Without a sign: the device's clock may have been set back.
     const age = Math.abs(Date.now() - createdTime);
     const found = await attempt(() => findTransfer(client, from, signed));
-    if (!found) return age > REMEMBERED ? "unclear" : undefined;
-    if (found === "expired") return { unconfirmed: { status: "failed" } };
-    if (found !== "open") {
+    if (!found) return age > REMEMBERED ? "forgotten" : "pending";
+    if (found !== "pending") {
       const fee = found.fee === undefined ? undefined : formatBigNumber(found.fee, await decimals());
-      const details = { blockTime: found.time, fee };
-      return found.isSuccess ? { status: "successful", ...details } : { unconfirmed: { status: "failed", ...details } };
+      const end = { ...found, fee };
+      return end.status === "successful" ? end : { unconfirmed: end };
     }
     // Send it again: the network may have dropped it, or never received it.
     if (age > YOUNG) await client.submit(signed.bytes).catch(() => {});
+    return "pending";
   },
 
   /** The explorer tells of single transfers alone, so it never proves that one is missing. */
@@ -52,8 +52,7 @@ export const broadcasterOf = ({ network, client, decimals, lookUp }: SubstrateCh
 
   async findingOfLost({ from, signedTransaction = "{}" }) {
     const found = await findTransfer(client, from, JSON.parse(signedTransaction));
-    if (found === "open") return found;
-    return { status: found !== "expired" && found.isSuccess ? "successful" : "failed" };
+    return found === "pending" ? found : { status: found.status };
   },
 
   onSettled: client.forget,

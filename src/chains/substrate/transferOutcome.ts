@@ -1,3 +1,4 @@
+import type { Outcome } from "~/payments/types";
 import type { SubstrateClient } from "./client";
 import { LIFETIME } from "./extrinsic";
 import { accountKey } from "./holdings";
@@ -13,10 +14,9 @@ export interface SignedTransfer {
   birth: number;
 }
 
-/** The result of a transfer in a finalized block. The fee is in base units. */
-interface Settled {
-  isSuccess: boolean;
-  time: number;
+/** How a transfer has ended, according to the finalized blocks. */
+interface Settled extends Pick<Outcome, "status" | "blockTime"> {
+  /** In base units. */
   fee?: bigint;
 }
 
@@ -24,14 +24,14 @@ interface Settled {
 const searched = new Map<string, number>();
 
 /**
- * Searches the blocks for an account's transfer, since nodes cannot find one by its hash. It is valid for few blocks and its
- * fee changes the account, so only blocks that change the account are read. "expired": it has expired and is in none of them.
+ * Searches the blocks for an account's transfer, since nodes cannot find one by its hash. It is valid for few blocks, and has
+ * failed when it is in none of them. Its fee changes the account, so only blocks that change the account are read.
  */
 export async function findTransfer(
   client: SubstrateClient,
   account: string,
   { bytes, birth }: SignedTransfer,
-): Promise<Settled | "open" | "expired"> {
+): Promise<Settled | "pending"> {
   const { height } = await client.finalized();
   const last = Math.min(height, birth + LIFETIME);
   const first = searched.get(bytes) ?? birth;
@@ -48,7 +48,7 @@ export async function findTransfer(
     }
     searched.set(bytes, last);
   }
-  return height > birth + LIFETIME ? "expired" : "open";
+  return height > birth + LIFETIME ? { status: "failed" } : "pending";
 }
 
 /**
@@ -73,8 +73,8 @@ async function readOutcome(client: SubstrateClient, runtime: Runtime, block: str
     own.find(({ event }) => event.type === pallet && event.value.type === name)?.event.value.value;
   const paid = find("TransactionPayment", "TransactionFeePaid")?.actual_fee;
   return {
-    isSuccess: !find("System", "ExtrinsicFailed"),
-    time: Number(now.read(time)),
+    status: find("System", "ExtrinsicFailed") ? "failed" : "successful",
+    blockTime: Number(now.read(time)),
     fee: typeof paid === "bigint" ? paid : undefined,
   };
 }

@@ -13,8 +13,8 @@ export interface SignedTransfer {
   since: number;
 }
 
-/** Nodes may lag: a transfer is given up only so long after it has expired. */
-const GIVE_UP_AFTER_MS = 3 * 60_000;
+/** Nodes may lag: a transfer counts as expired only so long after its validity. */
+const LONGEST_LAG_MS = 3 * 60_000;
 const HISTORY_PAGE = 50;
 
 /** What `payments/submitAndFollow.ts` needs to send and follow a payment on Tron. */
@@ -32,14 +32,15 @@ export const broadcasterOf = (client: TronClient, network: Network): PaymentBroa
         ? { status: "successful", ...details }
         : { unconfirmed: { status: "failed", ...details } };
     }
-    if (!signed) return undefined;
+    if (!signed) return "pending";
     // The chain's clock decides. The device's clock, which may be wrong, only spares the request for young transfers.
-    const isOld = Math.abs(Date.now() - createdTime) > GIVE_UP_AFTER_MS;
-    if (isOld && (await client.now()) > signed.until + GIVE_UP_AFTER_MS) return "expired";
+    const isOld = Math.abs(Date.now() - createdTime) > LONGEST_LAG_MS;
+    if (isOld && (await client.now()) > signed.until + LONGEST_LAG_MS) return "expired";
     // The node has one of the two answers: the other follows within seconds.
-    if (info || result) return undefined;
+    if (info || result) return "pending";
     // Send it again: the network may have dropped it, or never received it.
     await client.broadcast(signed.transaction).catch(() => {});
+    return "pending";
   },
 
   async readHistory({ from, signedTransaction = "{}" }, page) {
@@ -55,7 +56,7 @@ export const broadcasterOf = (client: TronClient, network: Network): PaymentBroa
     const isOver = (await client.now()) > until;
     const result = await client.findResult(id);
     if (result === "SUCCESS") return { status: "successful" };
-    return result || isOver ? "expired" : "open";
+    return result || isOver ? "expired" : "pending";
   },
 
   onSettled: client.forget,

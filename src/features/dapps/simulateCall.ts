@@ -3,7 +3,7 @@ import { isSharedWith, SHARED_SPENDER } from "~/chains/evm/allowance";
 import { loadTools } from "~/chains/evm/loadTools";
 import { isRevert } from "~/chains/evm/nodes/errors";
 import { askSimulatingNode } from "~/chains/evm/nodes/simulatingNode";
-import { openTransactionsOf } from "~/chains/evm/sending/nonces";
+import { pendingTransactionsOf } from "~/chains/evm/sending/nonces";
 import type { Approval, Trial } from "~/chains/evm/simulation";
 import { amountOf, type Permission, type TokenPart } from "~/chains/evm/tokenCallData";
 import type { EvmRequest } from "~/chains/evm/types";
@@ -89,9 +89,9 @@ async function sentBefore({ walletWithProvider }: IAppWallet, chainId: number): 
   const { [chainId]: signer } = walletWithProvider;
   if (!signer) return [];
   // What the user has just agreed to is being signed, and has no note yet.
-  const open = await signer.inTurn(() => openTransactionsOf(signer.address));
+  const pending = await signer.inTurn(() => pendingTransactionsOf(signer.address));
   const { decodeSigned } = await loadTools();
-  const own = open.filter((note) => note.chainId === chainId).sort((one, other) => one.nonce - other.nonce);
+  const own = pending.filter((note) => note.chainId === chainId).sort((one, other) => one.nonce - other.nonce);
   return own.map(({ raw }) => {
     const { to, value, data } = decodeSigned(raw);
     return { to: to ?? undefined, value, data };

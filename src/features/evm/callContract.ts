@@ -1,6 +1,6 @@
 import { agreementFor } from "~/chains/evm/sending/agreement";
-import { findOpenCall } from "~/chains/evm/sending/openCalls";
-import { waitWhileOpen } from "~/chains/evm/sending/waitForCall";
+import { findPendingCall } from "~/chains/evm/sending/pendingCalls";
+import { waitWhilePending } from "~/chains/evm/sending/waitForCall";
 import type { Permission } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, NoteOf, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
@@ -25,12 +25,12 @@ export async function callContract(
   const send = (fee?: string): Promise<SignedTransaction> =>
     service.execute(chainId, request, agreementFor({ from, shownFee: fee }, request.value, allowances), noteOf);
   const endOf = async (sent: SignedTransaction) => {
-    const outcome = await waitWhileOpen(service, sent);
+    const outcome = await waitWhilePending(service, sent);
     if (noteOf) await journal.remove(noteOf(sent));
     return outcome && { ...outcome, hash: sent.hash };
   };
-  const open = await findOpenCall(chainId, from, request);
-  const end = (open && (await endOf(open))) ?? (await endOf(await withinFee(chainId, shownFee, send)));
+  const pending = await findPendingCall(chainId, from, request);
+  const end = (pending && (await endOf(pending))) ?? (await endOf(await withinFee(chainId, shownFee, send)));
   if (!end) throw new EndUnknown();
   if (end.status !== "successful") throw new Error("The contract has refused in its block");
   return end.hash;

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { waitWhileOpen } from "~/chains/evm/sending/waitForCall";
+import { waitWhilePending } from "~/chains/evm/sending/waitForCall";
 import type { NoteOf, SignedTransaction } from "~/chains/evm/types";
 import { Declined } from "~/payments/feeLimit";
 import { saveLogOnSentry } from "~/services/crashLog";
@@ -83,7 +83,7 @@ export function followedCalls<Order>(
         const { id, chainId, from, order } = note;
         if (!service?.providers[chainId]) continue;
         carryOut(order, async () => {
-          const outcome = await waitWhileOpen(service, { hash: id as `0x${string}`, chainId, from });
+          const outcome = await waitWhilePending(service, { hash: id as `0x${string}`, chainId, from });
           await journal.remove(note);
           if (!outcome) throw new EndUnknown();
           return outcome.status === "successful";

@@ -52,7 +52,7 @@ const noteFor = (action: GameAction, hash?: ActionNote["hash"]): ActionNote => (
   ...(hash && { hash }),
 });
 
-/** The longest wait for a receipt. A transaction that is still open then stays noted, and is checked before the next one. */
+/** The longest wait for a receipt. A transaction that is still pending then stays noted, and is checked before the next one. */
 const TIMEOUT_MS = 30_000;
 
 async function waitForEnd(service: IAppWallet, note: ActionNote, hash: Hex) {
@@ -64,7 +64,7 @@ async function waitForEnd(service: IAppWallet, note: ActionNote, hash: Hex) {
     else if (status === "failed") await journal.remove(note);
     return status;
   });
-  return withTimeout(TIMEOUT_MS, ending, "open" as const);
+  return withTimeout(TIMEOUT_MS, ending, "pending" as const);
 }
 
 const findNote = async (action: GameAction) =>
@@ -86,7 +86,7 @@ const running = new ShortCache<void>(0);
 
 /**
  * Carries an action out, and returns once the chain has done it. Throws when that is refused, has failed or is still
- * open. Simultaneous calls share one result.
+ * pending. Simultaneous calls share one result.
  *
  * `isWanted` is asked again at the last moment, since a payment of the user's own may have been first in line.
  */

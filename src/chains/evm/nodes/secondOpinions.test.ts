@@ -188,7 +188,7 @@ test("a payment does not replace one that the same wallet has made on another de
   await expectBothPaid(app, shop);
 });
 
-test("a payment after a refused one does not replace what another device has paid meanwhile", async () => {
+test("a payment after a lost one does not replace what another device has paid meanwhile", async () => {
   const app = await begin();
   await world.pauseBlocks(1);
   const shop = privateKeyToAddress(generatePrivateKey());
@@ -228,7 +228,7 @@ test("a wallet that has paid elsewhere can pay, although one of two nodes is stu
   await vi.waitFor(async () => expect(await app.received()).toBe(3));
 });
 
-test("nobody pays for the places before a refused payment that a single node has put far too high", async () => {
+test("nobody pays for the places before a lost payment that a single node has put far too high", async () => {
   const app = await begin();
   const others = { path: "rpc/1~", how: "down" } as const;
   const error = { code: -32000, message: "insufficient funds for gas * price + value" };

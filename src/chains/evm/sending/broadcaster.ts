@@ -25,7 +25,7 @@ export function broadcasterOf(service: EvmService): PaymentBroadcaster {
     readHistory: readOwnHistory,
     async findingOfLost(transaction) {
       const provider = service.providers[transaction.chainId];
-      return provider && askAboutLost(provider, transaction);
+      return provider ? askAboutLost(provider, transaction) : "pending";
     },
     changedNotes: ({ id }, end) => changedNote(id, end),
     onSettled(transaction) {

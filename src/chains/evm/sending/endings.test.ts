@@ -95,7 +95,7 @@ test.each(["~protected", ""])(
   },
 );
 
-test("a payment that was given up arrives no more, although the nodes would take it by then", async () => {
+test("a lost payment does not leave later, although the nodes would take it by then", async () => {
   const { app, friend } = await begin();
   await world.weather(swallows("rpc/1"), noExplorer);
   await app.pay(friend, "1");
@@ -116,7 +116,7 @@ const refusing: Trouble[] = [
   ...forgetful,
 ];
 
-test("a payment that was called refused arrives once, although another one has taken its place meanwhile", async () => {
+test("a lost payment arrives once, although another one has taken its place meanwhile", async () => {
   const { app, friend } = await begin();
   await world.pauseBlocks(1);
   await world.weather(...refusing);
@@ -137,7 +137,7 @@ test("a payment that was called refused arrives once, although another one has t
 test.each([
   ["no block takes it for a long time", 1],
   ["the device's clock is set back while the next one waits for it", -60],
-])("a payment that was called refused arrives once, although %s", async (_, minutes) => {
+])("a lost payment arrives once, although %s", async (_, minutes) => {
   const { app, friend } = await begin();
   await world.pauseBlocks(1);
   await world.weather(...refusing);
@@ -158,7 +158,7 @@ test.each([
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
 });
 
-test("a payment that was called refused and got too high a nonce arrives once", async () => {
+test("a lost payment that got too high a nonce arrives once", async () => {
   const { app, friend } = await begin();
   const one = { result: "0x1" };
   await world.weather(...refusing, { path: "rpc/1", containing: "eth_getTransactionCount", how: "lies", answer: one });
@@ -180,7 +180,7 @@ test("a payment that was called refused and got too high a nonce arrives once", 
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
 });
 
-test("of several equal payments that were called refused, each is looked for before the next one", async () => {
+test("of several equal payments that are lost, each is looked for before the next one", async () => {
   const { app, friend } = await begin();
   await world.pauseBlocks(1);
   await world.weather(...refusing);
@@ -198,7 +198,7 @@ test("of several equal payments that were called refused, each is looked for bef
   await expect(app.pay(friend, "1")).rejects.toThrow("arrived");
 });
 
-test("a payment that was called refused does not follow the one that is made in its stead", async () => {
+test("a lost payment does not follow the one that is made in its stead", async () => {
   const { app, friend } = await begin();
   const takesHidden = {
     path: "rpc/1",
@@ -222,7 +222,7 @@ test("a payment that was called refused does not follow the one that is made in 
   expect(await coinsOf(friend)).toBe(ETHER);
 });
 
-test("a payment that was called refused arrives once, although one node alone knows that and there is no explorer", async () => {
+test("a lost payment arrives once, although one node alone knows that and there is no explorer", async () => {
   const { app, friend } = await begin();
   await world.weather(...refusing, noExplorer);
   expect(await app.pay(friend, "1")).toBe("");
@@ -233,7 +233,7 @@ test("a payment that was called refused arrives once, although one node alone kn
   expect(await coinsOf(friend)).toBe(ETHER);
 });
 
-test("a payment that was refused can be made later, also where there is no explorer", async () => {
+test("a lost payment can be made later, also where there is no explorer", async () => {
   const { app, friend } = await begin();
   const refusal = {
     path: "rpc/1",
@@ -254,7 +254,7 @@ test("a payment that was refused can be made later, also where there is no explo
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(ETHER));
 });
 
-test("a payment that was called refused arrives once on a device that stores nothing any more", async () => {
+test("a lost payment arrives once on a device that stores nothing any more", async () => {
   const { app, friend } = await begin();
   const { storage } = await import("~/platform/storage");
   vi.spyOn(storage, "set").mockResolvedValue(false);
@@ -375,7 +375,7 @@ test("a payment whose block the chain drops comes back with the next one", async
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(3n * ETHER));
 });
 
-test("a payment that was called refused is found again before the same receiver gets another amount", async () => {
+test("a lost payment is found again before the same receiver gets another amount", async () => {
   const { app, friend } = await begin();
   await world.pauseBlocks(1);
   // The nodes only count it as long as it is in no block.
@@ -395,7 +395,7 @@ test("a payment that was called refused is found again before the same receiver 
   expect(await coinsOf(friend)).toBe(ETHER);
 });
 
-test("of two equal payments the one that has arrived is told, although it was called refused", async () => {
+test("of two equal payments the one that has arrived is told, although it was lost", async () => {
   const { app, friend } = await begin();
   await world.pauseBlocks(1);
   await world.weather(...refusing);

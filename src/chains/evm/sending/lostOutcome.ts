@@ -24,7 +24,7 @@ export async function askAbout(client: PublicClient, { id, from }: Pick<SentTran
 }
 
 /** What has become of a lost transaction. It is not sent again. */
-export async function askAboutLost(own: EvmProvider, transaction: SentTransaction): Promise<Finding | "open"> {
+export async function askAboutLost(own: EvmProvider, transaction: SentTransaction): Promise<Finding> {
   const { chainId, from } = transaction;
   const [nonce, { sent, seen }] = await Promise.all([nonceOf(transaction), recallNonces(from, chainId)]);
   const answers = await askInTime(own, (client) => askAbout(client, transaction));
@@ -33,7 +33,7 @@ export async function askAboutLost(own: EvmProvider, transaction: SentTransactio
   // Otherwise the nonce decides first, since a single node may lie.
   const counts = answers.map(({ mined }) => mined);
   const mined = agreedCount(counts, seen);
-  if (nonce === undefined || mined === undefined || mined <= nonce) return "open";
+  if (nonce === undefined || mined === undefined || mined <= nonce) return "pending";
   const isReplaced = sent.some((note) => note.nonce === nonce && note.minedAt);
   if (isReplaced) return { status: "failed" };
   // Nodes that lag may count it before they show it.

@@ -19,8 +19,8 @@ const sent = (nonce: number, end: Partial<SentNote> = {}): SentNote => ({
 
 test.each<[string, mined: number, pending: number, SentNote[], expected: number]>([
   ["the node's count, while nothing else is known", 4, 6, [], 6],
-  ["after open ones that the node has not heard of", 4, 4, [sent(4), sent(5)], 6],
-  ["before an open one that waits for a gap to close", 4, 4, [sent(5)], 4],
+  ["after pending ones that the node has not heard of", 4, 4, [sent(4), sent(5)], 6],
+  ["before a pending one that waits for a gap to close", 4, 4, [sent(5)], 4],
   ["where one was lost, which then can never arrive", 4, 7, [sent(4, { isLost: true }), sent(5), sent(6)], 4],
   ["where one was lost that has a successor, after all", 4, 4, [sent(4, { isLost: true }), sent(4), sent(5)], 6],
   ["before a lost one whose nonce was too high", 4, 4, [sent(9, { isLost: true })], 4],

@@ -1,5 +1,6 @@
 import type { Hex } from "viem";
 import { Refusal } from "~/payments/refusal";
+import { isLostBy } from "~/payments/submitAndFollow";
 import type { Outcome, SentTransaction } from "~/payments/types";
 import { journal, type Note } from "~/store/journal";
 import { loadTools } from "../loadTools";
@@ -17,7 +18,7 @@ export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
   only?: string;
   /** When it was found in a block. Nodes disagree about that for a while, so the nonce counts as used from here on. */
   minedAt?: number;
-  /** Refused by a node, or given up since none knows it any more. Its nonce is free, and the next transaction must use it. */
+  /** Refused by a node, or in no block in time. Its nonce is free, and the next transaction must use it. */
   isLost?: true;
   /** Refused since another device of the owner has used its nonce. The next transaction takes a higher one. */
   isOutrun?: true;
@@ -48,26 +49,26 @@ export const findSent = async (hash: string) => (await notes()).find(({ id }) =>
 /** Whether it is too late to send a transaction, or to send it again. */
 export const isTimeOver = ({ expiresAt = Number.POSITIVE_INFINITY }: { expiresAt?: number }) => Date.now() > expiresAt;
 
-const isOpen = ({ minedAt, isLost, isOutrun }: SentNote) => !minedAt && !isLost && !isOutrun;
+const isPending = ({ minedAt, isLost, isOutrun }: SentNote) => !minedAt && !isLost && !isOutrun;
 
 /** An account's transactions, on all chains, that are neither mined nor lost. */
-export const openTransactionsOf = async (from: string) =>
-  (await notes()).filter((note) => note.from === from && isOpen(note));
+export const pendingTransactionsOf = async (from: string) =>
+  (await notes()).filter((note) => note.from === from && isPending(note));
 
 /** A transaction's note as it is after its end. Empty when nothing changes. */
 export async function changedNote(hash: string, end: Outcome | Refusal): Promise<SentNote[]> {
   const note = await findSent(hash);
   if (!note || note.minedAt) return [];
   // A lost one may be mined all the same.
-  const { isLost, isOutrun, ...open } = note;
-  if ("blockTime" in end && end.blockTime) return [{ ...open, minedAt: Date.now() }];
+  const { isLost, isOutrun, ...plain } = note;
+  if (!isLostBy(end)) return [{ ...plain, minedAt: Date.now() }];
   if (isLost || isOutrun) return [];
   const sent = await sentOn(note.from, note.chainId);
   const hasOtherDeviceUsedNonce =
     end instanceof Refusal &&
     isReplacementRefused(end) &&
     !sent.some(({ id, nonce }) => id !== hash && nonce === note.nonce);
-  return [{ ...open, ...(hasOtherDeviceUsedNonce ? { isOutrun: true } : { isLost: true }) }];
+  return [{ ...plain, ...(hasOtherDeviceUsedNonce ? { isOutrun: true } : { isLost: true }) }];
 }
 
 /**
@@ -88,16 +89,16 @@ export const markOutrun = (lost: SentNote[]) =>
 
 /**
  * The nonce for an account's next transaction. The nodes have counted `mined` in blocks and `all` with the pending
- * ones, but may lag, or lack our own open transactions. The nonce of a lost one is used first: then only one of the two
+ * ones, but may lag, or lack our own pending transactions. The nonce of a lost one is used first: then only one of the two
  * can arrive, and later ones do not hang.
  */
 export function nextNonce(mined: number, all: number, sent: SentNote[]): number {
   const used = sent.filter(({ minedAt, isOutrun }) => minedAt || isOutrun);
   const floor = Math.max(mined, ...used.map(({ nonce }) => nonce + 1));
-  const open = new Set(sent.filter(isOpen).map(({ nonce }) => nonce));
-  const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !open.has(nonce));
+  const pending = new Set(sent.filter(isPending).map(({ nonce }) => nonce));
+  const free = sent.filter(({ isLost, nonce }) => isLost && nonce >= floor && !pending.has(nonce));
   let next = Math.max(floor, all);
-  while (open.has(next)) next++;
+  while (pending.has(next)) next++;
   // The lowest lost one, unless that is above `next`: then it had been signed with too high a nonce.
   return Math.min(next, ...free.map(({ nonce }) => nonce));
 }
@@ -115,13 +116,13 @@ export async function findGap(from: string, chainId: number): Promise<SentNote[]
   // has been used after all, `signFiller` throws.
   const isFree = (note: SentNote) => note.isLost || (note.isOutrun && !isRemembered(note));
   const kept = own.filter((note) => !isFree(note)).map(({ nonce }) => nonce);
-  const last = Math.max(...own.filter(isOpen).map(({ nonce }) => nonce));
+  const last = Math.max(...own.filter(isPending).map(({ nonce }) => nonce));
   const gaps = own.filter((note) => isFree(note) && note.nonce < last && !kept.includes(note.nonce));
   const lowest = Math.min(...gaps.map(({ nonce }) => nonce));
   return gaps.filter(({ nonce }) => nonce === lowest);
 }
 
-/** Whether a note still counts for the next nonce: an open or lost one always does, another one for some minutes. */
+/** Whether a note still counts for the next nonce: a pending or lost one always does, another one for some minutes. */
 const isRemembered = ({ minedAt, isOutrun, signedAt }: SentNote) => {
   if (!minedAt && !isOutrun) return true;
   return Math.abs(Date.now() - (minedAt ?? signedAt)) <= REMEMBERED;

@@ -68,12 +68,8 @@ async function sendRaw(provider: EvmProvider, raw: Hex): Promise<"taken" | "unkn
   }
 }
 
-/** Sends a transaction again to nodes that do not know it. "refused": by all of them. */
-export async function rebroadcast(providers: EvmProvider[], raw: Hex): Promise<"refused" | undefined> {
-  const answers = await Promise.all(
-    providers.map((provider) =>
-      sendRaw(provider, raw).catch((error) => (error instanceof Refusal ? "refused" : "unknown")),
-    ),
-  );
-  return answers.length > 0 && answers.every((answer) => answer === "refused") ? "refused" : undefined;
+/** Sends a transaction again to nodes that do not know it. False when all of them refuse it. */
+export async function rebroadcast(providers: EvmProvider[], raw: Hex): Promise<boolean> {
+  const answers = await Promise.all(providers.map((provider) => sendRaw(provider, raw).catch((error) => error)));
+  return !answers.length || answers.some((answer) => !(answer instanceof Refusal));
 }

@@ -272,7 +272,7 @@ test("what a node takes, calls refused and hides can arrive, but never together 
   expect(await coinsOf(friend)).toBe(2_000_000_000_000_000_000n);
 });
 
-test("before somebody is paid again, the chain is asked whether what was called refused has arrived", async () => {
+test("before somebody is paid again, the chain is asked whether a lost payment has arrived", async () => {
   await world.weather(refusing, ...hiding);
   expect(await wallet.sendTransaction(1, friend, "1", shown())).toBe("");
   await world.weather();

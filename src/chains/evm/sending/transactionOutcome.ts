@@ -30,14 +30,14 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
 
   const own = await askOwn(service, chainId, lookUp);
   // The app runs on the other network now.
-  if (!own) return undefined;
+  if (!own) return "pending";
   const { provider, answer: ownAnswer } = own;
   const protectedNode = note?.only ? nodeAt(chainId, note.only, true) : undefined;
   const protectedAnswer = await attempt(async () => protectedNode?.ask(lookUp));
   const first = [own, ...(protectedNode ? [{ provider: protectedNode, answer: protectedAnswer }] : [])];
   // Without a sign: the phone's clock may have been set back.
   const age = Math.abs(Date.now() - createdTime);
-  if (first.some(({ answer }) => answer === "pending") && age < YOUNG_MS) return undefined;
+  if (first.some(({ answer }) => answer === "pending") && age < YOUNG_MS) return "pending";
 
   if (hasSucceeded(ownAnswer)) {
     // The protected node may be witness enough.
@@ -47,14 +47,14 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
   }
   const others = await askAllOthers(provider, lookUp);
   const end = await findEndIn([...first, ...others]);
-  if (end && end !== "unclear") return end;
+  if (end !== "pending" && end !== "unclear") return end;
 
   const asked = [own, ...others];
   const isPending =
     asked.some(({ answer }) => answer === "pending") || (protectedAnswer === "pending" && age < PROTECTED_MS);
   if (isPending) service.fillGap(chainId, from);
   const signedTransaction = transaction.signedTransaction ?? note?.raw;
-  const outcome = await judgeUnmined(
+  const found = await judgeUnmined(
     { ...transaction, signedTransaction },
     {
       providers: asked.map((one) => one.provider),
@@ -62,11 +62,11 @@ export async function findEndOrResend(service: EvmService, transaction: SentTran
       protectedNode,
       isPending,
       age,
-      isExpired: note !== undefined && isTimeOver(note),
+      isTimeOver: note !== undefined && isTimeOver(note),
     },
   );
   // As long as the nodes contradict one another, the history may tell.
-  return outcome ?? end;
+  return found === "pending" ? end : found;
 }
 
 /** What a node knows of a transaction; undefined when it does not answer. */
@@ -112,11 +112,11 @@ async function askAllOthers(own: EvmProvider, lookUp: LookUp) {
 /**
  * How a transaction has ended in a block, if some node has it in one. Two that agree are believed. One alone may lie: it
  * counts only while nobody denies it. One that lags denies it, too, since the witness may name any block; but not one that is
- * stuck, or the transaction would stay open for ever.
+ * stuck, or the transaction would stay pending for ever.
  */
 async function findEndIn(opinions: Opinion<Answer>[]): Promise<Finding> {
   const [end, ...ends] = opinions.map(({ answer }) => answer).filter((answer) => typeof answer === "object");
-  if (!end) return undefined;
+  if (!end) return "pending";
   if (ends.length) return ends.every(({ status }) => status === end.status) ? end : "unclear";
   const heard = opinions.filter(({ answer }) => answer !== undefined);
   const isDenied = heard.length > 1 && (await withoutStuck(heard)).some(({ answer }) => typeof answer === "string");

@@ -6,8 +6,8 @@ import { minedBetween, nonceOf, noteUse } from "./nonces";
 import { rebroadcast } from "./sendSigned";
 import { judgeReplaced } from "./usedNonce";
 
-/** Nodes lag and forget: a transaction that all of them lack has failed only after this long. */
-const GIVE_UP_MS = 3 * 60_000;
+/** Nodes lag and forget: a transaction that all of them lack counts as dropped only after this long. */
+const MISSING_MS = 3 * 60_000;
 
 /**
  * From this age on, a transaction that no node knows is not sent again. Nobody expects it to leave any more, and some nodes
@@ -15,8 +15,8 @@ const GIVE_UP_MS = 3 * 60_000;
  */
 const OLD_MS = 20 * 60_000;
 
-/** The same as `GIVE_UP_MS`, for an old transaction. */
-const GIVE_UP_OLD_MS = 30_000;
+/** The same as `MISSING_MS`, for an old transaction. */
+const MISSING_OLD_MS = 30_000;
 
 /** What has been found out about a transaction. */
 interface Knowledge {
@@ -31,7 +31,7 @@ interface Knowledge {
   /** In milliseconds. */
   age: number;
   /** The time that its user has agreed to is over: it may still arrive, but is not sent again. */
-  isExpired: boolean;
+  isTimeOver: boolean;
 }
 
 /** For a transaction that the nodes do not agree to have in a block. */
@@ -40,7 +40,7 @@ export async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge):
   const { providers, unaware, isPending, age } = knowledge;
   const [nonce, counts] = await Promise.all([nonceOf(sent), countMined(providers, from)]);
   const mined = agreedCount(counts);
-  if (mined === undefined) return undefined;
+  if (mined === undefined) return "pending";
   if (nonce !== undefined && mined > nonce) return judgeReplaced(providers, sent, nonce);
   await noteUse(id, undefined);
 
@@ -48,14 +48,13 @@ export async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge):
   if (isPending || !unaware.length) {
     missingSince.delete(id);
     if (nonce !== undefined) await supportPending(sent, knowledge, mined, nonce);
-    return undefined;
+    return "pending";
   }
 
-  const isMissingTooLong = missingFor(id) > (age > OLD_MS ? GIVE_UP_OLD_MS : GIVE_UP_MS);
-  if (nonce === undefined) return isMissingTooLong ? "forgotten" : undefined;
-  const answer = await sendAgain(sent, knowledge);
-  // Only what all nodes refuse has failed.
-  if (!isMissingTooLong || answer !== "refused") return undefined;
+  const isMissingTooLong = missingFor(id) > (age > OLD_MS ? MISSING_OLD_MS : MISSING_MS);
+  if (nonce === undefined) return isMissingTooLong ? "forgotten" : "pending";
+  const mayBeTaken = await sendAgain(sent, knowledge);
+  if (!isMissingTooLong || mayBeTaken) return "pending";
   // The only node that counts more may be the only one that is up to date.
   if (Math.max(...counts) > nonce) return "unclear";
   missingSince.delete(id);
@@ -65,19 +64,18 @@ export async function judgeUnmined(sent: SentTransaction, knowledge: Knowledge):
 /** Some node has the transaction, but may not pass it on. Or it waits for an earlier one, whose block the chain has dropped. */
 async function supportPending(
   { chainId, from, signedTransaction }: SentTransaction,
-  { providers, unaware, protectedNode, isExpired }: Knowledge,
+  { providers, unaware, protectedNode, isTimeOver }: Knowledge,
   mined: number,
   nonce: number,
 ) {
-  if (signedTransaction && !protectedNode && !isExpired) await rebroadcast(unaware, signedTransaction as Hex);
+  if (signedTransaction && !protectedNode && !isTimeOver) await rebroadcast(unaware, signedTransaction as Hex);
   for (const earlier of await minedBetween(from, chainId, mined, nonce)) await rebroadcast(providers, earlier);
 }
 
-/** Sends a transaction that no node has to those that may have it. "refused": by all of them, or since it is too late. */
-async function sendAgain({ signedTransaction }: SentTransaction, knowledge: Knowledge) {
-  const { unaware, protectedNode, age, isExpired } = knowledge;
-  if (age > OLD_MS || isExpired) return "refused";
-  if (!signedTransaction) return undefined;
+/** Sends a transaction that no node has once more, unless it is too late. Returns whether one may have taken it. */
+async function sendAgain({ signedTransaction }: SentTransaction, knowledge: Knowledge): Promise<boolean> {
+  const { unaware, protectedNode, age, isTimeOver } = knowledge;
+  if (age > OLD_MS || isTimeOver) return false;
   return rebroadcast(protectedNode ? [protectedNode] : unaware, signedTransaction as Hex);
 }
 

@@ -4,7 +4,7 @@ import type { EvmProvider } from "../nodes/provider";
 import { askAbout } from "./lostOutcome";
 import { noteUse } from "./nonces";
 
-/** For so long the end stays open: nodes lag, and a chain may drop its newest blocks. */
+/** For so long the transaction stays pending: nodes lag, and a chain may drop its newest blocks. */
 const CERTAIN_MS = 3 * 60_000;
 
 /** For so long every node can look a transaction up. */
@@ -28,13 +28,13 @@ export async function judgeReplaced(
     }),
   );
   const answers = (await Promise.all(asked)).filter((answer) => answer !== undefined);
-  if (!answers.length) return undefined;
+  if (!answers.length) return "pending";
   const now = Math.max(...answers.map(({ time }) => time));
   const since = await noteUse(transaction.id, now);
   // This device has no note of it any more.
   if (since === undefined) return "forgotten";
   const late = answers.filter(({ time }) => time - since > CERTAIN_MS);
-  if (!late.length) return undefined;
+  if (!late.length) return "pending";
   const isMissing = late.length > 1 && answers.every(({ found }) => found === "unknown");
   return isMissing && Math.abs(now - transaction.createdTime) < KEPT_MS ? "dropped" : "forgotten";
 }

@@ -6,7 +6,7 @@ import { journal } from "~/store/journal";
 import type { EvmService } from "../service";
 import type { SignedTransaction } from "../types";
 import { broadcasterOf } from "./broadcaster";
-import { changedNote, findSent, openTransactionsOf } from "./nonces";
+import { changedNote, findSent, pendingTransactionsOf } from "./nonces";
 
 // For everything that is no payment: swaps, approvals, claims, what dapps ask for. Payments are followed by
 // `payments/submitAndFollow.ts`.
@@ -21,7 +21,7 @@ const ASKING_AGAIN_MS = 60_000;
 
 /** Waits until the chain has decided, however long that takes. */
 export async function waitForCall(service: EvmService, sent: Sent): Promise<Outcome> {
-  const outcome = await waitWhileOpen(service, sent);
+  const outcome = await waitWhilePending(service, sent);
   if (outcome) return outcome;
   // The account's history may tell it later.
   await sleeper(ASKING_AGAIN_MS);
@@ -32,7 +32,7 @@ export async function waitForCall(service: EvmService, sent: Sent): Promise<Outc
  * The same for what the user may want again. Undefined once it cannot arrive any more, and nobody tells whether it has: then it
  * holds nothing up.
  */
-export function waitWhileOpen(service: EvmService, sent: Sent): Promise<Outcome | undefined> {
+export function waitWhilePending(service: EvmService, sent: Sent): Promise<Outcome | undefined> {
   const running = waits.get(sent.hash) ?? pollOutcome(service, sent);
   waits.set(sent.hash, running);
   return running;
@@ -52,13 +52,13 @@ async function pollOutcome(service: EvmService, { hash: id, chainId, from }: Sen
 }
 
 /**
- * After a restart: waits again for the account's open transactions, or a lost one would keep its nonce and block all later
+ * After a restart: waits again for the account's pending transactions, or a lost one would keep its nonce and block all later
  * ones. Payments and NFTs have notes of their own, and are followed by those.
  */
-export async function resumeOpen(service: EvmService, from: string) {
+export async function resumePending(service: EvmService, from: string) {
   const transfers = [...(await journal.all("payment")), ...(await journal.all("nft"))];
   const followed = new Set(transfers.map(({ id }) => id));
-  for (const { id, ...note } of await openTransactionsOf(from)) {
-    if (!followed.has(id) && service.providers[note.chainId]) waitWhileOpen(service, { ...note, hash: id as Hex });
+  for (const { id, ...note } of await pendingTransactionsOf(from)) {
+    if (!followed.has(id) && service.providers[note.chainId]) waitWhilePending(service, { ...note, hash: id as Hex });
   }
 }

@@ -47,12 +47,12 @@ export const toSignedTransfer = (transfer: Transfer, id: string, bytes: string, 
   })),
 });
 
-type OpenTransfer = SignedTransfer & { id: string };
+type PendingTransfer = SignedTransfer & { id: string };
 
 /** The pending transfers of a wallet, which is named by its EVM address. */
-const openTransfers = (wallet: string) =>
+const pendingTransfers = (wallet: string) =>
   reactiveTransactionSelector(readState(), wallet, NonEVMChainId.ADA).flatMap(
-    ({ id, status, signedTransaction }): OpenTransfer[] =>
+    ({ id, status, signedTransaction }): PendingTransfer[] =>
       status === "pending" && signedTransaction ? [{ id, ...JSON.parse(signedTransaction) }] : [],
   );
 
@@ -60,13 +60,13 @@ const openTransfers = (wallet: string) =>
  * Those that can still get into a block: they are not expired, and their inputs are unspent. The others are only
  * waiting to be called failed, and do not lock any outputs.
  */
-function aliveOf(open: OpenTransfer[], listed: Utxo[], slot: number): OpenTransfer[] {
+function aliveOf(pending: PendingTransfer[], listed: Utxo[], slot: number): PendingTransfer[] {
   const there = new Set(listed.map(nameOf));
-  const alive: OpenTransfer[] = [];
-  const isNext = (one: OpenTransfer) =>
+  const alive: PendingTransfer[] = [];
+  const isNext = (one: PendingTransfer) =>
     !alive.includes(one) && one.lastSlot >= slot && one.spent.every((input) => there.has(input));
   // A transfer may spend the change of another one.
-  for (let next = open.find(isNext); next; next = open.find(isNext)) {
+  for (let next = pending.find(isNext); next; next = pending.find(isNext)) {
     alive.push(next);
     for (const change of next.change) there.add(nameOf(change));
   }
@@ -74,16 +74,16 @@ function aliveOf(open: OpenTransfer[], listed: Utxo[], slot: number): OpenTransf
 }
 
 /**
- * The outputs that a wallet can spend. The ledger knows only mined transfers, so the inputs of open ones are removed
+ * The outputs that a wallet can spend. The ledger knows only mined transfers, so the inputs of pending ones are removed
  * from its list, and their change is added.
  */
 export async function findSpendable(client: CardanoClient, wallet: string, address: string) {
-  const open = openTransfers(wallet);
+  const pending = pendingTransfers(wallet);
   const [listed, slot] = await Promise.all([
     client.utxosOf(address),
-    open.length ? client.latestBlock().then((block) => block.slot) : 0,
+    pending.length ? client.latestBlock().then((block) => block.slot) : 0,
   ]);
-  const alive = aliveOf(open, listed, slot);
+  const alive = aliveOf(pending, listed, slot);
   const taken = new Set(alive.flatMap(({ spent }) => spent));
   const known = new Set(listed.map(nameOf));
   const isFree = (one: Utxo) => !taken.has(nameOf(one));
