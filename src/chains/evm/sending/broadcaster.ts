@@ -19,8 +19,8 @@ export function broadcasterOf(service: EvmService): PaymentBroadcaster {
       if (provider) await sendSigned(provider, { hash: id as Hex, raw: signedTransaction as Hex });
     },
     async findingOf(transaction) {
-      const { findEndOrResend } = await loadOutcome();
-      return findEndOrResend(service, transaction);
+      const { askAboutPending } = await loadOutcome();
+      return askAboutPending(service, transaction);
     },
     readHistory: readOwnHistory,
     async findingOfLost(transaction) {

@@ -20,7 +20,7 @@ export interface SentNote extends Note, Omit<SignedTransaction, "hash"> {
   minedAt?: number;
   /** Refused by a node, or in no block in time. Its nonce is free, and the next transaction must use it. */
   isLost?: true;
-  /** Refused since another device of the owner has used its nonce. The next transaction takes a higher one. */
+  /** Lost as well, but another device of the owner has used its nonce. The next transaction takes a higher one. */
   isOutrun?: true;
   /** Since when its nonce has been used, by the time of the chain's blocks, as long as it is found in none of them. */
   usedSince?: number;

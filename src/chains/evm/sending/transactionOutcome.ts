@@ -22,8 +22,8 @@ const CONFIRMING_MS = 6000;
  */
 const PROTECTED_MS = 60 * 60_000;
 
-/** How a transaction has ended, according to the nodes. May send it again, and may pay to close a gap before it. */
-export async function findEndOrResend(service: EvmService, transaction: SentTransaction): Promise<Finding> {
+/** What all nodes say of a pending transaction. May send it again, and may pay to close a gap before it. */
+export async function askAboutPending(service: EvmService, transaction: SentTransaction): Promise<Finding> {
   const { id, chainId, from, createdTime } = transaction;
   const note = await findSent(id);
   const lookUp: LookUp = (client) => lookUpTransaction(client, id as Hex);
