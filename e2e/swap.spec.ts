@@ -212,7 +212,7 @@ test("where no swap can be tried out its market is well known, and what else it 
   await expect(risk).toContainText(/Kyber Network may still spend your BUSD.*Permissions/);
   await risk.getByRole("button", { name: "Swap anyway" }).click();
   await page
-    .getByRole("dialog", { name: "The network fee has risen" })
+    .getByRole("dialog", { name: "The network fee is known now" })
     .getByRole("button", { name: "Confirm" })
     .click();
   await reads(app, "Complete");

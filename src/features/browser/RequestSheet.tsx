@@ -81,7 +81,7 @@ function Request({ title, request, isRunning, bridge, onRefuse }: RequestProps) 
       disabled={!isComplete}
       loading={isRunning}
     >
-      <RequestFacts {...shown} />
+      <RequestFacts {...shown} isComplete={isComplete} />
     </ConfirmBody>
   );
 }

@@ -208,6 +208,26 @@ test("who presses a page's button again before it has an answer is asked once, a
   expect(await world.node(56, "eth_getTransactionCount", info.address, "pending")).toBe("0x1");
 });
 
+test("a second press whose call names another time is asked about, with a word about the first", async () => {
+  const page = await connect("https://swap.example/");
+  const [friend, other] = [newFriend(), newFriend()];
+  const press = (to: string, time: string) =>
+    page.ask("eth_sendTransaction", { to, value: "0x5", data: `0x12345678${time}` }).catch(() => {});
+  for (const [to, time] of [
+    [friend, "01"],
+    [friend, "02"],
+    [other, "02"],
+  ] as const)
+    press(to, time);
+  const seen: unknown[] = [];
+  for (let count = 0; count < 3; count++) {
+    const { facts } = await read(await pending());
+    seen.push(facts.isSecond);
+    await (count ? reject() : approve());
+  }
+  expect(seen).toEqual([false, true, false]);
+});
+
 test("what the chain refuses after a second is on its sheet by then, and is said there", async () => {
   const page = await connect("https://swap.example/");
   await world.weather({ path: "rpc/56", containing: "eth_estimateGas", how: "slow", seconds: 2 });

@@ -34,12 +34,14 @@ type RequestFactsProps = {
   facts: Facts;
   /** In wei, for requests that cost a fee; "" when it is not known. */
   fee?: string;
+  /** Not while the chain is still being asked. */
+  isComplete?: boolean;
   /** A warning about the request, above its data. */
   notice?: Forecast["notice"] | "makeSureYouTrustThisSite";
 };
 
 /** What a dapp's request means: who asks, which account acts on which chain, what it transfers, and its fee. */
-export function RequestFacts({ facts, fee, notice }: RequestFactsProps) {
+export function RequestFacts({ facts, fee, isComplete, notice }: RequestFactsProps) {
   const { t } = useTranslation();
   const { asker, chainId, kind, receiver, amount, transfers, found, message, length } = facts;
   const permissions = [...facts.permissions, ...(found?.approvals ?? [])];
@@ -71,7 +73,7 @@ export function RequestFacts({ facts, fee, notice }: RequestFactsProps) {
         </DetailRow>
         {fee !== undefined && (
           <DetailRow quiet label={t("browserScreen.estimatedGasFee")}>
-            {fee ? inCoins(fee, chainId, 6) : "–"}
+            {fee ? inCoins(fee, chainId, 6) : isComplete ? "–" : "…"}
           </DetailRow>
         )}
       </View>
@@ -89,11 +91,12 @@ export function RequestFacts({ facts, fee, notice }: RequestFactsProps) {
   );
 }
 
-function Warnings({ facts: { asker, found, isUnknown, isUnreadable, otherSite } }: { facts: Facts }) {
+function Warnings({ facts: { asker, found, isSecond, isUnknown, isUnreadable, otherSite } }: { facts: Facts }) {
   const { t } = useTranslation();
   return (
     <>
       {asker.isProven === false && <Caution>{t("dappRequest.unprovenHost", { host: asker.host })}</Caution>}
+      {isSecond && <Caution>{t("dappRequest.second")}</Caution>}
       {otherSite && <Caution>{t("dappRequest.otherSite", { host: otherSite })}</Caution>}
       {isUnknown && <Caution>{t("dappRequest.unknown")}</Caution>}
       {(isUnreadable || found?.isPartial) && <Caution>{t("dappRequest.unreadable")}</Caution>}

@@ -17,6 +17,7 @@ import type { DappMethod, PageMethod } from "./confirmedMethods";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./errors";
 import { findPaid, paidNote } from "./paidRequests";
 import { bytesOf } from "./readableText";
+import type { Facts } from "./readRequest";
 import { evmRequestOf, transactionOf } from "./transaction";
 
 /** What the user has agreed to, besides the request itself. */
@@ -147,12 +148,23 @@ async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, terms: Term
   return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, terms));
 }
 
+/** Two presses of a dapp's button can differ in their call: a trade names its latest time. */
+const likenessOf = ({ to, value, data }: EvmRequest) => [to, value, data?.slice(0, 10)].join(" ").toLowerCase();
+
+let lastSent = { likeness: "", at: 0 };
+
+/** Whether one like it was sent since it was asked. */
+export const isSecond = (call: DappCall, { askedAt = Date.now() }: Facts) =>
+  lastSent.at > askedAt && lastSent.likeness === likenessOf(evmRequestOf(call));
+
 /** Signs and sends. Resolves once the transaction may have left, not when it is in a block. */
 async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promise<string> {
   const { key } = terms;
   const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
   const [shown, agreement] = asShown(signer, request, terms);
-  return (await signer.sendTransaction(shown, agreement, noteOf)).hash;
+  const { hash } = await signer.sendTransaction(shown, agreement, noteOf);
+  lastSent = { likeness: likenessOf(request), at: Date.now() };
+  return hash;
 }
 
 /** What is signed, with the gas limit of the sheet, and the limits that the user has agreed to. */

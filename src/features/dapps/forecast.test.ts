@@ -30,11 +30,13 @@ const USDT = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
 const coins = (amount: number) => `0x${(BigInt(amount) * 10n ** 18n).toString(16)}`;
 const tooManyTokens = `0xa9059cbb${"1".repeat(128)}`;
 const everywhere = (how: Trouble["how"], containing?: string): Trouble => ({ path: "rpc/1", how, containing });
+const hanging: Trouble = { path: "rpc/1", alone: true, how: "slow", seconds: 30 };
 /** The node estimates without a look at the balance, as some do. */
 const blind: Trouble = { ...everywhere("pretends", "eth_estimateGas"), answer: { result: "0x5208" } };
 
 test.each<[what: string, transaction: object, weather: Trouble[], notice: string | undefined]>([
   ["nothing of a good payment", { to: friend, value: coins(1) }, [], undefined],
+  ["nothing of it where only the first node hangs", { to: friend, value: coins(1) }, [hanging], undefined],
   ["that the fee is missing", { to: friend, value: coins(10) }, [], "insufficientNativeBalance"],
   [
     "that the coins are missing, where the estimate passes",

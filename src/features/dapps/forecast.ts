@@ -10,6 +10,7 @@ import { VYNController } from "~/wallet/controller";
 import { askAboutTokens } from "./amountText";
 import { answeredError, type DappCall } from "./errors";
 import { ethereumDryRun, quoteRequest } from "./estimates";
+import { isSecond } from "./ethereum";
 import type { Facts } from "./readRequest";
 import { evmRequestOf } from "./transaction";
 
@@ -23,8 +24,11 @@ export interface Forecast {
   notice?: "insufficientNativeBalance" | "transactionMayFail" | "nobodyAnswered";
 }
 
-/** The longest wait for a fee. After that the user can agree without one. */
-const TIMEOUT_MS = 8000;
+/**
+ * The longest wait for a fee. After that the user can agree without one. A node that hangs is given up after ten seconds, and
+ * then another one answers.
+ */
+const TIMEOUT_MS = 11_000;
 
 const inTime = <T>(asking: Promise<T>) =>
   withTimeout(
@@ -44,10 +48,11 @@ export async function forecast(call: DappCall, read: Facts, begun?: Promise<Quot
   const signer = VYNController.getWalletController()?.walletWithProvider[read.chainId];
   const trying = signer && isLimitNamed(call) ? ethereumDryRun(call, signer) : quoting;
   const asking = Promise.all([inTime(quoting), inTime(isRefused(trying))]);
-  const [[[quote, isLikelyToFail], facts], isPoor] = await Promise.all([
+  const [[[quote, isLikelyToFail], found], isPoor] = await Promise.all([
     withFindings(call, read, asking),
     asking.then(([known]) => isTooMuch(BigInt(read.amount ?? 0) + (known?.fee ?? 0n), read.chainId, signer)),
   ]);
+  const facts = { ...found, isSecond: isSecond(call, read) };
   if (isPoor) return { facts, quote, notice: "insufficientNativeBalance" };
   if (isLikelyToFail) return { facts, quote, notice: "transactionMayFail" };
   return { facts, quote, notice: quote ? undefined : "nobodyAnswered" };

@@ -40,6 +40,8 @@ export interface Findings {
 
 /** All that a user should know before saying yes. Frozen when it is put on screen. */
 export interface Facts {
+  /** In milliseconds. */
+  askedAt?: number;
   kind: RequestKind;
   asker: Asker;
   /** The account that acts, on the chain of the request. */
@@ -54,6 +56,8 @@ export interface Facts {
   transfers: TokenTransfer[];
   offers?: Offer[];
   found?: Findings;
+  /** While the user was asked about one like it, which has been sent since. They may have pressed a button twice. */
+  isSecond?: boolean;
   /** The message or call; both ends of a very long one. */
   message?: string;
   /** How long the message is, where its middle is left out. All of it is signed. */
@@ -192,6 +196,7 @@ export function readRequest(call: DappCall, context: RequestContext): Facts {
   const parts = [...permissions, ...transfers, ...offers.flatMap(({ given, returned }) => [...given, ...returned])];
   if (parts.length > MOST_TOKENS) throw new Error("Too much to read");
   return {
+    askedAt: Date.now(),
     ...context,
     ...reading,
     permissions: byWorth(permissions, chainId),

@@ -31,7 +31,9 @@ function FeeQuestion({ chainId, now, shown, onAnswer }: Fees & { onAnswer: (answ
           {written(shown)}
         </DetailRow>
       )}
-      <DetailRow label={t("feeQuestion.now")}>{written(now)}</DetailRow>
+      <DetailRow label={t(shown === undefined ? "browserScreen.estimatedGasFee" : "feeQuestion.now")}>
+        {written(now)}
+      </DetailRow>
     </ConfirmBody>
   );
 }

@@ -31,6 +31,9 @@ vi.mock("~/services/navigation", () => ({
   NavigationService: { navigate: (_route: string, { data }: { data: Question }) => person.sees(data) },
 }));
 
+const backToLastApp = vi.hoisted(() => vi.fn());
+vi.mock("~/platform/lastApp", () => ({ backToLastApp }));
+
 /** The sign client of the app's present run. */
 const running = vi.hoisted(() => ({ client: undefined as Client | undefined }));
 vi.mock("./client", async (load) => {
@@ -182,6 +185,27 @@ test("who presses the dapp's button again before it has an answer is asked once,
   expect(await second).toBe(await first);
   expect(asked()).toHaveLength(1);
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(5n));
+});
+
+test.each([
+  ["at once after a no", "no", 0, 900],
+  ["once a failure has been read", "yes", 3000, 9000],
+] as const)("the app goes back to a dapp %s", async (_when, word, least, most) => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const dapp = await openDapp({ chains: [1] });
+  backToLastApp.mockReset();
+  app.connectByUri(dapp.uri, "UniversalLink");
+  await vi.waitFor(() => expect(backToLastApp).toHaveBeenCalledOnce());
+  backToLastApp.mockReset();
+  person.says = () => word;
+  const tooMuch = `0x${(10n ** 21n).toString(16)}`;
+  await dapp.asks("eth_sendTransaction", [{ from: info.address, to: newAddress(), value: tooMuch }]);
+  const answered = Date.now();
+  await vi.waitFor(() => expect(backToLastApp).toHaveBeenCalledOnce(), 10_000);
+  const pause = Date.now() - answered;
+  expect(pause).toBeGreaterThanOrEqual(least);
+  expect(pause).toBeLessThan(most);
 });
 
 test("dapps on Solana and Polkadot get signatures of just what they have sent", async () => {

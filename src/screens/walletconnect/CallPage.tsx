@@ -23,7 +23,7 @@ export function CallPage({ onTransactionApprove, ...request }: CallPageProps) {
       <TextVYN typo="title" textAlign="center">
         {t(isOnlySigned ? "wcRequestTransactionModal.signTransaction" : requestTitles[facts.kind])}
       </TextVYN>
-      <RequestFacts {...shown} notice={notice} />
+      <RequestFacts {...shown} isComplete={isComplete} notice={notice} />
     </RequestPage>
   );
 }
@@ -35,4 +35,5 @@ export {
   CallPage as WCSignMessage,
   CallPage as WCSignTransaction,
   CallPage as WCSignTypedData,
+  CallPage as WCTransaction,
 };
