@@ -4,8 +4,7 @@ import { isRevert } from "~/chains/evm/nodes/errors";
 import type { EvmProvider } from "~/chains/evm/nodes/provider";
 import { calculateEtherGasMargin } from "~/chains/evm/sending/gasLimit";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
-import type { EvmRequest, Quote } from "~/chains/evm/types";
-import type { IAppWallet } from "~/chains/evm/wallet";
+import type { Quote } from "~/chains/evm/types";
 import { firstAnswer, withTimeout } from "~/core/async";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./errors";
@@ -28,25 +27,13 @@ async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (cl
   return other.answer;
 }
 
-/** A node that hangs is replaced after so long: people wait, and it would take twice as long to fail. */
-const SILENT_MS = 5000;
-
-async function quoteAnywhere(service: IAppWallet, chainId: number, request: EvmRequest): Promise<Quote> {
-  const ask = () => service.quote(chainId, request);
-  const asking = ask();
-  const quote = await withTimeout(SILENT_MS, asking, undefined);
-  if (quote) return quote;
-  const askingAgain = service.connectToNewRpc(chainId).then((isConnected) => (isConnected ? ask() : asking));
-  return Promise.race([asking, askingAgain]);
-}
-
 /** The fee that is shown and then agreed to. Throws when the chain would refuse the transaction, or does not answer. */
 export async function quoteRequest(call: DappCall, chainId: number): Promise<Quote> {
   const service = VYNController.getWalletController();
   if (!service) throw fault("InternalError");
   const request = evmRequestOf(call);
   try {
-    return await quoteAnywhere(service, chainId, request);
+    return await service.quote(chainId, request);
   } catch (error) {
     const { provider, address } = service.requireSigner(chainId);
     const { findGasLimit } = await loadTools();

@@ -1,3 +1,4 @@
+import { PLAIN_PAYMENT } from "~/chains/evm/sending/gasLimit";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { Quote } from "~/chains/evm/types";
 import { toUnits } from "~/core/amounts";
@@ -48,11 +49,14 @@ export async function forecast(call: DappCall, read: Facts, begun?: Promise<Quot
   const signer = VYNController.getWalletController()?.walletWithProvider[read.chainId];
   const trying = signer && isLimitNamed(call) ? ethereumDryRun(call, signer) : quoting;
   const asking = Promise.all([inTime(quoting), inTime(isRefused(trying))]);
-  const [[[quote, isLikelyToFail], found], isPoor] = await Promise.all([
-    withFindings(call, read, asking),
-    asking.then(([known]) => isTooMuch(BigInt(read.amount ?? 0) + (known?.fee ?? 0n), read.chainId, signer)),
+  const finding = withFindings(call, read, asking);
+  const [quote, isLikelyToFail] = await asking;
+  const [complete, isPoor] = await Promise.all([
+    // Then nothing can leave the account but what is shown.
+    quote?.gasLimit === PLAIN_PAYMENT ? read : finding,
+    isTooMuch(BigInt(read.amount ?? 0) + (quote?.fee ?? 0n), read.chainId, signer),
   ]);
-  const facts = { ...found, isSecond: isSecond(call, read) };
+  const facts = { ...complete, isSecond: isSecond(call, read) };
   if (isPoor) return { facts, quote, notice: "insufficientNativeBalance" };
   if (isLikelyToFail) return { facts, quote, notice: "transactionMayFail" };
   return { facts, quote, notice: quote ? undefined : "nobodyAnswered" };
@@ -84,12 +88,12 @@ async function isTooMuch(cost: bigint, chainId: number, signer?: EvmSigner): Pro
 const SIMULATING_MS = 2000;
 const PATIENCE_MS = 3000;
 
-/** The answer of an estimate, and the request's facts with what a simulation beside it has found. */
-export async function withFindings<T>(call: DappCall, facts: Facts, estimate: Promise<T>): Promise<[T, Facts]> {
-  const late = estimate.catch(() => {}).then(() => sleeper(SIMULATING_MS));
+/** The request's facts with what a simulation beside its estimate has found. */
+export async function withFindings(call: DappCall, facts: Facts, estimate: Promise<unknown>): Promise<Facts> {
+  const late = estimate.then(() => sleeper(SIMULATING_MS));
   const finding = attempt(async () => (await import("./simulateCall")).simulateCall(call, facts, late));
-  const answer = await estimate;
+  await estimate;
   const complete = { ...facts, found: await withTimeout(PATIENCE_MS, finding, undefined) };
   await askAboutTokens(complete);
-  return [answer, complete];
+  return complete;
 }

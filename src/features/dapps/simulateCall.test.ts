@@ -61,7 +61,7 @@ const allow = async (token: string, spender: string, amount: bigint) => {
 async function lookAt(transaction: { to: string; data?: string; value?: string }) {
   const call = { method: "eth_sendTransaction", params: [{ from: account, ...transaction }] };
   const read = readRequest(call, { account, chainId: 1, asker: { host: "evil.example" } });
-  const [, { found }] = await withFindings(call, read, Promise.resolve());
+  const { found } = await withFindings(call, read, Promise.resolve());
   return found && { ...found, losses: found.losses.map(({ token, id, amount }) => [token, id ?? amount].join(" ")) };
 }
 

@@ -11,7 +11,8 @@ const withMargin = (gas: bigint, percent: bigint) => {
 export const calculateEtherGasMargin = (gas: bigint) => withMargin(gas, 25n);
 export const calculateEtherGasMarginForBetting = (gas: bigint) => withMargin(gas, 20n);
 
-const PLAIN_PAYMENT = 21_000n;
+/** With so little gas no contract can run. */
+export const PLAIN_PAYMENT = 21_000n;
 
 /** A plain payment always takes the same gas. A contract call may take more by the time it is in a block. */
 export const withGasMargin = (gas: bigint) => (gas === PLAIN_PAYMENT ? gas : calculateEtherGasMargin(gas));

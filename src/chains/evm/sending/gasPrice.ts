@@ -24,8 +24,7 @@ const offers = new ShortCache<Offer>();
 /** Cached for two seconds. */
 export const readOffer = (provider: EvmProvider): Promise<Offer> =>
   offers.get(provider.url, async () => {
-    const client = await provider.client();
-    const [price, { baseFeePerGas }] = await Promise.all([ask(client), client.getBlock()]);
+    const [price, { baseFeePerGas }] = await provider.ask((client) => Promise.all([ask(client), client.getBlock()]));
     const blockPrice = baseFeePerGas ?? 0n;
     // With less than the block's own price a payment would wait, and all later ones behind it.
     return { price: isNear(price, blockPrice) ? largest(price, blockPrice) : price, blockPrice };
