@@ -1,8 +1,8 @@
-import { copyFile, mkdir, mkdtemp, rm, symlink, writeFile } from "node:fs/promises";
+import { mkdir, mkdtemp, rm, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { getBrowser } from "./lib/browser.mjs";
-import { build, compile, journeyEnvironment } from "./lib/build.mjs";
+import { build, compile, journeyEnvironment, linkProject } from "./lib/build.mjs";
 import { install, orExplain, root } from "./lib/project.mjs";
 import { serve } from "./lib/serve.mjs";
 import { installEngine, prepareStart } from "./phone/engine.mjs";
@@ -22,19 +22,7 @@ async function open(built) {
 async function compilePage(name, platform = "web", ...rest) {
   const project = join(folder, `${name}-${platform}`);
   await mkdir(project);
-  for (const part of [
-    "node_modules",
-    "src",
-    "bench",
-    "scripts",
-    "plugins",
-    "app.json",
-    "package.json",
-    "tsconfig.json",
-  ])
-    await symlink(join(root, part), join(project, part));
-  // As a link it would lead the bundler back to the app.
-  await copyFile(join(root, "metro.config.js"), join(project, "metro.config.js"));
+  await linkProject(project);
   await writeFile(join(project, "index.ts"), `import "./bench/pages/${name}";\n`);
   await compile(project, platform, join(project, "built"), ...rest);
   return join(project, "built");

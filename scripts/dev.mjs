@@ -1,11 +1,10 @@
-import { install, orExplain, tool } from "./lib/project.mjs";
+import { openWorld } from "./lib/openWorld.mjs";
+import { orExplain, tool } from "./lib/project.mjs";
 
-// The app at http://localhost:8081, reloading while you type, with the sandbox beside it.
+// The app at http://localhost:8081, reloading while you type, with the sandbox beside it. Both move like those of start.mjs.
 await orExplain(async () => {
-  await install();
-  const { program } = await import("./lib/program.mjs");
-  const { startSandbox } = await program("sandbox/main.ts");
-  const sandbox = await startSandbox();
-  await tool("expo", ["start", "--web", ...process.argv.slice(2)]);
+  const { port, sandbox } = await openWorld(8081);
+  const env = { ...process.env, PLAIN_BUNDLES: "1", EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1" };
+  await tool("expo", ["start", "--web", "--port", String(port), ...process.argv.slice(2)], { env });
   sandbox.stop();
 });

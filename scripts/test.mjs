@@ -6,6 +6,7 @@ import { getBrowser } from "./lib/browser.mjs";
 import { build, journeyEnvironment } from "./lib/build.mjs";
 import { install, orExplain, run, tool } from "./lib/project.mjs";
 import { serve } from "./lib/serve.mjs";
+import { tryDevelopment } from "./lib/tryDevelopment.mjs";
 
 // Every check, one line each: `npm test`. Some of them: `npm test types units`. Tests by their file: `npm test units swap`.
 
@@ -47,9 +48,12 @@ const checks = {
     const { address, stop } = await serve(app);
     const sizes = await measureSizes(address).finally(stop);
     const texts = sizes.map(({ name, size, limit }) => `${name} ${size} of ${limit} kB`);
-    if (sizes.some(({ size, limit }) => size > limit)) throw new Error(`Too much JavaScript: ${texts.join(", ")}`);
+    const isTooMuch = !process.env.PLAIN_BUNDLES && sizes.some(({ size, limit }) => size > limit);
+    if (isTooMuch) throw new Error(`Too much JavaScript: ${texts.join(", ")}`);
     return texts.join(", ");
   },
+
+  development: tryDevelopment,
 
   journeys: async () => {
     const isBuilt = existsSync(join(app, "index.html"));

@@ -2,9 +2,10 @@ const { registerInWaves } = require("./waves");
 
 /*
  * This folder decides what the bundles hold, how they are cut and in which order they run. It goes into the insides of
- * Expo 56 and Metro 0.84, so look at it with every new release of theirs.
+ * Expo 56 and Metro 0.84, so look at it with every new release of theirs. The app also works without any of it, only larger:
+ * PLAIN_BUNDLES in `.env.example` leaves it out, as `npm run dev` does.
  *
- * - This file leaves out what nobody needs, and lets each module run when it is first asked for.
+ * - This file leaves out what nobody needs.
  * - `splitShared.mjs` cuts the one file that all parts of the browser app would share, which is loaded before the first
  *   screen, from 540 to 250 kB; `src/app/loadShared.web.ts` brings the rest. `npm test build` fails when the first files
  *   grow beyond `bench/sizeLimits.ts`.
@@ -32,25 +33,18 @@ module.exports = function configure(config) {
   const conditions = config.resolver.unstable_conditionsByPlatform;
   conditions.web.push("module");
   for (const phone of ["android", "ios"]) conditions[phone] = [...(conditions[phone] ?? []), "import"];
-  // WalletConnect gets our own storage, and needs viem only to check how somebody signed in at a dapp.
-  const isNeedless = (name, { originModulePath }) =>
-    name === "@walletconnect/keyvaluestorage" || (name === "viem" && /@walletconnect.utils/.test(originModulePath));
+  // WalletConnect needs viem only to check how somebody signed in at a dapp.
+  const isNeedless = (name, { originModulePath }) => name === "viem" && /@walletconnect.utils/.test(originModulePath);
   // Crash reports hold no recording of the screen, and the app's pictures no style sheets.
   const isUnusedOnPhones = (name, { originModulePath }) =>
     /^@sentry-internal\/(replay|feedback)/.test(name) ||
     (name === "./css" && originModulePath.includes("react-native-svg"));
   const isUnused = (name, context, platform) =>
     platform === "web" ? unused.includes(name) : isUnusedOnPhones(name, context);
+  const { resolveRequest } = config.resolver;
   config.resolver.resolveRequest = (context, name, platform) =>
     isUnused(name, context, platform) || isNeedless(name, context)
       ? { type: "empty" }
-      : context.resolveRequest(context, name, platform);
-  // Each module runs when it is first asked for, not when its file arrives: the first screen needs far from all of them.
-  const { getTransformOptions } = config.transformer;
-  config.transformer.getTransformOptions = async (entries, options, dependencies) => {
-    const { transform } = await getTransformOptions(entries, options, dependencies);
-    return { transform: { ...transform, inlineRequires: true } };
-  };
-
+      : resolveRequest(context, name, platform);
   return registerInWaves(config);
 };

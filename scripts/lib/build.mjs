@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
 import { existsSync, readdirSync, readFileSync } from "node:fs";
-import { mkdir, readFile, writeFile } from "node:fs/promises";
+import { copyFile, mkdir, readFile, symlink, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { splitShared } from "../bundler/splitShared.mjs";
@@ -19,7 +19,7 @@ export const journeyEnvironment = () => ({
 /** Compiles the app for "web", "android" or "ios" into a folder. */
 export async function build(platform, folder, env = process.env, options = []) {
   await compile(root, platform, folder, env, options);
-  if (platform === "web") await finishPages(folder);
+  if (platform === "web") await finishPages(folder, env);
 }
 
 /** The same for any project that this one's bundler can read. */
@@ -32,6 +32,14 @@ export async function compile(project, platform, folder, env = process.env, opti
     env: { ...env, EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1", CI: "1", TMPDIR: cache, TEMP: cache, TMP: cache },
   });
   if (!result.ok) throw new Error(`The app does not compile for ${platform}.\n${result.output}`);
+}
+
+/** Makes a folder a project of its own, of the same packages and sources. */
+export async function linkProject(folder) {
+  for (const part of ["node_modules", "src", "bench", "scripts", "plugins", "app.json", "tsconfig.json"])
+    await symlink(join(root, part), join(folder, part));
+  // As links they would lead back to the app, and whoever changes them would change it.
+  for (const part of ["metro.config.js", "package.json"]) await copyFile(join(root, part), join(folder, part));
 }
 
 /** The bundler's cache holds compiled files with the settings written into them, so each set of settings has its own. */
@@ -47,13 +55,14 @@ function cacheFolder(env) {
   return join(tmpdir(), `tazmi-build-${name}`);
 }
 
-async function finishPages(folder) {
+async function finishPages(folder, { PLAIN_BUNDLES }) {
   const change = async (name, work) => {
     const file = join(folder, name);
     await writeFile(file, withPolicy(work(await readFile(file, "utf8"))));
   };
-  const [shared, picture] = [splitShared(folder), findOpeningPicture(folder)];
-  await change("index.html", (page) => withOpeningPicture(withLateScripts(page, shared), picture));
+  const picture = findOpeningPicture(folder);
+  const cut = PLAIN_BUNDLES ? (page) => page : withLateScripts(splitShared(folder));
+  await change("index.html", (page) => withOpeningPicture(cut(page), picture));
   await change("phone.html", (page) => page);
 }
 
@@ -67,7 +76,7 @@ const withOpeningPicture = (page, picture) =>
   page.replace('<div id="root">', `$&<img src="${picture}" alt="" width="200" height="200" style="margin: auto" />`);
 
 /** The opening picture needs no shared code: the browser fetches it ahead, and `loadShared` runs it in its turn. */
-const withLateScripts = (page, shared) =>
+const withLateScripts = (shared) => (page) =>
   page.replace(
     /<script src="[^"]*\/__common-[^"]*" defer><\/script>/,
     `<link id="shared" rel="preload" as="script" href="${shared}">`,

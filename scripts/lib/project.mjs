@@ -7,10 +7,13 @@ import { fileURLToPath } from "node:url";
 
 export const root = fileURLToPath(new URL("../..", import.meta.url));
 
-/** Runs a command, for so many minutes at most. Its output is shown or, with `quiet`, only answered. */
-export const run = (command, args, { env = process.env, quiet = false, cwd = root, minutes } = {}) =>
+/**
+ * Runs a command, for so many minutes at most, or until a promise is settled. Its output is shown or, with `quiet`, only
+ * answered.
+ */
+export const run = (command, args, { env = process.env, quiet = false, cwd = root, minutes, until } = {}) =>
   new Promise((done) => {
-    // A group of processes ends as one: those that hang do not hear that their parent has gone.
+    // A group of processes ends as one, and hard: those that hang hear neither a word nor that their parent has gone.
     const isGroup = Boolean(minutes) && process.platform !== "win32";
     const child = spawn(command, args, {
       detached: isGroup,
@@ -19,8 +22,10 @@ export const run = (command, args, { env = process.env, quiet = false, cwd = roo
       stdio: quiet ? ["ignore", "pipe", "pipe"] : "inherit",
       shell: process.platform === "win32",
     });
-    const stop = () => (isGroup ? process.kill(-child.pid) : child.kill());
+    let isOver = false;
+    const stop = () => !isOver && (isGroup ? process.kill(-child.pid, "SIGKILL") : child.kill());
     process.once("exit", stop);
+    until?.then(stop, stop);
     let output = "";
     const giveUp = () => {
       output += `\nNot done after ${minutes} minutes.`;
@@ -35,6 +40,7 @@ export const run = (command, args, { env = process.env, quiet = false, cwd = roo
     });
     child.on("error", (error) => done({ ok: false, output: error.message }));
     child.on("close", (code) => {
+      isOver = true;
       process.off("exit", stop);
       clearTimeout(limit);
       done({ ok: code === 0, output });
@@ -68,7 +74,8 @@ export async function orExplain(script) {
   try {
     await script();
   } catch (error) {
-    console.error(`\n${error.code === "EADDRINUSE" ? `${error.message}: is it running already?` : error.message}`);
+    const taken = `Port ${error.port} is taken: is the app running already? PORT moves the app, EXPO_PUBLIC_SANDBOX_URL the sandbox.`;
+    console.error(`\n${error.code === "EADDRINUSE" ? taken : error.message}`);
     process.exit(1);
   }
 }

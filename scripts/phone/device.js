@@ -127,6 +127,8 @@
       }),
       getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
     },
+    RN$LegacyInterop_UIManager_getConstants: () => ({}),
+    RN$LegacyInterop_UIManager_getConstantsForViewManager: nothing,
     nativeModuleProxy: native,
     __turboModuleProxy: (name) => native[name],
     __nativeComponentRegistry__hasComponent: () => true,
