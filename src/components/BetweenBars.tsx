@@ -4,7 +4,7 @@ import { StyleSheet, View } from "react-native";
 import { initialWindowMetrics, SafeAreaProvider, useSafeAreaInsets } from "react-native-safe-area-context";
 import { OS } from "~/platform/device/os";
 import { AboveKeyboard } from "./AboveKeyboard";
-import { barColor, themeColorSets } from "./colors";
+import { barColor, isLight } from "./colors";
 import { useColors } from "./useColors";
 
 let paint = (_color: string) => {};
@@ -32,7 +32,7 @@ function Bars({ children }: { children: ReactNode }) {
   }, []);
   return (
     <View style={[styles.fill, { paddingTop: top, backgroundColor: ground }]}>
-      <NavigationBar style={colors === themeColorSets.light ? "dark" : "light"} />
+      <NavigationBar style={isLight(colors) ? "dark" : "light"} />
       <AboveKeyboard wholeApp style={styles.fill}>
         {children}
       </AboveKeyboard>

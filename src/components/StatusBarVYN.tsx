@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { StatusBar } from "react-native";
 import { paintStatusBar } from "./BetweenBars";
-import { themeColorSets } from "./colors";
+import { isLight } from "./colors";
 import { holdGround } from "./statusBarGround";
 import { useColors } from "./useColors";
 import { useScreenFocused } from "./useScreenFocused";
@@ -10,7 +10,7 @@ import { useScreenFocused } from "./useScreenFocused";
 export function StatusBarVYN() {
   const colors = useColors();
   const focused = useScreenFocused();
-  const barStyle = colors === themeColorSets.light ? "dark-content" : "light-content";
+  const barStyle = isLight(colors) ? "dark-content" : "light-content";
 
   useEffect(() => {
     if (!focused) return;

@@ -1,15 +1,7 @@
 import { expect, test } from "vitest";
 import { themes } from "~/store/config/state";
-import {
-  barColor,
-  type ColorName,
-  dangerInk,
-  quietInk,
-  raisedColors,
-  successInk,
-  themeColorSets,
-  warningInk,
-} from "./colors";
+import { barColor, type ColorName, dangerInk, quietInk, raisedColors, successInk, warningInk } from "./colors";
+import { themeColorSets } from "./themeRecords";
 
 const channel = (value: number) => (value <= 0.03928 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4);
 const light = (color: string) => {

@@ -1,6 +1,4 @@
-import type { Theme } from "~/store/config/state";
-
-const light = {
+export const lightColors = {
   // Surfaces
   mainBackground: "#FFFFFF", // screen background
   secondBackground: "#EFEFEF", // raised surfaces: search field, sheet and popup bodies, list rows in pickers
@@ -113,10 +111,10 @@ const light = {
   border_modal_configure: "#27343E",
 };
 
-export type ColorName = keyof typeof light;
+export type ColorName = keyof typeof lightColors;
 export type ThemeColors = Readonly<Record<ColorName, string>>;
 
-const dark: ThemeColors = {
+export const darkColors: ThemeColors = {
   mainBackground: "#0F1E29",
   secondBackground: "#3F4B53",
   setting_item_color: "#27343E",
@@ -214,28 +212,20 @@ const dark: ThemeColors = {
   border_modal_configure: "#F2F3F4",
 };
 
-const darkVaduz: ThemeColors = {
-  ...dark,
-  balance_action_background: "#3F4B5333",
-  header_action_background: "#27343E",
-  toast_global_background: "#FF9050",
-  text_toogle: "#FFFFFF",
-  gradientTop: "#FFBA35",
-  gradientMid: "#C90837",
-  gradientBottom: "#9A0E17",
-};
-
-/** Screens that keep a light look in every theme read the light colours from here. */
-export const themeColorSets: Readonly<Record<Theme, ThemeColors>> = { light, dark, darkVaduz };
+/** Each theme tells by its ground: no theme is asked for by name. */
+export function isLight({ mainBackground }: ThemeColors) {
+  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) => Number.parseInt(mainBackground.slice(at, at + 2), 16));
+  return red + green + blue > 1.5 * 255;
+}
 
 // The tones of marks and fills are too close to the background to be read as a small text.
-export const dangerInk = (colors: ThemeColors) => (colors === light ? "#D81E1C" : "#FF7A78");
-export const successInk = (colors: ThemeColors) => (colors === light ? "#1E7B3C" : colors.success);
-export const warningInk = (colors: ThemeColors) => (colors === light ? "#856100" : "#E0AE00");
+export const dangerInk = (colors: ThemeColors) => (isLight(colors) ? "#D81E1C" : "#FF7A78");
+export const successInk = (colors: ThemeColors) => (isLight(colors) ? "#1E7B3C" : colors.success);
+export const warningInk = (colors: ThemeColors) => (isLight(colors) ? "#856100" : "#E0AE00");
 /** Of addresses on the web. */
-export const linkInk = (colors: ThemeColors) => (colors === light ? "#0F62C4" : "#7CBDFF");
+export const linkInk = (colors: ThemeColors) => (isLight(colors) ? "#0F62C4" : "#7CBDFF");
 /** Of texts that stay in the background: on cards and fields, too. */
-export const quietInk = (colors: ThemeColors) => (colors === light ? "#646D73" : colors.textSub);
+export const quietInk = (colors: ThemeColors) => (isLight(colors) ? "#646D73" : colors.textSub);
 
 /** On a dark ground no shadow sets a sheet off: it is lighter than the screens, and so is all that lies on it. */
 const raised = (colors: ThemeColors): ThemeColors => ({
@@ -246,10 +236,16 @@ const raised = (colors: ThemeColors): ThemeColors => ({
   seperator: "#364550",
   blackGray: "#364550",
 });
-const raisedSets = new Map([dark, darkVaduz].map((colors) => [colors, raised(colors)]));
+const raisedSets = new WeakMap<ThemeColors, ThemeColors>();
 
 /** The colours of what lies over the screens. */
-export const raisedColors = (colors: ThemeColors) => raisedSets.get(colors) ?? colors;
+export function raisedColors(colors: ThemeColors): ThemeColors {
+  if (isLight(colors)) return colors;
+  const known = raisedSets.get(colors) ?? raised(colors);
+  raisedSets.set(colors, known);
+  return known;
+}
 
 /** Of the tab bar, and of the phone's own bar below it: the label of the open tab has to be read on it. */
-export const barColor = (colors: ThemeColors) => raisedSets.get(colors)?.setting_item_color ?? colors.secondBackground;
+export const barColor = (colors: ThemeColors) =>
+  isLight(colors) ? colors.secondBackground : raisedColors(colors).setting_item_color;

@@ -2,8 +2,8 @@ import { createContext, useContext, useEffect } from "react";
 import { useSelector, useStore } from "react-redux";
 import { setTheme } from "~/store/config/actions";
 import type { RootState } from "~/store/types";
-import { type ThemeColors, themeColorSets } from "./colors";
-import { type ThemeRecord, themeRecords } from "./themeRecords";
+import { lightColors, type ThemeColors } from "./colors";
+import { type ThemeRecord, themeColorSets, themeRecords } from "./themeRecords";
 
 // A plain read, not a memoised selector: every text on screen asks this after every change of the store.
 const storedTheme = (state: RootState) => state.config.theme;
@@ -26,7 +26,7 @@ export function useColors(): ThemeColors {
     if (!colors && !colorsOf(storedTheme(store.getState()))) store.dispatch(setTheme("light"));
   }, [colors, store]);
 
-  return fixed ?? colors ?? themeColorSets.light;
+  return fixed ?? colors ?? lightColors;
 }
 
 /** The chosen theme with its pictures. */

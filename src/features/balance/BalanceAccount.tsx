@@ -9,8 +9,7 @@ import { useColors, useTheme } from "~/components/useColors";
 import { assetBalance, assetWorth, totalText } from "~/core/balanceTexts";
 import { truncateString } from "~/core/texts";
 import { useTranslation } from "~/i18n";
-import { symbolSelector, themeSelector } from "~/store/config/selectors";
-import type { Theme } from "~/store/config/state";
+import { symbolSelector } from "~/store/config/selectors";
 import { isBalanceRead, lacksPrice } from "~/store/dashboard/assetValues";
 import { dashBoardInfoSelector, infoCoinOrTokenSelector, lacksTotalSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
@@ -27,27 +26,20 @@ type BalanceAccountProps = MoneyButtonsProps & {
 };
 export type CardAsset = LogoAsset & { balance?: string; cash?: string; chain?: { chainId: number } };
 
-const gradients: Record<Theme, { angle: number; center: [number, number]; stops: number[] }> = {
-  light: { angle: 83.5, center: [0.5, 0.6], stops: [0.01, 0.4958, 1] },
-  dark: { angle: 226.84, center: [0.3, 0.7], stops: [0.01, 0.532, 1] },
-  darkVaduz: { angle: 226.84, center: [0.5, 0.6], stops: [0.01, 0.4958, 1] },
-};
-
-/** The colour of texts on the cards: white, but for the orange of the dark theme, on which it could hardly be read. */
+/** The colour of texts on the cards: that of other coloured blocks, but white where a picture lies behind them. */
 export function useCardInk() {
   const { textButton, textInBlock } = useColors();
-  return useSelector(themeSelector) === "dark" ? textInBlock : textButton;
+  return useTheme().style.balance ? textButton : textInBlock;
 }
 
 /** The total balance, with the buttons to send, receive and so on. */
 export const BalanceAccount = memo(function BalanceAccount({ type, data, ...actions }: BalanceAccountProps) {
   const { gradientTop, gradientMid, gradientBottom } = useColors();
-  const theme = useSelector(themeSelector);
-  const { balance } = useTheme().style;
+  const { gradient, style: theme } = useTheme();
   return (
     <View>
-      <Gradient colors={[gradientTop, gradientMid, gradientBottom]} {...gradients[theme]} style={styles.panel}>
-        {type === "dashboard" && balance && <Image source={balance.background_theme} style={styles.art} />}
+      <Gradient colors={[gradientTop, gradientMid, gradientBottom]} {...gradient} style={styles.panel}>
+        {type === "dashboard" && theme.balance && <Image source={theme.balance.background_theme} style={styles.art} />}
         {type === "dashboard" ? <Total /> : <Asset data={data} />}
       </Gradient>
       {type === "dashboard" && <ThemeSignature />}

@@ -1,5 +1,5 @@
 import { Animated, Easing, type StyleProp, View, type ViewStyle } from "react-native";
-import { themeColorSets } from "~/components/colors";
+import { lightColors } from "~/components/colors";
 import { useGlide } from "~/components/motion";
 import { createStyles } from "~/components/styles";
 import { useColors } from "~/components/useColors";
@@ -28,7 +28,7 @@ const mostAtOnce = Easing.out(Easing.exp);
 
 function Dot({ filled, light }: { filled: boolean; light?: boolean }) {
   const theme = useColors();
-  const { primary, gray5 } = light ? themeColorSets.light : theme;
+  const { primary, gray5 } = light ? lightColors : theme;
   const fill = useGlide(filled ? 1 : 0, undefined, mostAtOnce);
 
   return (

@@ -1,6 +1,6 @@
 import { memo, useRef } from "react";
 import { View, type ViewStyle } from "react-native";
-import { themeColorSets } from "~/components/colors";
+import { lightColors } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { createStyles } from "~/components/styles";
 import { TextVYN } from "~/components/TextVYN";
@@ -15,7 +15,7 @@ type KeyboardVYNProps = { onChangeText: (digit: string) => void; onDeleteText: (
 
 const rows = ["123", "456", "789", " 0<"].map((row) => [...row]);
 // The keys are light in every theme.
-const { gray1, text } = themeColorSets.light;
+const { gray1, text } = lightColors;
 const size = OS.IS_TABLET ? 70 : widthScale(70);
 
 /** The number pad of every PIN screen. It keeps nothing: what is typed belongs to the screen. */

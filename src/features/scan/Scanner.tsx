@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { Image, View } from "react-native";
-import { themeColorSets } from "~/components/colors";
+import { darkColors } from "~/components/colors";
 import { AppImages } from "~/components/images/appImages";
 import { QRScanner } from "~/components/QRScanner";
 import { RoundButton } from "~/components/RoundButton";
@@ -104,7 +104,7 @@ const styles = createStyles({
     padding: 32,
     borderRadius: 16,
     justifyContent: "center",
-    backgroundColor: themeColorSets.dark.setting_item_color,
+    backgroundColor: darkColors.setting_item_color,
   },
   corner: { position: "absolute", width: 44, height: 44, borderColor: "#FFFFFF" },
   topLeft: { top: -8, left: -8, borderTopWidth: line, borderLeftWidth: line, borderTopLeftRadius: 24 },

@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from "react";
-import { themeColorSets } from "~/components/colors";
+import { darkColors } from "~/components/colors";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
 import { FixedColors } from "~/components/useColors";
 import { Scanner } from "~/features/scan/Scanner";
@@ -24,7 +24,7 @@ export function ScanModalRef({ ref, onSuccess }: ScanModalRefProps) {
 
   return (
     // Beside a camera's picture everything else is dark, in every theme.
-    <FixedColors.Provider value={themeColorSets.dark}>
+    <FixedColors.Provider value={darkColors}>
       <Sheet ref={sheet} placement="full" swipeBody label={t("sendTokenScreen.titleScan")}>
         <Scanner title={t("sendTokenScreen.titleScan")} onClose={close} onSuccess={onSuccess} />
       </Sheet>

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, View } from "react-native";
-import { useSelector } from "react-redux";
+import { isLight } from "~/components/colors";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { createStyles } from "~/components/styles";
@@ -7,17 +7,15 @@ import { TextVYN } from "~/components/TextVYN";
 import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useTranslation } from "~/i18n";
-import { themeSelector } from "~/store/config/selectors";
 
 /** Lies over the words until their owner wants to see them. */
 export function PhraseCover({ onReveal }: { onReveal: () => void }) {
   const { t } = useTranslation();
   const colors = useColors();
-  const isLight = useSelector(themeSelector) === "light";
   return (
     <View style={[styles.cover, { backgroundColor: colors.mainBackground }]}>
       <Image
-        source={isLight ? AppImages.splash : AppImages.splash_dark}
+        source={isLight(colors) ? AppImages.splash : AppImages.splash_dark}
         blurRadius={25}
         resizeMode="cover"
         style={[StyleSheet.absoluteFill, styles.picture]}

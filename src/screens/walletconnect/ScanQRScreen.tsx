@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import { themeColorSets } from "~/components/colors";
+import { darkColors } from "~/components/colors";
 import { showToast } from "~/components/toast/showToast";
 import { FixedColors } from "~/components/useColors";
 import { checkIsAddressMultichain2 } from "~/core/addresses";
@@ -19,11 +19,10 @@ export default function ScanQRScreen() {
     // Above the buttons of the screen that the scanner was opened from.
     showToast({ type: "error", bottomOffset: 152, text2, visibilityTime: 5000 });
   };
-  const { dark } = themeColorSets;
   return (
     // Beside a camera's picture everything else is dark, in every theme.
-    <FixedColors.Provider value={dark}>
-      <View style={{ flex: 1, backgroundColor: dark.mainBackground }}>
+    <FixedColors.Provider value={darkColors}>
+      <View style={{ flex: 1, backgroundColor: darkColors.mainBackground }}>
         <Scanner isPatient title={t("scanQRScreen.title")} onClose={NavigationService.goBack} onSuccess={follow} />
       </View>
     </FixedColors.Provider>
