@@ -1,4 +1,4 @@
-import { ChainId, NonEVMChainId } from "~/core/chainIds";
+import { byChainId } from "~/chains/catalogue/all";
 import { create_UUID } from "~/core/ids";
 import { buildConfig } from "~/platform/config";
 import { device } from "~/platform/device";
@@ -101,22 +101,7 @@ export const MIXPANEL_SETTING_LABEL = {
 
 export const MIXPANEL_BUY_ASSET_VENDER = { MoonPay: "moonpay" } as const;
 
-/** A chain that is not listed has no name in the reports. */
-export const MIXPANEL_CHAIN_ID_TO_NAME: Partial<Record<number, string>> = {
-  [ChainId.BSCMAINNET]: "BSC",
-  [ChainId.ETH]: "ETH",
-  [ChainId.MATIC]: "POLYGON",
-  [ChainId.VYC]: "VYC",
-  [ChainId.FANTOM]: "FANTOM",
-  [ChainId.AVAXMAINNET]: "AVALANCHE",
-  [ChainId.OPTIMISM]: "OPTIMISM",
-  [ChainId.ARBITRUM]: "ARBITRUM",
-  [ChainId.CRONOS]: "CRONOS",
-  [NonEVMChainId.SOL]: "SOLANA",
-  [NonEVMChainId.ADA]: "CARDANO",
-  [NonEVMChainId.TRON]: "TRON",
-  [NonEVMChainId.DOT]: "POLKADOT",
-};
+export const MIXPANEL_CHAIN_ID_TO_NAME = byChainId(({ reportName }) => reportName);
 
 type Properties = Record<string, unknown>;
 

@@ -47,6 +47,10 @@ export interface Chain {
   memoId?: number;
   /** On a rollup that charges for the data on Ethereum beside the gas: the contract that names the price. */
   dataFeeContract?: string;
+  /** The name by which the indexer knows it, which finds the tokens that a wallet holds. */
+  indexerName?: string;
+  /** Its name in the reports of how the app is used. */
+  reportName?: string;
   /** The name by which the look-up of NFTs knows it. */
   nftName?: string;
   /** Where to turn when its node fails: first one of our own, then a public one. All are build settings. */

@@ -1,8 +1,8 @@
 import { all, call, put, select, takeLatest } from "redux-saga/effects";
+import { chains } from "~/chains/catalogue/all";
 import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
 import { getCoinIdOrTokenId } from "~/chains/catalogue/priceIds";
 import type { SmartContractRecord } from "~/chains/catalogue/types";
-import { ChainId } from "~/core/chainIds";
 import { isAddress } from "~/core/evmAddress";
 import { constructTokenId } from "~/core/ids";
 import { fetchHeldTokens, type IndexedToken } from "~/services/indexerApi";
@@ -18,17 +18,9 @@ import type { WalletInfo } from "../wallet/state";
 import { endDiscovery, readChainsLeft } from "./openDiscoveries";
 
 /** The chains that the indexer knows, by its own names. */
-const CHAINS: [name: string, chainId: number][] = [
-  ["eth", ChainId.ETH],
-  ["bsc", ChainId.BSCMAINNET],
-  ["polygon", ChainId.MATIC],
-  ["avalanche", ChainId.AVAXMAINNET],
-  ["fantom", ChainId.FANTOM],
-  ["cronos", ChainId.CRONOS],
-  ["arbitrum", ChainId.ARBITRUM],
-  ["base", ChainId.BASE],
-  ["optimism", ChainId.OPTIMISM],
-];
+const CHAINS = chains.flatMap(({ id, indexerName }): [name: string, chainId: number][] =>
+  indexerName ? [[indexerName, id]] : [],
+);
 
 const priceIdOf = ({ coin_id, token_id }: SmartContractRecord) => (coin_id ?? token_id ?? "").toLowerCase();
 

@@ -22,6 +22,8 @@ export const arbitrum: MainEvmChain = {
     decimals: 18,
   },
   color: "#96BEDC",
+  indexerName: "arbitrum",
+  reportName: "ARBITRUM",
   swapName: "arbitrum",
   memoId: 42161,
   witnesses: buildConfig.ARBITRUM_PUBLIC_RPC,

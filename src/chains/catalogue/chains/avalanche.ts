@@ -22,6 +22,8 @@ export const avalanche: MainEvmChain = {
     decimals: 18,
   },
   color: "#E84143",
+  indexerName: "avalanche",
+  reportName: "AVALANCHE",
   swapName: "avax",
   memoId: 43114,
   nftName: "avalanche",

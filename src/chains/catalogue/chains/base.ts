@@ -21,6 +21,7 @@ export const base: Chain = {
     decimals: 18,
   },
   color: "#0052ff",
+  indexerName: "base",
   swapName: "base",
   dataFeeContract: "0x420000000000000000000000000000000000000F",
   witnesses: buildConfig.BASE_PUBLIC_RPC,

@@ -24,6 +24,8 @@ export const bnb: MainEvmChain = {
     decimals: 18,
   },
   color: "#F3BA2F",
+  indexerName: "bsc",
+  reportName: "BSC",
   swapName: "bsc",
   privateNode: buildConfig.MEV_BSC_CHAIN,
   memoId: 56,

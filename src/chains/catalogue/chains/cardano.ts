@@ -16,6 +16,7 @@ export const cardano: Chain = {
   },
   coin: { name: "Cardano Shelly Mainnet", symbol: "ADA", address: "ada", decimals: 6, logoURI: "crypto/ada.png" },
   color: "#011D9C",
+  reportName: "CARDANO",
   memoId: 65002,
   transactionPath: "transaction/",
 };

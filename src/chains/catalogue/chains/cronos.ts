@@ -22,6 +22,8 @@ export const cronos: MainEvmChain = {
     decimals: 18,
   },
   color: "#042B5F",
+  indexerName: "cronos",
+  reportName: "CRONOS",
   swapName: "cronos",
   memoId: 25,
   furtherNodes: { own: [], public: buildConfig.CRONOS_PUBLIC_RPC },

@@ -23,6 +23,8 @@ export const ethereum: MainEvmChain = {
     decimals: 18,
   },
   color: "#8C8C8C",
+  indexerName: "eth",
+  reportName: "ETH",
   swapName: "ethereum",
   privateNode: buildConfig.MEV_ETHEREUM_CHAIN,
   memoId: 1,

@@ -22,6 +22,8 @@ export const fantom: MainEvmChain = {
     decimals: 18,
   },
   color: "#14B6EC",
+  indexerName: "fantom",
+  reportName: "FANTOM",
   swapName: "fantom",
   memoId: 250,
   nftName: "fantom",

@@ -22,6 +22,8 @@ export const optimism: MainEvmChain = {
     decimals: 18,
   },
   color: "#FF0421",
+  indexerName: "optimism",
+  reportName: "OPTIMISM",
   swapName: "optimism",
   dataFeeContract: "0x420000000000000000000000000000000000000F",
   memoId: 10,

@@ -25,6 +25,7 @@ export const polkadot: Chain = {
   },
   coin: { name: "Polkadot", symbol: "DOT", address: "dot", decimals: 10, logoURI: "crypto/dot.png" },
   color: "#E6007A",
+  reportName: "POLKADOT",
   memoId: 65003,
   transactionPath: "extrinsic/",
 };

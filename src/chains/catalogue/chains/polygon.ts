@@ -31,6 +31,8 @@ export const polygon: MainEvmChain = {
     decimals: 18,
   },
   color: "#8247E5",
+  indexerName: "polygon",
+  reportName: "POLYGON",
   swapName: "polygon",
   privateNode: buildConfig.MEV_POLYGON_CHAIN,
   memoId: 137,

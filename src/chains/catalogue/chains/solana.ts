@@ -32,6 +32,7 @@ export const solana: Chain = {
     decimals: 9,
   },
   color: "#14DE8A",
+  reportName: "SOLANA",
   memoId: 65001,
   furtherNodes: { own: [], public: buildConfig.SOLANA_PUBLIC_RPC },
   tokens: [

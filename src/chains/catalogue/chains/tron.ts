@@ -26,6 +26,7 @@ export const tron: Chain = {
   },
   coin: { name: "Tron", symbol: "TRX", address: "trx", decimals: 6, logoURI: "crypto/trx.png" },
   color: "#DC062B",
+  reportName: "TRON",
   memoId: 65000,
   transactionPath: "transaction/",
   tokens: [

@@ -19,5 +19,6 @@ export const vyn: Chain = {
   isOnAtFirst: false,
   coin: { name: "VYN Network", symbol: "VYN", address: "vyn", decimals: 18, logoURI: buildConfig.VYN_TOKEN_LOGO_URL },
   color: "#D10C78",
+  reportName: "VYC",
   memoId: 0,
 };
