@@ -110,9 +110,9 @@ export const record =
     return read.some(([, value]) => value === UNREADABLE) ? UNREADABLE : (withFields(found, read) as Value);
   };
 
-/** A record whose fields are independent: only those that cannot be read are dropped. */
+/** A record whose fields are independent: only those that cannot be read are dropped. It has to name all of them. */
 export const looseRecord =
-  <Value extends object>(fields: Fields<Value>): Shape<Partial<Value>> =>
+  <Value extends object>(fields: Fields<NoInfer<Value>>): Shape<Partial<Value>> =>
   (found, tell) => {
     if (isRecord(found)) return withFields(found, readFields(found, fields, tell)) as Partial<Value>;
     tell();

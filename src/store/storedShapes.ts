@@ -284,6 +284,7 @@ export const storedShapes: {
     transactionIds: byWallet(mapOf(ids)),
     pendingTransactionIds: byWallet(mapOf(ids)),
     stateQuery: like(reactive.stateQuery),
+    askedList: optional(text),
   }),
   vender: looseRecord({
     default: text,

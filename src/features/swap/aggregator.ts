@@ -1,3 +1,4 @@
+import type { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { timeoutPromise, withTimeout } from "~/core/async";
 import { NativeTokenDecimal } from "~/core/tokenValue";
 import { attempt } from "~/platform/attempt";
@@ -15,7 +16,7 @@ import { ChainPreventMEV, CoinTypeByChain } from "./networks";
 import { type GasPrice, type Prices, rankQuotes } from "./rankQuotes";
 import { MaxSlippage, MinSlippage } from "./slippage";
 import { COSTS_TIMEOUT, FEE_TIMEOUT } from "./timeLimits";
-import type { SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
+import type { Market, SwapQuote, SwapQuoteFailure, SwapQuoteOptions, SwapRequest } from "./types";
 
 export interface AggregatorKeys {
   key_zeroX: string;
@@ -92,14 +93,14 @@ export class AggregatorSwap {
   }
 
   private marketsFor({ type }: SwapQuoteOptions) {
-    if (type !== "swap") return [{ market: kyberswap }];
-    return [
-      { market: kyberswap },
-      { market: zeroX, apiKey: this.keys.key_zeroX },
-      { market: oneInch, apiKey: this.keys.key_1inch },
-      { market: paraswap },
-      { market: chaingefinance, apiKey: "" },
-    ];
+    const markets: Record<keyof typeof swapMarkets, { market: Market; apiKey?: string }> = {
+      kyber: { market: kyberswap },
+      "0x": { market: zeroX, apiKey: this.keys.key_zeroX },
+      "1inch": { market: oneInch, apiKey: this.keys.key_1inch },
+      paraswap: { market: paraswap },
+      "chainge-finance": { market: chaingefinance, apiKey: "" },
+    };
+    return type === "swap" ? Object.values(markets) : [markets.kyber];
   }
 
   // Agreed names that nothing in the app calls
