@@ -200,7 +200,7 @@ function account(node: TronNode, address: string, what: string, query: URLSearch
 export const tron =
   (node: TronNode): Service =>
   async (request, path) => {
-    if (!request.headers.get("tron-pro-api-key")) return new Response("No API key", { status: 401 });
+    if (request.headers.get("tron-pro-api-key") === "") return new Response("No API key", { status: 401 });
     const query = new URL(request.url).searchParams;
     const [api, name = "", id = "", ...what] = path.split("/");
     if (api === "wallet") {

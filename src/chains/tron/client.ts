@@ -60,7 +60,7 @@ const NAMED = /^(SIGERROR|CONTRACT_VALIDATE_ERROR|CONTRACT_EXE_ERROR|BANDWITH_ER
 
 /** A Tron full node's HTTP interface, and the indexer beside it. Every method throws when there is no answer. */
 export class TronClient {
-  /** A header of every request. */
+  /** A header of every request, where the build has a key. */
   private readonly fullNodeApiKey: Record<string, string>;
   private readonly accounts = new ShortCache<TronHoldings | undefined>();
   private readonly accountResource = new ShortCache<AccountResource>(30_000);
@@ -71,7 +71,9 @@ export class TronClient {
     private readonly fullNodeUrl: string,
     apiKeys: string[],
   ) {
-    this.fullNodeApiKey = { "TRON-PRO-API-KEY": drawKey(apiKeys) };
+    const key = drawKey(apiKeys);
+    // An empty one is refused, none is not.
+    this.fullNodeApiKey = key ? { "TRON-PRO-API-KEY": key } : {};
   }
 
   private async get(path: string, query?: object) {
