@@ -78,6 +78,9 @@ export const evmHistoryApi = {
   /** Some test chains have no explorer that answers questions. */
   knows: (chainId: number) => EXPLORERS[chainId] !== undefined,
 
+  /** The build setting that a chain's explorer lacks. */
+  neededKey: (chainId: number) => (EXPLORERS[chainId]?.keys.length === 0 ? "ETHERSCAN_KEY" : undefined),
+
   /** A page of an account's transactions on a chain. */
   fetchTransactionHistoryChainApi: (query: HistoryQuery) =>
     ask<ExplorerTransaction>(query.chainId, "txlist", pageOf(query)),

@@ -10,6 +10,7 @@ import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
+import { NonEVMChainId } from "~/core/chainIds";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
@@ -58,7 +59,10 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold, ha
         </Touchable>
       </View>
       {isUnreachable && (
-        <Notice onRetry={() => staticDispatch(getBalanceChain(chain.chainId))}>
+        <Notice
+          onRetry={() => staticDispatch(getBalanceChain(chain.chainId))}
+          needs={chain.chainId === NonEVMChainId.ADA ? "BLOCKFROST_API_KEY" : undefined}
+        >
           {t(`dashboardScreen.${isKnown ? "chainNotAnswering" : "chainNeverAnswered"}`)}
         </Notice>
       )}

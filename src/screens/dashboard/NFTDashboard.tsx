@@ -133,7 +133,11 @@ function Add() {
 
 function Incomplete() {
   const { t } = useTranslation();
-  return <Notice onRetry={search}>{t("nftDashboardScreen.incomplete")}</Notice>;
+  return (
+    <Notice onRetry={search} needs="MORALIS_API_KEY_1">
+      {t("nftDashboardScreen.incomplete")}
+    </Notice>
+  );
 }
 
 const PLACES = Array.from({ length: COLLECTIONS_IN_ROW }, (_, place) => place);

@@ -15,11 +15,13 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress, formatDisplayLongText } from "~/core/addresses";
 import { formatBigNumber, formatNumbericWithDecimals } from "~/core/amounts";
+import { ChainId } from "~/core/chainIds";
 import { revocations, revokeApproval, type ShownAllowance } from "~/features/revoke/revokeApproval";
 import { TokenPicture } from "~/features/tokens/TokenPicture";
 import { WithChainLogo } from "~/features/tokens/WithChainLogo";
 import { useTranslation } from "~/i18n";
 import type { TextIn } from "~/i18n/keys";
+import { evmHistoryApi } from "~/services/evmHistoryApi";
 import { staticDispatch } from "~/store/access";
 import { fetchAllowances } from "~/store/revoke/actions";
 import { allowancesSelector, failedAllowancesSelector, isFetchingAllowancesSelector } from "~/store/revoke/selectors";
@@ -50,7 +52,7 @@ export function RevokeSmartContractScreen() {
   const nothing = isLoading ? (
     <SkeletonRows />
   ) : hasFailed ? (
-    <ErrorState onRetry={search} />
+    <ErrorState onRetry={search} needs={evmHistoryApi.neededKey(ChainId.ETH)} />
   ) : (
     <EmptyState picture={AppImages.onboarding.first}>{t("revokeSmartContractScreen.noAllowances")}</EmptyState>
   );

@@ -8,6 +8,7 @@ import { ErrorState } from "~/components/ErrorState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { List } from "~/components/List";
+import type { Setting } from "~/components/missingSetting";
 import { Notice } from "~/components/Notice";
 import { Page } from "~/components/Page";
 import { SectionTitle } from "~/components/SectionTitle";
@@ -17,6 +18,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
+import { NonEVMChainId } from "~/core/chainIds";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
 import { AssetTitle } from "~/features/tokens/AssetTitle";
@@ -24,6 +26,7 @@ import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
+import { evmHistoryApi } from "~/services/evmHistoryApi";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
 import { readState, staticDispatch } from "~/store/access";
@@ -35,6 +38,12 @@ import { HistoryRow } from "./HistoryRow";
 import type { OpenedAsset } from "./openedAsset";
 import type { Transfer } from "./transferTexts";
 import { useHistory } from "./useHistory";
+
+/** Without these keys some chains tell no history. */
+const historyKeys: Record<number, Setting> = {
+  [NonEVMChainId.ADA]: "BLOCKFROST_API_KEY",
+  [NonEVMChainId.DOT]: "SUBSCAN_API_KEY",
+};
 
 /** A coin or token on any chain: how much of it there is, the ways to move it, and where it came from and went. */
 export default function TokenDetailScreen() {
@@ -124,7 +133,9 @@ export default function TokenDetailScreen() {
           loading ? (
             <SkeletonRows />
           ) : hasFailed ? (
-            <ErrorState onRetry={refreshAll}>{t("tokenDetailScreen.notLoaded")}</ErrorState>
+            <ErrorState onRetry={refreshAll} needs={evmHistoryApi.neededKey(chainId) ?? historyKeys[chainId]}>
+              {t("tokenDetailScreen.notLoaded")}
+            </ErrorState>
           ) : (
             <EmptyState picture={AppImages.start}>{t("tokenDetailScreen.textNoTransaction")}</EmptyState>
           )

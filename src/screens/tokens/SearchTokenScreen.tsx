@@ -4,7 +4,6 @@ import { CommonHeader } from "~/components/CommonHeader";
 import { FlexContainer, NoFlexContainer, SSafeAreaView } from "~/components/containers";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { List } from "~/components/List";
-import { missingSetting } from "~/components/missingSetting";
 import { Notice } from "~/components/Notice";
 import { SearchInputProps } from "~/components/SearchInput";
 import { SkeletonRows } from "~/components/SkeletonRows";
@@ -31,7 +30,6 @@ export default function SearchTokenScreen() {
   const colors = useColors();
   const { shown, arrange } = useShownTokens();
   const search = useTokenSearch();
-  const lack = missingSetting("API_URL");
 
   const rows = useMemo(() => {
     const needle = search.query.trim().toLowerCase();
@@ -66,7 +64,11 @@ export default function SearchTokenScreen() {
                 : "searchTokenScreen.headerLabel",
             )}
           </TextVYN>
-          {search.hasFailed && <Notice onRetry={lack ? undefined : search.retry}>{lack ?? t("notLoaded")}</Notice>}
+          {search.hasFailed && (
+            <Notice onRetry={search.retry} needs="API_URL">
+              {t("notLoaded")}
+            </Notice>
+          )}
         </NoFlexContainer>
         <List
           data={rows}
