@@ -22,11 +22,14 @@ test("an asset's history tells of every payment, back to the first one", async (
   await back.click();
   await app.taps("322 BNB");
   await app.sees("+24.5 BNB");
+  // Whoever waits right there for money sees it arrive.
+  await chain.pays(wallet, ["25.5"], 56);
+  await app.sees("+25.5 BNB");
 
   // Only the rows in view exist.
   const rows = page.getByText(/^\+[\d.]+ BNB$/);
   const seen = new Set<string>();
-  const all = new Set([...amounts, "10"].map((amount) => `+${amount} BNB`));
+  const all = new Set([...amounts, "25.5", "10"].map((amount) => `+${amount} BNB`));
   await page.mouse.move(180, 600);
   await expect(async () => {
     for (const amount of await rows.allTextContents()) seen.add(amount);

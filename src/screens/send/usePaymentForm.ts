@@ -3,6 +3,7 @@ import { useSelector } from "react-redux";
 import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { isNonEVMChainId } from "~/core/chainIds";
+import { useFreshBalance } from "~/features/balance/useFreshBalance";
 import { plainAmount, readTypedAmount } from "~/features/send/amountRules";
 import type { Order, SentAsset } from "~/features/send/families/family";
 import { useReceiver } from "~/features/send/useReceiver";
@@ -10,7 +11,6 @@ import { isBalanceRead } from "~/store/dashboard/assetValues";
 import { chainsSelector, infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import type { RootState } from "~/store/types";
 import { mainWalletSelector } from "~/store/wallet/selectors";
-import { useFreshBalance } from "./useFreshBalance";
 
 export type PaymentForm = ReturnType<typeof usePaymentForm>;
 
@@ -22,7 +22,7 @@ export function usePaymentForm(asset: SentAsset) {
   const chain = useSelector((state: RootState) => chainsSelector(state).find((known) => known.chainId === chainId));
   const live = useSelector((state: RootState) => infoCoinOrTokenSelector(state, asset));
   const coinBalance = chain?.balance?.balance ?? "0";
-  useFreshBalance(chainId);
+  useFreshBalance(chainId, asset.id);
 
   const receiver = useReceiver(asset, from);
   const to = receiver.address ?? "";

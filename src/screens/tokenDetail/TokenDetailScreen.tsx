@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
@@ -21,6 +21,7 @@ import { useRouteData } from "~/components/useRouteData";
 import { NonEVMChainId } from "~/core/chainIds";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
+import { useFreshBalance } from "~/features/balance/useFreshBalance";
 import { AssetTitle } from "~/features/tokens/AssetTitle";
 import { assetEvent } from "~/features/tokens/assetEvent";
 import { assetRoutes } from "~/features/tokens/assetRoutes";
@@ -29,9 +30,7 @@ import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { evmHistoryApi } from "~/services/evmHistoryApi";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
-import { readState, staticDispatch } from "~/store/access";
-import { getBalanceChain } from "~/store/chain/actions";
-import { getBalanceContract } from "~/store/contract/actions";
+import { readState } from "~/store/access";
 import { cryptoBuySupportSelector } from "~/store/vender/selectors";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { HistoryRow } from "./HistoryRow";
@@ -51,19 +50,13 @@ export default function TokenDetailScreen() {
   const colors = useColors();
   const opened = useRouteData<OpenedAsset>();
   const [asset] = useState(opened);
-  const { chainId, id = "", address, symbol } = asset;
+  const { chainId, id, symbol } = asset;
   const { mixpanelTrackEvent } = useMixpanel();
   const own = getWalletAddress(chainId, useSelector(mainWalletSelector)) ?? "";
   const { transfers, loading, hasFailed, refresh, loadMore } = useHistory(asset);
   useHideModal();
 
-  const refreshBalance = useCallback(
-    () => staticDispatch(address ? getBalanceContract(chainId, id) : getBalanceChain(chainId)),
-    [chainId, id, address],
-  );
-  useEffect(() => {
-    refreshBalance();
-  }, [refreshBalance]);
+  const refreshBalance = useFreshBalance(chainId, id);
 
   const press = useMemo(() => {
     const routes = assetRoutes(asset.chain);
