@@ -230,11 +230,10 @@ test("a second press whose call names another time is asked about, with a word a
 
 test("what the chain refuses after a second is on its sheet by then, and is said there", async () => {
   const page = await connect("https://swap.example/");
-  await world.weather({ path: "rpc/56", containing: "eth_estimateGas", how: "slow", seconds: 2 });
+  await world.weather({ path: "rpc/56", containing: "eth_estimateGas", how: "slow", seconds: 4 });
   page.ask("eth_sendTransaction", { to: USDT, data: `0xa9059cbb${"1".repeat(128)}` }).catch(() => {});
-  const start = Date.now();
   const request = await pending();
-  expect(Date.now() - start).toBeLessThan(1900);
+  expect(await Promise.race([request.forecasting, "still asking"])).toBe("still asking");
   expect(await read(request)).toMatchObject({ notice: "transactionMayFail" });
 });
 

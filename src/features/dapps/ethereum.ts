@@ -149,13 +149,14 @@ async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, terms: Term
 }
 
 /** Two presses of a dapp's button can differ in their call: a trade names its latest time. */
-const likenessOf = ({ to, value, data }: EvmRequest) => [to, value, data?.slice(0, 10)].join(" ").toLowerCase();
+const likenessOf = (chainId: number, { to, value, data }: EvmRequest) =>
+  [chainId, to, value, data?.slice(0, 10)].join(" ").toLowerCase();
 
 let lastSent = { likeness: "", at: 0 };
 
 /** Whether one like it was sent since it was asked. */
-export const isSecond = (call: DappCall, { askedAt = Date.now() }: Facts) =>
-  lastSent.at > askedAt && lastSent.likeness === likenessOf(evmRequestOf(call));
+export const isSecond = (call: DappCall, { askedAt = Date.now(), chainId }: Facts) =>
+  lastSent.at > askedAt && lastSent.likeness === likenessOf(chainId, evmRequestOf(call));
 
 /** Signs and sends. Resolves once the transaction may have left, not when it is in a block. */
 async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promise<string> {
@@ -163,7 +164,7 @@ async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promis
   const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
   const [shown, agreement] = asShown(signer, request, terms);
   const { hash } = await signer.sendTransaction(shown, agreement, noteOf);
-  lastSent = { likeness: likenessOf(request), at: Date.now() };
+  lastSent = { likeness: likenessOf(signer.provider.chainId, request), at: Date.now() };
   return hash;
 }
 

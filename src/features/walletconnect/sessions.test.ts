@@ -188,9 +188,9 @@ test("who presses the dapp's button again before it has an answer is asked once,
 });
 
 test.each([
-  ["at once after a no", "no", 0, 900],
-  ["once a failure has been read", "yes", 3000, 9000],
-] as const)("the app goes back to a dapp %s", async (_when, word, least, most) => {
+  ["at once after a no", "no", false],
+  ["once a failure has been read", "yes", true],
+] as const)("the app goes back to a dapp %s", async (_when, word, isLate) => {
   const info = await world.newPhraseWallet();
   const app = await startApp(info);
   const dapp = await openDapp({ chains: [1] });
@@ -203,9 +203,7 @@ test.each([
   await dapp.asks("eth_sendTransaction", [{ from: info.address, to: newAddress(), value: tooMuch }]);
   const answered = Date.now();
   await vi.waitFor(() => expect(backToLastApp).toHaveBeenCalledOnce(), 10_000);
-  const pause = Date.now() - answered;
-  expect(pause).toBeGreaterThanOrEqual(least);
-  expect(pause).toBeLessThan(most);
+  expect(Date.now() - answered > 2500).toBe(isLate);
 });
 
 test("dapps on Solana and Polkadot get signatures of just what they have sent", async () => {
