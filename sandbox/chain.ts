@@ -9,7 +9,7 @@ import { type Collection, collectionsOf } from "./collectibles";
 import code from "./contracts/code.json";
 import { routers } from "./markets";
 import { namePlaces, nameSandy } from "./names";
-import { type Call, startNode, until } from "./node";
+import { type Call, type Node, startNode, until } from "./node";
 import { type Token, tokensOf } from "./tokens";
 
 const MULTICALL = "0xcA11bde05977b3631167028862bE2a173976CA11";
@@ -46,6 +46,15 @@ const openCollection = ({ standard, name, symbol, uri }: Collection) =>
 /** A chain with the contracts that a wallet expects to find, and a bank that gives new accounts something to start with. */
 export async function startChain(chainId: number) {
   const node = await startNode(toNetworkId(chainId));
+  try {
+    return await furnish(node, chainId);
+  } catch (error) {
+    node.stop();
+    throw error;
+  }
+}
+
+async function furnish(node: Node, chainId: number) {
   const tokens = tokensOf(chainId);
   const names = namePlaces[chainId] ?? [];
   const collections = collectionsOf(chainId);

@@ -50,6 +50,8 @@ export async function startSandbox(port = Number(new URL(sandboxService("")).por
   const start = (id: string) => {
     const starting = starts.get(id) ?? startChain(Number(id)).then((chain) => chains.set(id, chain));
     starts.set(id, starting);
+    // On a busy machine the next one who asks may have more luck.
+    starting.catch(() => starts.delete(id));
     return starting;
   };
   const evmChains = [...CHAINS_SUPPORT_MAINET, ...CHAINS_SUPPORT_TESTNET].filter(({ type }) => type === "evm");
