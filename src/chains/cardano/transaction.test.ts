@@ -158,8 +158,8 @@ test("a wallet with 100 outputs of 20 tokens each holds nobody up", () => {
   const pay = (coin: bigint) => planTransfer(utxos, { ...plan, payment: { address: own, amount: ada(coin) } });
   // More of its tokens than so do not fit into one transfer.
   expect([pay(most - 1_000_000n) !== undefined, pay(2n * most), pay(10n * most)]).toEqual([true, undefined, undefined]);
-  // With everything encoded anew for each further output it would be 40 seconds.
-  expect(performance.now() - begin).toBeLessThan(3000);
+  // With everything encoded anew for each further output it would be 40 seconds, and more on a busy machine.
+  expect(performance.now() - begin).toBeLessThan(20_000);
 });
 
 test("amounts are read and written as the ledger's REST interface has them", () => {

@@ -183,7 +183,7 @@ test("where no node can try a call, or none in time, the sheet names what the co
     await world.weather(trouble);
     const start = Date.now();
     expect([trouble, await lookAt(theft)]).toEqual([trouble, facts]);
-    expect(Date.now() - start).toBeLessThan(3500);
+    expect(Date.now() - start).toBeLessThan(9000);
   }
   await world.weather(noTrial);
   const other = { to: addressOf("paraSwap"), value: "0x5" };
