@@ -145,7 +145,14 @@ describe("a build that lacks settings", () => {
   });
 
   test("leaves out what they stand for", async () => {
-    for (const name of ["ROPSTEN_CHAIN", "GOERLI_CHAIN", "VYN_TOKEN_BSC", "VUZ_TOKEN_BSC", "VIZEDOD_API"])
+    for (const name of [
+      "POLYGON_CHAIN",
+      "ROPSTEN_CHAIN",
+      "GOERLI_CHAIN",
+      "VYN_TOKEN_BSC",
+      "VUZ_TOKEN_BSC",
+      "VIZEDOD_API",
+    ])
       vi.stubEnv(`EXPO_PUBLIC_${name}`, "");
     vi.resetModules();
     const [lists, tokens, secondTokens, { gasPriceUri }] = await Promise.all([
@@ -155,7 +162,9 @@ describe("a build that lacks settings", () => {
       import("./dormant/gasPriceUri"),
     ]);
     expect(lists.CHAINS_SUPPORT_TESTNET.map(({ rpcUrl }) => rpcUrl)).not.toContain("");
-    expect(lists.CHAINS_SUPPORT_TESTNET).toHaveLength(CHAINS_SUPPORT_TESTNET.length - 2);
+    expect(lists.CHAINS_SUPPORT_TESTNET).toHaveLength(CHAINS_SUPPORT_TESTNET.length - 3);
+    for (const ids of [lists.MAIN_EVM_CHAIN_IDS, lists.PAGE_CHAIN_IDS, lists.NFT_CHAIN_IDS.mainet.found])
+      expect(ids).not.toContain(ChainId.MATIC);
     expect(tokens.SMART_CONTRACTS_MAINET).toHaveLength(SMART_CONTRACTS_MAINET.length - 1);
     expect(secondTokens.WhiteListContractMainet).toHaveLength(WhiteListContractMainet.length - 2);
     expect(gasPriceUri).toEqual({});

@@ -77,19 +77,23 @@ export const CHAINS_SUPPORT_TESTNET = listed("testnet", [
   scrollTestnet,
 ]);
 
+/** Those of some chains of the main network whose nodes this build knows. */
+export const inThisBuild = (chainIds: number[]) =>
+  chainIds.filter((id) => CHAINS_SUPPORT_MAINET.some(({ chainId }) => chainId === id));
+
 const mainEvmChains: MainEvmChain[] = [bnb, ethereum, polygon, arbitrum, optimism, cronos, avalanche, fantom];
 
 /**
  * The EVM chains on which the app swaps, takes NFTs in, finds allowances and serves pages. Each of these adds chains of
  * its own.
  */
-export const MAIN_EVM_CHAIN_IDS: readonly number[] = mainEvmChains.map(({ id }) => id);
+export const MAIN_EVM_CHAIN_IDS: readonly number[] = inThisBuild(mainEvmChains.map(({ id }) => id));
 
 /** The chains that a page may switch to. */
-export const PAGE_CHAIN_IDS: readonly number[] = [
+export const PAGE_CHAIN_IDS: readonly number[] = inThisBuild([
   ...mainet.map(({ id }) => id).filter((id) => MAIN_EVM_CHAIN_IDS.includes(id)),
   ChainId.BASE,
-];
+]);
 
 /**
  * What a new wallet starts with; every other chain starts switched off, as does a chain that a later release adds.
@@ -99,8 +103,8 @@ export const WHITELIST_CHAINS = byChainId(({ isOnAtFirst }) => isOnAtFirst);
 /** The NFTs on `found` are found by themselves; those on other `imported` chains can be added by hand. */
 export const NFT_CHAIN_IDS: Record<Network, Record<"found" | "imported", number[]>> = {
   mainet: {
-    found: [ChainId.ETH, ChainId.BSCMAINNET, ChainId.MATIC, NonEVMChainId.SOL],
-    imported: [...MAIN_EVM_CHAIN_IDS, NonEVMChainId.SOL],
+    found: inThisBuild([ChainId.ETH, ChainId.BSCMAINNET, ChainId.MATIC, NonEVMChainId.SOL]),
+    imported: inThisBuild([...MAIN_EVM_CHAIN_IDS, NonEVMChainId.SOL]),
   },
   testnet: { found: [ChainId.GORLI, NonEVMChainId.SOL], imported: [ChainId.GORLI, NonEVMChainId.SOL] },
 };
