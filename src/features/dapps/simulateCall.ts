@@ -10,7 +10,7 @@ import type { EvmRequest } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { attempt } from "~/platform/attempt";
 import { VYNController } from "~/wallet/controller";
-import { findDrawable, heldTokens } from "../evm/drawableTokens";
+import { findDrawable, heldTokens } from "../contractCalls/drawableTokens";
 import { symbolText } from "./amountText";
 import { byWorth } from "./byWorth";
 import type { DappCall } from "./errors";

@@ -3,7 +3,7 @@ import { Notice } from "~/components/Notice";
 import { readDecimal } from "~/core/amounts";
 import { useTranslation } from "~/i18n";
 import { serviceOf } from "~/wallet/controller";
-import { useReading } from "../evm/useReading";
+import { useReading } from "../contractCalls/useReading";
 
 /** What the connected wallet has of a chain's coin. Asked of the chain: the store follows only the chains that are shown. */
 async function readCoins(chainId: number): Promise<string | undefined> {

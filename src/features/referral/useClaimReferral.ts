@@ -2,8 +2,8 @@ import { BigNumber } from "bignumber.js";
 import { useState } from "react";
 import type { EvmRequest, NoteOf } from "~/chains/evm/types";
 import { formatBigNumber, formatNumbericWithDecimals, readDecimal, toUnits } from "~/core/amounts";
-import { callContract } from "~/features/evm/callContract";
-import { EndUnknown, followedCalls } from "~/features/evm/followedCalls";
+import { callContract } from "~/features/contractCalls/callContract";
+import { EndUnknown, followedCalls } from "~/features/contractCalls/followedCalls";
 import { withReferralLogin } from "~/keys/withReferralLogin";
 import { Declined } from "~/payments/feeLimit";
 import { saveLogOnSentry } from "~/services/crashLog";
@@ -13,7 +13,7 @@ import { readState, staticDispatch } from "~/store/access";
 import { fetchReferralInfo } from "~/store/referral/actions";
 import type { WalletInfo } from "~/store/wallet/state";
 import { VYNController } from "~/wallet/controller";
-import { useNativeToken } from "../evm/chainHooks";
+import { useNativeToken } from "../contractCalls/chainHooks";
 import { claimContractOf, REFERRAL_CLAIM_ABI } from "./claimContract";
 
 function requestFor({ amount, nonce, signature }: ClaimTicket): EvmRequest | undefined {

@@ -1,7 +1,7 @@
 import { approval, readBeforeRevoking } from "~/chains/evm/allowance";
 import type { NoteOf } from "~/chains/evm/types";
-import { callContract } from "~/features/evm/callContract";
-import { followedCalls } from "~/features/evm/followedCalls";
+import { callContract } from "~/features/contractCalls/callContract";
+import { followedCalls } from "~/features/contractCalls/followedCalls";
 import { LocalNotifications } from "~/services/messaging/localNotifications";
 import { readState, staticDispatch } from "~/store/access";
 import { clearAllowance } from "~/store/revoke/actions";

@@ -1,8 +1,8 @@
 import { approval, readStanding } from "~/chains/evm/allowance";
 import { formatBigNumber } from "~/core/amounts";
 import { VYNController } from "~/wallet/controller";
-import { useBlockNumber, useNativeToken, useSigner } from "../evm/chainHooks";
-import { useReading } from "../evm/useReading";
+import { useBlockNumber, useNativeToken, useSigner } from "../contractCalls/chainHooks";
+import { useReading } from "../contractCalls/useReading";
 import { revokeApproval } from "./revokeApproval";
 
 const textOf = (...approved: unknown[]) => approved.join(" ");

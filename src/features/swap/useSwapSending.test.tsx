@@ -9,8 +9,8 @@ import type { SwapOrder } from "./types";
 import { useSwapSending } from "./useSwapSending";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
-vi.mock("~/features/proof/useProof", () => ({ useProof: () => ({}) }));
-vi.mock("~/features/proof/proofForPayments", () => ({}));
+vi.mock("~/features/pin/useProof", () => ({ useProof: () => ({}) }));
+vi.mock("~/features/pin/proofForPayments", () => ({}));
 
 test("the form hears only of the end of swaps on its own chain", async () => {
   const address = `0x${"1".repeat(40)}`;

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useSyncExternalStore } from "react";
 import { useSelector } from "react-redux";
 import { useScreenFocused } from "~/components/useScreenFocused";
-import { isProofWanted } from "~/features/proof/proofForPayments";
-import { useProof } from "~/features/proof/useProof";
+import { isProofWanted } from "~/features/pin/proofForPayments";
+import { useProof } from "~/features/pin/useProof";
 import { appState } from "~/platform/appState";
 import { mainWalletSelector } from "~/store/wallet/selectors";
 import { isSwapUnderWay, onSwapEnd, onSwapsChanged, resumeSwaps, type SwapEnd, startSwap } from "./pendingSwaps";

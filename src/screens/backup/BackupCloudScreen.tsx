@@ -12,7 +12,7 @@ import { LONGEST_NAME } from "~/core/nameRules";
 import { fileOf, listBackups, writeBackup } from "~/features/backup/cloudBackups";
 import { PasswordField } from "~/features/backup/PasswordField";
 import { isBackupPassword } from "~/features/backup/passwordRule";
-import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { emptyBehindLock } from "~/features/pin/emptyBehindLock";
 import { changeWallet, useLiveWallet } from "~/features/wallets/changeWallet";
 import { useTranslation } from "~/i18n";
 import { OS } from "~/platform/device/os";

@@ -9,7 +9,7 @@ import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
-import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { emptyBehindLock } from "~/features/pin/emptyBehindLock";
 import { useTranslation } from "~/i18n";
 import { clipboard } from "~/platform/clipboard";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";

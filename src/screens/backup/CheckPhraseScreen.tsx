@@ -9,7 +9,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useRouteData } from "~/components/useRouteData";
 import { randomIndex } from "~/core/texts";
-import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { emptyBehindLock } from "~/features/pin/emptyBehindLock";
 import { changeWallet } from "~/features/wallets/changeWallet";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";

@@ -13,7 +13,7 @@ import { useOnePress } from "~/components/useOnePress";
 import { listBackups, readBackup } from "~/features/backup/cloudBackups";
 import { PasswordField } from "~/features/backup/PasswordField";
 import { breaksRule } from "~/features/backup/passwordRule";
-import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { emptyBehindLock } from "~/features/pin/emptyBehindLock";
 import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { takeFromBackup } from "~/keys/backup";

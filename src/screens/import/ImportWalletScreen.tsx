@@ -11,7 +11,7 @@ import { useColors } from "~/components/useColors";
 import { useOnePress } from "~/components/useOnePress";
 import { sleeper } from "~/core/async";
 import { LONGEST_NAME } from "~/core/nameRules";
-import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { emptyBehindLock } from "~/features/pin/emptyBehindLock";
 import { warnUnsaved } from "~/features/wallets/storageWarnings";
 import { useTranslation } from "~/i18n";
 import { importWallet } from "~/keys/createWallet";

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { showToast } from "~/components/toast/showToast";
 import { useCloseScreen } from "~/components/useCloseScreen";
-import { isProofWanted } from "~/features/proof/proofForPayments";
-import { useProof } from "~/features/proof/useProof";
+import { isProofWanted } from "~/features/pin/proofForPayments";
+import { useProof } from "~/features/pin/useProof";
 import { useSending } from "~/features/send/useSending";
 import { translate } from "~/i18n";
 import { attempt } from "~/platform/attempt";

@@ -1,7 +1,7 @@
 import { LightLook } from "~/components/LightLook";
 import { Page } from "~/components/Page";
 import { showToast } from "~/components/toast/showToast";
-import { emptyBehindLock } from "~/features/proof/emptyBehindLock";
+import { emptyBehindLock } from "~/features/pin/emptyBehindLock";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { LocalNotifications } from "~/services/messaging/localNotifications";

@@ -1,6 +1,6 @@
 import { FlexContainer } from "~/components/containers";
 import { TextVYN } from "~/components/TextVYN";
-import { PinPad } from "~/features/proof/PinPad";
+import { PinPad } from "~/features/pin/PinPad";
 import { useTranslation } from "~/i18n";
 import type { useNewPin } from "./useNewPin";
 

@@ -4,7 +4,7 @@ import { Button } from "~/components/Button";
 import { NoFlexContainer } from "~/components/containers";
 import { SettingRow } from "~/components/SettingRow";
 import { Sheet, type SheetHandle } from "~/components/sheets/Sheet";
-import { switchBiometricUnlock } from "~/features/proof/biometricPrompt";
+import { switchBiometricUnlock } from "~/features/pin/biometricPrompt";
 import { useTranslation } from "~/i18n";
 import { permissions } from "~/platform/permissions";
 import { securitySelector } from "~/store/security/selectors";

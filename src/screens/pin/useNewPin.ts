@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { usePinEntry } from "~/features/proof/usePinEntry";
+import { usePinEntry } from "~/features/pin/usePinEntry";
 import { storePin } from "~/keys/keyJournal";
 
 interface NewPin {

@@ -6,7 +6,7 @@ import { QuestionSheet } from "~/components/sheets/QuestionSheet";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatBigNumber, formatNumbericWithDecimals } from "~/core/amounts";
 import { getCheckSumAddress } from "~/core/evmAddress";
-import { useNativeToken } from "~/features/evm/chainHooks";
+import { useNativeToken } from "~/features/contractCalls/chainHooks";
 import { FeeNotice } from "~/features/fees/FeeNotice";
 import type { ShownAllowance } from "~/features/revoke/revokeApproval";
 import { useRevoke } from "~/features/revoke/useRevoke";

@@ -3,7 +3,7 @@ import { NoFlexContainer } from "~/components/containers";
 import { Page } from "~/components/Page";
 import { SettingRow } from "~/components/SettingRow";
 import { useHideModal } from "~/components/useHideModal";
-import { useProof } from "~/features/proof/useProof";
+import { useProof } from "~/features/pin/useProof";
 import { useTranslation } from "~/i18n";
 import { storage } from "~/platform/storage";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";

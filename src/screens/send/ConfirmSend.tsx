@@ -9,8 +9,8 @@ import { createStyles } from "~/components/styles";
 import { useBlurScreen } from "~/components/useBlurScreen";
 import { useColors } from "~/components/useColors";
 import { formatNumberic, formatNumbericWithDecimals } from "~/core/amounts";
-import { isProofWanted } from "~/features/proof/proofForPayments";
-import { useProof } from "~/features/proof/useProof";
+import { isProofWanted } from "~/features/pin/proofForPayments";
+import { useProof } from "~/features/pin/useProof";
 import { type NamedReceiver, ReceiverFacts } from "~/features/send/ReceiverFacts";
 import { useTranslation } from "~/i18n";
 

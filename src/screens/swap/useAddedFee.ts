@@ -1,7 +1,7 @@
 import { approval } from "~/chains/evm/allowance";
 import { withTimeout } from "~/core/async";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import { useReading } from "~/features/evm/useReading";
+import { useReading } from "~/features/contractCalls/useReading";
 import { spenderOf } from "~/features/swap/routeContracts";
 import { requestOf } from "~/features/swap/simulateSwap";
 import { missingApprovals } from "~/features/swap/swapAllowance";

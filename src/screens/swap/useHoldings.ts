@@ -1,7 +1,7 @@
 import { loadTools } from "~/chains/evm/loadTools";
 import type { TokenListToken } from "~/data/tokens/tokenList";
-import { useBlockNumber, useProvider } from "~/features/evm/chainHooks";
-import { useReading } from "~/features/evm/useReading";
+import { useBlockNumber, useProvider } from "~/features/contractCalls/chainHooks";
+import { useReading } from "~/features/contractCalls/useReading";
 import { isCoin } from "./formRules";
 
 /**

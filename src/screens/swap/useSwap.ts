@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import type { SheetHandle } from "~/components/sheets/Sheet";
 import { formatBigNumber, toUnits } from "~/core/amounts";
-import { useNativeToken } from "~/features/evm/chainHooks";
+import { useNativeToken } from "~/features/contractCalls/chainHooks";
 import { plainAmount } from "~/features/send/amountRules";
 import { AggregatorSwap } from "~/features/swap/aggregator";
 import { MapChainIdToNameChain } from "~/features/swap/networks";

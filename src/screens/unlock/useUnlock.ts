@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { sleeper, timeoutPromise } from "~/core/async";
-import { askBiometrics } from "~/features/proof/biometricPrompt";
+import { askBiometrics } from "~/features/pin/biometricPrompt";
 import { useConnectWallet } from "~/features/wallets/useConnectWallet";
 import { appState } from "~/platform/appState";
 import { storage } from "~/platform/storage";

@@ -10,7 +10,7 @@ import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
 import { LONGEST_NAME } from "~/core/nameRules";
-import { useProof } from "~/features/proof/useProof";
+import { useProof } from "~/features/pin/useProof";
 import { changeWallet, useLiveWallet } from "~/features/wallets/changeWallet";
 import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";

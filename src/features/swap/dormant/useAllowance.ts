@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { approval, readAllowance, UNLIMITED } from "~/chains/evm/allowance";
 import { formatBigNumber, readDecimal } from "~/core/amounts";
-import { useTokenContract } from "~/features/evm/dormant/tokenHooks";
-import { useReading } from "~/features/evm/useReading";
+import { useTokenContract } from "~/features/contractCalls/dormant/tokenHooks";
+import { useReading } from "~/features/contractCalls/useReading";
 import { VYNController } from "~/wallet/controller";
-import { useBlockNumber, useSigner } from "../../evm/chainHooks";
-import { useGasPrice } from "../../evm/dormant/gasHooks";
+import { useBlockNumber, useSigner } from "../../contractCalls/chainHooks";
+import { useGasPrice } from "../../contractCalls/dormant/gasHooks";
 import { approvalsFor, approve } from "../swapAllowance";
 
 /**

@@ -4,7 +4,7 @@ import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { isNativeToken } from "~/chains/catalogue/lookups";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
 import { formatBigNumber } from "~/core/amounts";
-import { useGasPrice } from "../../evm/dormant/gasHooks";
+import { useGasPrice } from "../../contractCalls/dormant/gasHooks";
 import { DEFAULT_SLIPPAGE } from "../slippage";
 import { type AggregateSwapResult, IAppDex } from "./routerClient";
 import { isSameToken, type SwapFormState, useSettled } from "./routerForm";

@@ -4,10 +4,10 @@ import { isNativeToken } from "~/chains/catalogue/lookups";
 import type { EvmRequest } from "~/chains/evm/types";
 import { toUnits } from "~/core/amounts";
 import { abiWrappedCoin } from "~/core/routerAbis";
-import { callContract } from "~/features/evm/callContract";
-import { useReading } from "~/features/evm/useReading";
+import { callContract } from "~/features/contractCalls/callContract";
+import { useReading } from "~/features/contractCalls/useReading";
 import { VYNController } from "~/wallet/controller";
-import { useSigner } from "../../evm/chainHooks";
+import { useSigner } from "../../contractCalls/chainHooks";
 import { isSameToken, type SwapFormState, useSettled } from "./routerForm";
 
 export enum WrapType {
