@@ -113,6 +113,11 @@ test("a transaction with two meanings, none, or no end is not shown to anybody",
     endless,
     { data: "0x123" },
     { to: "friend" },
+    // In a list they pass for the text in it, and no sheet can draw them.
+    { to: [friend] },
+    { data: ["0x1234"] },
+    // A contract without code would keep the coins for ever.
+    { to: undefined, value: "0x1" },
   ])
     expect(() => readSend({ to: friend, ...transaction })).toThrow();
 });

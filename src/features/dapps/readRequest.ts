@@ -6,7 +6,7 @@ import { plainText } from "~/core/plainText";
 import { getDomain } from "~/core/web";
 import { byWorth } from "./byWorth";
 import type { DappMethod } from "./confirmedMethods";
-import { type DappCall, paramsOf, textOf } from "./errors";
+import { type DappCall, textOf } from "./errors";
 import type { Offer } from "./permits";
 import { bytesOf, shownText, textIn } from "./readableText";
 import { evmRequestOf } from "./transaction";
@@ -132,13 +132,13 @@ function readInstructions({ instructions }: { instructions?: Instruction[] }): R
   return { kind: "payment", receiver, amount: String(amount), message };
 }
 
-const textAt = (call: DappCall, at: number) => textOf(paramsOf(call)[at]) ?? "";
-
 function fieldOf(call: DappCall, name: string): string {
   const text = textOf((Object(call.params) as Record<string, unknown>)[name]);
   if (text === undefined) throw new Error(`No ${name}`);
   return text;
 }
+
+const textAt = (call: DappCall, at: number) => fieldOf(call, String(at));
 
 function readPersonal(message: string | Uint8Array, host: string): Reading {
   const reading = readMessage(message, host);

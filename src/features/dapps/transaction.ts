@@ -33,6 +33,9 @@ export function subjectOf(chainId: number, call?: DappCall): string {
   return JSON.stringify([chainId, call.method === "eth_sendTransaction" ? [to, value, data, input] : call]);
 }
 
+/** A list that holds one text would pass for that text. */
+const hasForm = (value: unknown, form: RegExp) => typeof value === "string" && form.test(value);
+
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== "";
 
 /** Whole and not below zero, or it throws. */
@@ -70,8 +73,10 @@ export function evmRequestOf(dappCall: DappCall): EvmRequest {
   const { to, value, data, input, gasLimit, gasPrice } = transaction;
   if (data && input && data !== input) throw new Error("Two different calls");
   const call = data || input || undefined;
-  if (call && !/^0x([\da-f]{2})*$/i.test(call)) throw new Error("Not a call");
-  if (to && !/^0x[\da-f]{40}$/i.test(to)) throw new Error("Not an address");
+  if (call && !hasForm(call, /^0x([\da-f]{2})*$/i)) throw new Error("Not a call");
+  if (to && !hasForm(to, /^0x[\da-f]{40}$/i)) throw new Error("Not an address");
+  // Coins would be lost in a contract that can do nothing.
+  if (!to && (call ?? "0x") === "0x") throw new Error("Neither a receiver nor a contract");
   const nonce = readQuantity(transaction.nonce);
   return {
     to: to || undefined,
