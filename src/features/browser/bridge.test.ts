@@ -226,6 +226,14 @@ test("a second press whose call names another time is asked about, with a word a
     await (count ? reject() : approve());
   }
   expect(seen).toEqual([false, true, false]);
+
+  // These are two people's wages.
+  for (const to of [friend, other]) {
+    const data = encodeFunctionData({ abi: erc20Abi, functionName: "transfer", args: [to, 5n] });
+    page.ask("eth_sendTransaction", { to: USDT, data }).catch(() => {});
+  }
+  await approve();
+  expect((await read(await pending())).facts).toMatchObject({ kind: "call", isSecond: false });
 });
 
 test("what the chain refuses after a second is on its sheet by then, and is said there", async () => {

@@ -5,7 +5,7 @@ import { readRefusal } from "~/chains/evm/nodes/errors";
 import type { EvmProvider } from "~/chains/evm/nodes/provider";
 import { type Agreement, agreementFor } from "~/chains/evm/sending/agreement";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
-import type { Permission } from "~/chains/evm/tokenCallData";
+import { type Permission, readTokenCall } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, Quote, SignedTransaction } from "~/chains/evm/types";
 import { formatBigNumber } from "~/core/amounts";
 import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
@@ -148,9 +148,12 @@ async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, terms: Term
   return enqueue(`dapp ${key}`, async () => (await findPaid(key)) ?? pay(signer, request, terms));
 }
 
-/** Two presses of a dapp's button can differ in their call: a trade names its latest time. */
-const likenessOf = (chainId: number, { to, value, data }: EvmRequest) =>
-  [chainId, to, value, data?.slice(0, 10)].join(" ").toLowerCase();
+/**
+ * Two presses of a dapp's button can differ in their call: a trade names its latest time. Two payments in a token differ in more than
+ * that.
+ */
+const likenessOf = (chainId: number, { to = "", value, data = "0x" }: EvmRequest) =>
+  [chainId, to, value, data.slice(0, 10), JSON.stringify(readTokenCall(to, data))].join(" ").toLowerCase();
 
 let lastSent = { likeness: "", at: 0 };
 
