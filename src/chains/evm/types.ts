@@ -18,6 +18,8 @@ export interface EvmRequest {
    * for a new quote; otherwise it follows from the fee.
    */
   shownPrice?: bigint;
+  /** What the account can pay for a unit of gas, where that is hardly enough: see `withinMeans`. */
+  mostPrice?: bigint;
   nonce?: number;
   /** In milliseconds: afterwards it is neither signed nor offered to a node again. */
   expiresAt?: number;
@@ -47,6 +49,8 @@ export interface Quote {
   gasPrice: bigint;
   /** In wei: the whole fee, with what a rollup charges for data. */
   fee: bigint;
+  /** As in `EvmRequest`. */
+  mostPrice?: bigint;
 }
 
 export interface TransferOptions extends AgreedPayment {

@@ -175,7 +175,7 @@ async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promis
 function asShown(signer: EvmSigner, request: EvmRequest, terms: Terms): [EvmRequest, Agreement] {
   const { quote, shownFee, permissions } = terms;
   const agreement = agreementFor({ from: signer.address, shownFee }, request.value, permissions);
-  return [{ ...request, ...(quote && { gasLimit: quote.gasLimit }) }, agreement];
+  return [{ ...request, ...(quote && { gasLimit: quote.gasLimit, mostPrice: quote.mostPrice }) }, agreement];
 }
 
 /** Broadcasts a transaction that was signed elsewhere. Doing so twice does no harm. */

@@ -4,6 +4,7 @@ import { IAppWallet } from "~/chains/evm/wallet";
 import { createTestStore } from "~/store/testStore";
 import { held } from "~/wallet/controller";
 import type { Trouble } from "../../../sandbox/weather";
+import { ethereumPreTransaction } from "./ethereum";
 import { forecast } from "./forecast";
 import { readRequest } from "./readRequest";
 
@@ -58,4 +59,19 @@ test.each<[what: string, transaction: object, weather: Trouble[], notice: string
   await world.weather(...weather);
   const found = await forecast(call, facts);
   expect(found.notice).toBe(notice);
+});
+
+test("who pays all that they have has counted on the price of the moment, and may", async () => {
+  const [held, price] = await Promise.all([
+    world.node(1, "eth_getBalance", account, "latest"),
+    world.node(1, "eth_gasPrice"),
+  ]);
+  const all = { to: friend, value: `0x${(BigInt(held) - 21_000n * BigInt(price)).toString(16)}` };
+  const call = { method: "eth_sendTransaction", params: [all] };
+  const { quote, notice } = await forecast(
+    call,
+    readRequest(call, { account, chainId: 1, asker: { host: "shop.example" } }),
+  );
+  expect(notice).toBeUndefined();
+  expect((await ethereumPreTransaction(call, 1, { account, quote })).result).toMatch(/^0x/);
 });

@@ -1,4 +1,5 @@
 import { PLAIN_PAYMENT } from "~/chains/evm/sending/gasLimit";
+import { withinMeans } from "~/chains/evm/sending/gasPrice";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { Quote } from "~/chains/evm/types";
 import { toUnits } from "~/core/amounts";
@@ -50,12 +51,15 @@ export async function forecast(call: DappCall, read: Facts, begun?: Promise<Quot
   const trying = signer && isLimitNamed(call) ? ethereumDryRun(call, signer) : quoting;
   const asking = Promise.all([inTime(quoting), inTime(isRefused(trying))]);
   const finding = withFindings(call, read, asking);
-  const [quote, isLikelyToFail] = await asking;
-  const [complete, isPoor] = await Promise.all([
+  const [asked, isLikelyToFail] = await asking;
+  const amount = BigInt(read.amount ?? 0);
+  const [complete, coins] = await Promise.all([
     // Then nothing can leave the account but what is shown.
-    quote?.gasLimit === PLAIN_PAYMENT ? read : finding,
-    isTooMuch(BigInt(read.amount ?? 0) + (quote?.fee ?? 0n), read.chainId, signer),
+    asked?.gasLimit === PLAIN_PAYMENT ? read : finding,
+    findCoins(amount + (asked?.fee ?? 0n), read.chainId, signer),
   ]);
+  const quote = asked && fitInto(coins - amount, asked);
+  const isPoor = coins < amount + (quote?.fee ?? 0n);
   const facts = { ...complete, isSecond: isSecond(call, read) };
   if (isPoor) return { facts, quote, notice: "insufficientNativeBalance" };
   if (isLikelyToFail) return { facts, quote, notice: "transactionMayFail" };
@@ -72,16 +76,25 @@ const isRefused = (asking: Promise<unknown>) =>
     (error) => error instanceof Refusal || answeredError(error) !== undefined,
   );
 
-/** Whether the account lacks so many coins. The chain is asked only when the stored balance does not cover them. */
-async function isTooMuch(cost: bigint, chainId: number, signer?: EvmSigner): Promise<boolean> {
+/** How many coins the account has. The chain is asked only when the stored balance does not cover the cost. */
+async function findCoins(cost: bigint, chainId: number, signer?: EvmSigner): Promise<bigint> {
   const known = await attempt(() => toUnits(readState().chain.balanceChains[chainId]?.balance ?? ""));
-  if (known !== undefined && known >= cost) return false;
+  if (known !== undefined && known >= cost) return known;
   const coins = await withTimeout(
     PATIENCE_MS,
     attempt(() => signer?.getBalance()),
     undefined,
   );
-  return (coins ?? known ?? cost) < cost;
+  return coins ?? known ?? cost;
+}
+
+/** The quote at the price that the coins are enough for, where that is hardly lower. */
+function fitInto(coins: bigint, quote: Quote): Quote {
+  const { gasLimit, gasPrice, fee } = quote;
+  if (coins >= fee) return quote;
+  const mostPrice = gasPrice - (fee - coins + gasLimit - 1n) / gasLimit;
+  const price = withinMeans(gasPrice, mostPrice);
+  return { gasLimit, gasPrice: price, fee: fee - (gasPrice - price) * gasLimit, mostPrice };
 }
 
 /** How long after the estimate a simulation may take. Without one, the rest of people's patience is for what else can be said. */

@@ -68,3 +68,9 @@ async function findPrice(provider: EvmProvider, shown?: bigint, offer?: Offer): 
   const agreed = sorted.length > 2 ? middle : largest(middle, raise(blockPrice));
   return isNear(own, agreed) ? own : agreed;
 }
+
+/**
+ * The price, or `most` where the account can pay only that, and it is little less: who sends all that they have has counted on the price
+ * of a moment ago, without room for the next block.
+ */
+export const withinMeans = (price: bigint, most = price) => (most < price && 4n * most >= 3n * price ? most : price);

@@ -13,7 +13,7 @@ import { unlessStuck } from "../nodes/secondOpinions";
 import type { EvmService } from "../service";
 import type { EvmRequest, NoteOf, Quote, SignedTransaction } from "../types";
 import type { Agreement } from "./agreement";
-import { readGasPrice, readOffer } from "./gasPrice";
+import { readGasPrice, readOffer, withinMeans } from "./gasPrice";
 import { changedNote, isTimeOver, sentNoteOf } from "./nonces";
 import { sendSigned } from "./sendSigned";
 import { findLeastPrice, suggestNonce } from "./suggestNonce";
@@ -102,7 +102,8 @@ export class EvmSigner {
     ]);
     const shownPrice = request.shownPrice ?? (gasLimit && largest(agreement.shownFee - dataFee, 0n) / gasLimit);
     const price = request.gasPrice ?? (await readGasPrice(provider, shownPrice, offer));
-    const priced = { ...request, gasLimit, gasPrice: largest(price, leastPrice), nonce };
+    const gasPrice = largest(withinMeans(price, request.mostPrice), leastPrice);
+    const priced = { ...request, gasLimit, gasPrice, nonce };
     // The same account, in the letter case that the journal uses.
     const signed = signWithin(chainId, priced, dataFee, { ...agreement, from: address }, this.signDigest);
     // Last of all: each step before may have taken long.
