@@ -35,3 +35,10 @@ export const paidNote = (key: string, { hash }: SignedTransaction): PaidNote => 
   hash,
   at: Date.now(),
 });
+
+/** What was paid for the first of these requests was paid for all. */
+export async function sharePaid([key, ...others]: string[] = []) {
+  if (!others.length) return;
+  const paid = (await journal.all<PaidNote>("dapp")).find(({ id }) => id === key);
+  if (paid) await journal.keep(...others.map((id): PaidNote => ({ ...paid, id })));
+}

@@ -7,7 +7,7 @@ import { askAboutTokens } from "../dapps/amountText";
 import type { DappMethod } from "../dapps/confirmedMethods";
 import { type DappCall, paramsOf, type RequestResult, textOf } from "../dapps/errors";
 import { ethereumPreTransaction, getRequestedAddress, parseChainIdWalletSwitchEthereumChain } from "../dapps/ethereum";
-import { findPaid } from "../dapps/paidRequests";
+import { findPaid, sharePaid } from "../dapps/paidRequests";
 import { readRequest } from "../dapps/readRequest";
 import { polkadotTransaction, solanaTransaction } from "../dapps/solanaAndPolkadot";
 import { tellOutcome } from "../dapps/tellOutcome";
@@ -59,8 +59,8 @@ function withText(call: DappCall): DappCall {
   return isObject ? { ...call, params: [account, JSON.stringify(message)] } : call;
 }
 
-/** Those that have no answer yet. */
-const open = new Map<string, Promise<RequestResult>>();
+/** Those that have no answer yet, with the keys of all requests that wait for it. */
+const open = new Map<string, { keys: string[]; answering: Promise<RequestResult> }>();
 
 /**
  * Asks the user, and carries out what they agree to. Who has pressed the dapp's button twice is asked once, and pays once. Never
@@ -68,9 +68,18 @@ const open = new Map<string, Promise<RequestResult>>();
  */
 export function answerCall(arrival: Arrival): Promise<RequestResult> {
   const subject = `${arrival.session} ${subjectOf(arrival.chainId, arrival.call)}`;
-  const answering = open.get(subject) ?? answerOnce(arrival).finally(() => open.delete(subject));
-  open.set(subject, answering);
+  const { keys, answering } = open.get(subject) ?? { keys: [], answering: answerAll(subject, arrival) };
+  open.set(subject, { keys, answering });
+  keys.push(arrival.key);
   return answering;
+}
+
+async function answerAll(subject: string, arrival: Arrival): Promise<RequestResult> {
+  const answer = await answerOnce(arrival);
+  // First, since the app may end when only one of them has been told.
+  await sharePaid(open.get(subject)?.keys);
+  open.delete(subject);
+  return answer;
 }
 
 async function answerOnce({ chainId, accounts, ...arrival }: Arrival): Promise<RequestResult> {

@@ -187,6 +187,23 @@ test("who presses the dapp's button again before it has an answer is asked once,
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(5n));
 });
 
+test("who has pressed twice is not asked again when the app ended before the second answer had left", async () => {
+  const info = await world.newPhraseWallet();
+  const transaction = { from: info.address, to: newAddress(), value: "0x5" };
+  const call = { method: "eth_sendTransaction", params: [transaction] };
+  const common = { version: 2, session: "shop", asker: { host: "shop.example" }, chainId: 1, call } as const;
+  async function press(key: string) {
+    const { answerCall } = await import("./answerCall");
+    return (await answerCall({ ...common, key, accounts: [info.address] })).result;
+  }
+  await startApp(info);
+  const [hash] = await Promise.all([press("first"), press("second")]);
+  expect(hash).toMatch(/^0x/);
+  await startApp(info);
+  expect(await press("second")).toBe(hash);
+  expect(asked()).toEqual([]);
+});
+
 test.each([
   ["at once after a no", "no", false],
   ["once a failure has been read", "yes", true],
