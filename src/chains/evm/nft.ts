@@ -3,7 +3,7 @@ import { abiERC721, abiERC1155 } from "~/core/abis";
 import { formatBigNumber, toUnits } from "~/core/amounts";
 import { withTimeout } from "~/core/async";
 import { checkIsAddress, getCheckSumAddress, isAddress } from "~/core/evmAddress";
-import { constructNFTId, constructTokenId } from "~/core/ids";
+import { constructNFTId } from "~/core/ids";
 import { FeeHasRisen } from "~/payments/feeLimit";
 import {
   findBlockSentIn,
@@ -18,13 +18,14 @@ import type { ShownTerms } from "~/payments/types";
 import { attempt } from "~/platform/attempt";
 import { saveLogOnSentry } from "~/services/crashLog";
 import { getNFTEvmByAddress, type NFTListItem } from "~/services/indexerApi";
-import { fetchNFTDocument, type NFTDocument, readNFTDocument } from "~/services/nftDocuments";
+import { fetchNFTDocument } from "~/services/nftDocuments";
 import { nftUriResolver } from "~/services/nftUri";
-import { readState, staticDispatch } from "~/store/access";
+import { staticDispatch } from "~/store/access";
 import { updateNFTQuantity } from "~/store/nft/actions";
 import type { NFTRecord } from "~/store/nft/state";
 import { loadTools } from "./loadTools";
 import type { Piece } from "./nftReads";
+import { describe, nameCollection, readListed, type Standard, titleOf } from "./nftRecords";
 import { otherClients } from "./nodes/chooseNode";
 import { agreementFor } from "./sending/agreement";
 import { broadcasterOf } from "./sending/broadcaster";
@@ -33,9 +34,7 @@ import { evmPaymentOf } from "./sending/sendPayment";
 import type { EvmRequest, Quote } from "./types";
 import type { IAppWallet } from "./wallet";
 
-type Standard = "ERC721" | "ERC1155";
 type Sendable = Piece & Pick<NFTRecord, "chainId" | "decimals">;
-type Names = { name: string; symbol: string };
 
 /** An NFT, and the address of its document. */
 interface NFTSource {
@@ -61,16 +60,9 @@ export interface NFTTokenInfo {
   nftDecimals: number;
 }
 
-const isStandard = (standard: unknown): standard is Standard => standard === "ERC721" || standard === "ERC1155";
-
-/** A contract's name does not change, so each is asked once. */
-const names = new Map<string, Promise<Names | undefined>>();
-
 /** The block in which an account has last sent some of an NFT. */
 const findSent = (chainId: number, { contractAddress, tokenId = "" }: Piece, account: string) =>
   findBlockSentIn(account, constructNFTId(chainId, contractAddress, tokenId));
-
-const titleOf = (tokenId: string, collection = "") => `${collection} #${tokenId}`.trim();
 
 /** A title stands in for what the document leaves out. When no document arrives, nearly everything is empty. */
 async function readInformation(tokenUri: string, tokenId: string, collection?: string): Promise<NFTTokenInfo> {
@@ -114,82 +106,12 @@ export class IAppNftEvm {
 
   /** The list service's entries as records. Only ERC-721 and ERC-1155 are kept. */
   async parseNFTs(chainId: number, items: NFTListItem[]): Promise<NFTRecord[]> {
-    const parsed = await Promise.all(items.map((item) => attempt(() => this.parse(chainId, item))));
+    const parsed = await Promise.all(items.map((item) => attempt(() => readListed(this.walletInApp, chainId, item))));
     return parsed.filter((nft) => nft !== undefined);
   }
 
-  private async parse(chainId: number, item: NFTListItem): Promise<NFTRecord | undefined> {
-    const { contract_type: standard, token_id: tokenId } = item;
-    const contractAddress = isAddress(String(item.token_address));
-    if (!isStandard(standard) || !contractAddress || !/^\d+$/.test(String(tokenId))) return undefined;
-
-    const metadata =
-      typeof item.metadata === "string" ? await attempt(() => JSON.parse(`${item.metadata}`)) : item.metadata;
-    const listed = await readNFTDocument(metadata, tokenId);
-    const uri = nftUriResolver(item.token_uri, tokenId);
-    // The service's copy spares a request to an unknown host.
-    const document = listed?.image ? listed : await fetchNFTDocument(uri, tokenId);
-    const nft = await this.describe({ chainId, contractAddress, tokenId, standard }, uri, document);
-    const decimals = listed?.decimals || nft.decimals;
-    return {
-      ...nft,
-      symbol: item.symbol || nft.symbol,
-      name: nft.name || item.name || `#${tokenId}`,
-      quantity: item.amount ? formatBigNumber(item.amount, decimals) : "1",
-      decimals,
-    };
-  }
-
-  /** A record without a quantity. When the metadata's host does not answer, the known data stays. */
-  private async describe(
-    {
-      chainId,
-      contractAddress,
-      tokenId,
-      standard,
-    }: { chainId: number; contractAddress: string; tokenId: string; standard: Standard },
-    uri: string,
-    document: NFTDocument | undefined,
-  ): Promise<NFTRecord> {
-    const id = constructNFTId(chainId, contractAddress, tokenId);
-    const collectionId = constructTokenId(chainId, contractAddress);
-    const known = readState().nft.nfts[id];
-    const contract = standard === "ERC721" ? await this.nameCollection(chainId, contractAddress) : undefined;
-    return {
-      id,
-      chainId,
-      contractAddress,
-      symbol: contract?.symbol ?? known?.symbol ?? "",
-      name: document ? document.name || titleOf(tokenId, contract?.name) : (known?.name ?? ""),
-      description: document ? document.description : (known?.description ?? ""),
-      mediaUri: document ? document.image : (known?.mediaUri ?? ""),
-      mediaType: document?.image ? "image" : "unknown",
-      // A picture that is stored on the chain may be long, and can be read there again.
-      metadataUri: uri.startsWith("data:") ? "" : uri,
-      collectionId,
-      collectionContractAddress: contractAddress,
-      collectionName: contract?.name || document?.name.split(" #")[0] || (known?.collectionName ?? ""),
-      quantity: "1",
-      decimals: standard === "ERC1155" ? (document?.decimals ?? known?.decimals ?? 0) : 0,
-      tokenId,
-      standard,
-    };
-  }
-
   /** What a collection's contract calls it; undefined when no node answers. */
-  nameCollection(chainId: number, contract: string): Promise<Names | undefined> {
-    const key = constructTokenId(chainId, contract);
-    const ask = async () => {
-      const { nameCollection } = await loadTools();
-      return this.walletInApp.withFailover(chainId, (provider) =>
-        nameCollection(provider, getCheckSumAddress(contract)),
-      );
-    };
-    const asking = names.get(key) ?? attempt(ask);
-    names.set(key, asking);
-    asking.then((answer) => answer ?? names.delete(key));
-    return asking;
-  }
+  nameCollection = (chainId: number, contract: string) => nameCollection(this.walletInApp, chainId, contract);
 
   /** The address of an NFT's document, and the standard by which the contract answered; null when it did not. */
   async getTokenUriAndStandard(chainId: number, contractAddress: string, tokenId: string) {
@@ -213,7 +135,7 @@ export class IAppNftEvm {
     if (!isHeld) return isHeld === false ? { nft: null, error: "not_owner" } : gone;
 
     const document = await fetchNFTDocument(tokenUri, tokenId);
-    const nft = await this.describe({ chainId, ...piece }, tokenUri, document);
+    const nft = await describe(this.walletInApp, { chainId, ...piece }, tokenUri, document);
     const quantity = standard === "ERC721" ? "1" : await this.getERC1155Balance({ ...nft }, account);
     return quantity === undefined ? gone : { nft: { ...nft, name: nft.name || `#${tokenId}`, quantity }, error: null };
   }
