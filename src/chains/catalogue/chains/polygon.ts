@@ -3,26 +3,20 @@ import { buildConfig } from "~/platform/config";
 import type { MainEvmChain } from "../chain";
 import { TETHER } from "../pictures";
 
+const polygonChain = {
+  rpcUrl: buildConfig.POLYGON_CHAIN,
+  symbol: "MATIC",
+  coin_type: "966",
+  token_type: "966",
+  explorerUrl: "https://polygonscan.com/",
+  protocol: "ERC20",
+} as const;
+
 export const polygon: MainEvmChain = {
   id: ChainId.MATIC,
-  mainet: {
-    name: "Polygon Main Network",
-    rpcUrl: buildConfig.POLYGON_CHAIN,
-    symbol: "MATIC",
-    coin_type: "966",
-    token_type: "966",
-    explorerUrl: "https://polygonscan.com/",
-    protocol: "ERC20",
-  },
-  testnet: {
-    name: "Polygon Mainnet",
-    rpcUrl: buildConfig.POLYGON_CHAIN,
-    symbol: "MATIC",
-    coin_type: "966",
-    token_type: "966",
-    explorerUrl: "https://polygonscan.com/",
-    protocol: "ERC20",
-  },
+  mainet: { name: "Polygon Main Network", ...polygonChain },
+  // The app's test network has it as well, with real money.
+  testnet: { name: "Polygon Mainnet", ...polygonChain },
   coin: { name: "Matic", symbol: "MATIC", address: "matic", decimals: 18, logoURI: "crypto/matic.png" },
   wrappedCoin: {
     symbol: "WMATIC",
