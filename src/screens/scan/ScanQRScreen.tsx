@@ -9,7 +9,7 @@ import { Scanner } from "~/features/scan/Scanner";
 import { useTranslation } from "~/i18n";
 import { NavigationService } from "~/services/navigation";
 
-/** Reads the code that a dapp shows, or one with any other link to the app. */
+/** Reads the code that a dapp shows, or one with any other link to the app. Receivers are scanned by `ScanReceiver.tsx`. */
 export default function ScanQRScreen() {
   const { t } = useTranslation();
   const follow = (text: string) => {
