@@ -1,9 +1,11 @@
 import { keccak_256 } from "@noble/hashes/sha3.js";
 import { hex } from "@scure/base";
 import type { Hex } from "viem";
+import { loadTools } from "~/chains/evm/loadTools";
 import { readRefusal } from "~/chains/evm/nodes/errors";
 import type { EvmProvider } from "~/chains/evm/nodes/provider";
 import { type Agreement, agreementFor } from "~/chains/evm/sending/agreement";
+import { sentSince } from "~/chains/evm/sending/nonces";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
 import { type Permission, readTokenCall } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, Quote, SignedTransaction } from "~/chains/evm/types";
@@ -152,23 +154,26 @@ async function payUnlessPaid(signer: EvmSigner, request: EvmRequest, terms: Term
  * Two presses of a dapp's button can differ in their call: a trade names its latest time. Two payments in a token differ in more than
  * that.
  */
-const likenessOf = (chainId: number, { to = "", value, data = "0x" }: EvmRequest) =>
-  [chainId, to, value, data.slice(0, 10), JSON.stringify(readTokenCall(to, data))].join(" ").toLowerCase();
+const likenessOf = ({ to, value, data = "0x" }: Pick<EvmRequest, "value" | "data"> & { to?: string | null }) =>
+  [to, value, data.slice(0, 10), JSON.stringify(readTokenCall(to ?? "", data))].join(" ").toLowerCase();
 
-let lastSent = { likeness: "", at: 0 };
+/** So long a slow node may keep the dapp's answer: then people press again. */
+const SENDING_MS = 20_000;
 
-/** Whether one like it was sent since it was asked. */
-export const isSecond = (call: DappCall, { askedAt = Date.now(), chainId }: Facts) =>
-  lastSent.at > askedAt && lastSent.likeness === likenessOf(chainId, evmRequestOf(call));
+/** Whether one like it was sent since it was asked. The app may have begun anew meanwhile. */
+export async function isSecond(call: DappCall, { account, chainId, askedAt = Date.now() }: Facts): Promise<boolean> {
+  const { decodeSigned } = await loadTools();
+  const likeness = likenessOf(evmRequestOf(call));
+  const sent = await sentSince(askedAt - SENDING_MS, account, chainId);
+  return sent.some(({ raw }) => likenessOf(decodeSigned(raw)) === likeness);
+}
 
 /** Signs and sends. Resolves once the transaction may have left, not when it is in a block. */
 async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promise<string> {
   const { key } = terms;
   const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
   const [shown, agreement] = asShown(signer, request, terms);
-  const { hash } = await signer.sendTransaction(shown, agreement, noteOf);
-  lastSent = { likeness: likenessOf(signer.provider.chainId, request), at: Date.now() };
-  return hash;
+  return (await signer.sendTransaction(shown, agreement, noteOf)).hash;
 }
 
 /** What is signed, with the gas limit of the sheet, and the limits that the user has agreed to. */

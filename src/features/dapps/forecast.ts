@@ -60,7 +60,7 @@ export async function forecast(call: DappCall, read: Facts, begun?: Promise<Quot
   ]);
   const quote = asked && fitInto(coins - amount, asked);
   const isPoor = coins < amount + (quote?.fee ?? 0n);
-  const facts = { ...complete, isSecond: isSecond(call, read) };
+  const facts = { ...complete, isSecond: await attempt(() => isSecond(call, read)) };
   if (isPoor) return { facts, quote, notice: "insufficientNativeBalance" };
   if (isLikelyToFail) return { facts, quote, notice: "transactionMayFail" };
   return { facts, quote, notice: quote ? undefined : "nobodyAnswered" };

@@ -71,7 +71,7 @@ export interface Facts {
 }
 
 /** Who asks, and for which account and chain. */
-type RequestContext = Pick<Facts, "asker" | "account" | "chainId">;
+type RequestContext = Pick<Facts, "asker" | "account" | "chainId" | "askedAt">;
 type Reading = Partial<Facts> & Pick<Facts, "kind">;
 
 function readTransaction(call: DappCall): Reading {

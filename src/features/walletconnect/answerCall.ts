@@ -22,6 +22,8 @@ export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
   chainId: number;
   /** The accounts on this chain that the dapp was given. */
   accounts: string[];
+  /** In milliseconds, by the dapp's clock. */
+  askedAt?: number;
 }
 
 /** Nothing was carried out: the user has said "no", or there was nothing to ask them. */
@@ -82,7 +84,7 @@ async function answerAll(subject: string, arrival: Arrival): Promise<RequestResu
   return answer;
 }
 
-async function answerOnce({ chainId, accounts, ...arrival }: Arrival): Promise<RequestResult> {
+async function answerOnce({ chainId, accounts, askedAt = Date.now(), ...arrival }: Arrival): Promise<RequestResult> {
   const { key, asker } = arrival;
   const call = withText(arrival.call);
   try {
@@ -96,7 +98,7 @@ async function answerOnce({ chainId, accounts, ...arrival }: Arrival): Promise<R
       globalToastEventHub.emit("message", "error", "walletConnectNotActiveAccount", {}, 2000);
       return refused;
     }
-    const facts = readRequest(call, { asker, account, chainId });
+    const facts = readRequest(call, { asker, account, chainId, askedAt: Math.min(askedAt, Date.now()) });
     // The sheet of a transaction asks for more, and cannot be agreed to before that.
     if (!call.method.endsWith("Transaction")) await askAboutTokens(facts);
     const question: CallQuestion = { kind: "call", ...arrival, call, facts };

@@ -51,6 +51,8 @@ export async function answerRequest(client: Client, event: SessionRequest): Prom
     call,
     chainId,
     accounts,
+    // The protocol makes a request's number of its time, and three more digits.
+    askedAt: event.id / 1000,
   });
   const { result } = outcome;
   const answer = result ? { result: wrap(call, chainId, result) } : { error: getSdkError("USER_REJECTED_METHODS") };

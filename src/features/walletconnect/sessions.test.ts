@@ -18,7 +18,10 @@ const world = await vi.hoisted(async () => {
   return opened;
 });
 afterAll(world.stop);
-afterEach(() => world.weather());
+afterEach(() => {
+  person.says = () => "yes";
+  return world.weather();
+});
 
 type Word = "yes" | "no" | undefined;
 /** Whoever looks at the screen. Nothing: they have not decided yet. */
@@ -85,7 +88,6 @@ async function startApp(info: WalletInfo, ...further: WalletInfo[]) {
   for (const service of [wallet, ...Object.values(others)]) await service.connectProviderNetwork(info);
 
   person.seen = [];
-  person.says = () => "yes";
   person.sees = async (question) => {
     const { hub, approved, rejected } = questions.roadOf(question);
     questions.takeQuestion(question.key, () => hub.emit(rejected, question.key));
@@ -202,6 +204,27 @@ test("who has pressed twice is not asked again when the app ended before the sec
   await startApp(info);
   expect(await press("second")).toBe(hash);
   expect(asked()).toEqual([]);
+});
+
+test("a second press that names another time is known as one, also when the app began anew meanwhile", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const dapp = await openDapp({ chains: [1] });
+  app.connectByUri(dapp.uri);
+  await dapp.session;
+  const to = newAddress();
+  person.says = () => (asked().length === 1 ? "yes" : undefined);
+  const [first] = ["0x1234567801", "0x1234567802"].map((data) =>
+    dapp.asks("eth_sendTransaction", [{ from: info.address, to, value: "0x5", data }]),
+  );
+  expect(await first).toMatch(/^0x/);
+  await vi.waitFor(() => expect(asked()).toHaveLength(2));
+  person.says = () => undefined;
+  await startApp(info);
+  await vi.waitFor(() => expect(asked()).toHaveLength(1));
+  const { forecast } = await import("../dapps/forecast");
+  const [{ call, facts }] = asked() as [CallQuestion];
+  expect((await forecast(call, facts)).facts.isSecond).toBe(true);
 });
 
 test.each([
@@ -382,6 +405,7 @@ test("who was asked about a connection when the app ended is asked again", async
   await vi.waitFor(() => expect(person.seen).toHaveLength(1));
   expect(lines).toHaveBeenCalledTimes(1);
   const [question] = person.seen;
+  person.says = () => "yes";
   await startApp(info);
   await dapp.session;
   expect(person.seen).toEqual([question]);

@@ -55,6 +55,10 @@ const isPending = ({ minedAt, isLost, isOutrun }: SentNote) => !minedAt && !isLo
 export const pendingTransactionsOf = async (from: string) =>
   (await notes()).filter((note) => note.from === from && isPending(note));
 
+/** An account's transactions on a chain that are not lost, signed since a time of the last ten minutes. */
+export const sentSince = async (time: number, from: string, chainId: number) =>
+  (await sentOn(from, chainId)).filter(({ signedAt, isLost, isOutrun }) => signedAt > time && !isLost && !isOutrun);
+
 /** A transaction's note as it is after its end. Empty when nothing changes. */
 export async function changedNote(hash: string, end: Outcome | Refusal): Promise<SentNote[]> {
   const note = await findSent(hash);
