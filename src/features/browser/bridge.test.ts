@@ -295,6 +295,26 @@ test("a trade follows on its approval though the wallet's own node has not heard
   await expect(inVain).rejects.toMatchObject({ code: -32603 });
 });
 
+test("a trade that is asked for before its approval is in a block waits for that", async () => {
+  const page = await connect("https://swap.example/");
+  const { to, data } = trade("kyber", { chainId: 56, paid: USDT, bought: COIN, amount: 5n }, 1n, 0, info.address);
+  await world.pauseBlocks(56);
+  const approval = encodeFunctionData({ abi: erc20Abi, functionName: "approve", args: [to, 5n] });
+  const allowing = page.ask("eth_sendTransaction", { to: USDT, data: approval });
+  await approve();
+  await allowing;
+  // Most nodes judge by the newest block.
+  const refusal = { error: { code: 3, message: "execution reverted" } };
+  await world.weather({ path: "rpc/56", containing: "eth_estimateGas", how: "pretends", answer: refusal });
+  const trading = page.ask("eth_sendTransaction", { to, data });
+  const asked = await pending();
+  await world.weather();
+  await world.resumeBlocks(56);
+  expect(await read(asked)).toMatchObject({ notice: undefined });
+  await approve(asked);
+  expect(await trading).toMatch(/^0x/);
+});
+
 test("what waits behind an approval is shown with all that it can take by that", async () => {
   const page = await connect("https://swap.example/");
   const spender = addressOf("kyber");

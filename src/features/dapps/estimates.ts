@@ -3,9 +3,10 @@ import { loadTools } from "~/chains/evm/loadTools";
 import { isRevert } from "~/chains/evm/nodes/errors";
 import type { EvmProvider } from "~/chains/evm/nodes/provider";
 import { calculateEtherGasMargin } from "~/chains/evm/sending/gasLimit";
+import { pendingTransactionsOf } from "~/chains/evm/sending/nonces";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { Quote } from "~/chains/evm/types";
-import { firstAnswer, withTimeout } from "~/core/async";
+import { firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { VYNController } from "~/wallet/controller";
 import { type DappCall, type FaultCode, fault, isFault, paramsOf } from "./errors";
 import { evmRequestOf } from "./transaction";
@@ -27,8 +28,26 @@ async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (cl
   return other.answer;
 }
 
-/** The fee that is shown and then agreed to. Throws when the chain would refuse the transaction, or does not answer. */
-export async function quoteRequest(call: DappCall, chainId: number): Promise<Quote> {
+/** Most chains have a new block by then. */
+const NEXT_BLOCK_MS = 2000;
+
+/**
+ * The fee that is shown and then agreed to. Throws when the chain would refuse the transaction, or does not answer. An approval that is
+ * on its way may be all that is missing: then the chain is asked again, a few times.
+ */
+export async function quoteRequest(call: DappCall, chainId: number, tries = 5): Promise<Quote> {
+  const account = VYNController.getWalletController()?.walletWithProvider[chainId]?.address ?? "";
+  const isBehind = (await pendingTransactionsOf(account)).some((note) => note.chainId === chainId);
+  try {
+    return await quoteNow(call, chainId);
+  } catch (error) {
+    if (!isBehind || !tries || !isRevert(error)) throw error;
+    await sleeper(NEXT_BLOCK_MS);
+    return quoteRequest(call, chainId, tries - 1);
+  }
+}
+
+async function quoteNow(call: DappCall, chainId: number): Promise<Quote> {
   const service = VYNController.getWalletController();
   if (!service) throw fault("InternalError");
   const request = evmRequestOf(call);
