@@ -34,3 +34,24 @@ test("nobody can agree to a payment by what was found out about the last one", a
   expect(seen).toContainEqual(["2", "", false]);
   close();
 });
+
+test("a sheet that comes back from behind the lock asks the chain anew", async () => {
+  const facts = {} as Facts;
+  const request = {
+    call: { method: "eth_sendTransaction" },
+    facts,
+    forecasting: Promise.resolve({ facts } as Forecast),
+  };
+  forecast.mockResolvedValue({ facts, quote: { fee: 9n } });
+  const fees: (string | undefined)[] = [];
+  const Sheet = () => {
+    fees.push(useForecast(request).fee);
+    return null;
+  };
+  for (const fee of ["", "9"]) {
+    const close = mount(<Sheet />);
+    await new Promise((done) => setTimeout(done, 50));
+    expect(fees.at(-1)).toBe(fee);
+    close();
+  }
+});
