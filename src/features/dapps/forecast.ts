@@ -50,12 +50,14 @@ export async function forecast(call: DappCall, read: Facts, begun?: Promise<Quot
   const signer = VYNController.getWalletController()?.walletWithProvider[read.chainId];
   const trying = signer && isLimitNamed(call) ? ethereumDryRun(call, signer) : quoting;
   const asking = Promise.all([inTime(quoting), inTime(isRefused(trying))]);
-  const finding = withFindings(call, read, asking);
+  const find = () => withFindings(call, read, asking);
+  // Of a plain payment there is nothing more to find, and slow nodes have enough to do.
+  const finding = read.kind === "payment" ? undefined : find();
   const [asked, isLikelyToFail] = await asking;
   const amount = BigInt(read.amount ?? 0);
   const [complete, coins] = await Promise.all([
     // Then nothing can leave the account but what is shown.
-    asked?.gasLimit === PLAIN_PAYMENT ? read : finding,
+    asked?.gasLimit === PLAIN_PAYMENT ? read : (finding ?? find()),
     findCoins(amount + (asked?.fee ?? 0n), read.chainId, signer),
   ]);
   const quote = asked && fitInto(coins - amount, asked);

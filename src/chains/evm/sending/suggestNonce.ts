@@ -49,8 +49,10 @@ export async function findLeastPrice(provider: EvmProvider, from: string): Promi
  * this device has found in blocks.
  */
 async function readCounts(provider: EvmProvider, from: string, seen: number) {
+  // The own one first: a browser opens only a few connections at a time.
+  const asking = provider.ask((client) => count(client, from));
   const others = askOthers(provider, (client) => count(client, from));
-  const answer = await provider.ask((client) => count(client, from));
+  const answer = await asking;
   const seconds = await answersWithin(SECOND_OPINION_TIMEOUT, others, soonAfterOneAgrees(answer, others));
   const isDisputed = seconds.some((second) => second.answer.mined !== answer.mined);
   const opinions = [{ provider, answer }, ...seconds];
