@@ -9,6 +9,12 @@ export async function timeoutPromise(operation: Promise<unknown>, ms: number): P
 export const withTimeout = <T>(ms: number, operation: Promise<T>, otherwise: T): Promise<T> =>
   Promise.race([operation, sleeper(ms).then(() => otherwise)]);
 
+/** For a question whose answer is awaited later, or not at all: its failure counts only then. */
+export function askAhead<T>(operation: Promise<T>): Promise<T> {
+  operation.catch(() => {});
+  return operation;
+}
+
 /** The first answer that is not undefined; undefined when there is none. The operations must not fail. */
 export const firstAnswer = <T>(operations: Promise<T | undefined>[]): Promise<T | undefined> =>
   new Promise((done) => {

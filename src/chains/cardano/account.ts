@@ -94,15 +94,23 @@ export class CardanoAccount extends Account {
   private async sendNow(receiver: string, amount: string, options: AgreedPayment): Promise<string> {
     this.client.forget();
     const from = await this.payer(options);
-    const planned = await this.planAsShown(receiver, amount, options.shownFee);
+    const [planned, block] = await Promise.all([
+      this.planAsShown(receiver, amount, options.shownFee),
+      this.client.latestBlock(),
+    ]);
     this.checkFee(toAda(planned.fee), options.shownFee);
-    return this.signAndSubmit(planned, { from, to: receiver, value: amount, chainId: NonEVMChainId.ADA }, options);
+    const order = { from, to: receiver, value: amount, chainId: NonEVMChainId.ADA };
+    return this.signAndSubmit(planned, block, order, options);
   }
 
-  private signAndSubmit(planned: Transfer, order: Order, options: AgreedPayment): Promise<string> {
+  private signAndSubmit(
+    planned: Transfer,
+    { slot, height }: { slot: number; height: number },
+    order: Order,
+    options: AgreedPayment,
+  ): Promise<string> {
     const wallet = this.walletId;
     const sign = async () => {
-      const { slot, height } = await this.client.latestBlock();
       const transfer = { ...planned, lastSlot: slot + CARDANO_CONSTANTS.INVALID_HEREAFTER };
       const key = await this.key(async ({ mnemonic }) =>
         generatePaymentKey(await generateMasterKeyFromMnemonic(mnemonic)),

@@ -4,7 +4,7 @@ import { ChainIds } from "~/core/chainIds";
 import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT } from "../polkadot/wallet";
 import { SubstrateClient } from "../substrate/client";
-import { feeOfCall } from "../substrate/fees";
+import { feeOfCall, readGround } from "../substrate/fees";
 import { type ChainEvent, hasError } from "../substrate/hasError";
 import { MissingNetworkProvider } from "./errors";
 import type { ChainProvider, SendEstimateRequest } from "./types";
@@ -64,9 +64,9 @@ export class PolkadotProvider implements ChainProvider<StatusUpdate, Outcome> {
 
   /** The receiver makes no difference to the fee. */
   async estimateSendTransaction({ from, value = "0" }: Pick<SendEstimateRequest, "from" | "value">) {
-    const runtime = await this.api.runtime();
-    const call = runtime.transfer(from, toUnits(value, this.nativeDecimals));
-    return this.native(await feeOfCall(this.api, from, runtime, call));
+    const ground = await readGround(this.api, from);
+    const call = ground.runtime.transfer(from, toUnits(value, this.nativeDecimals));
+    return this.native(await feeOfCall(this.api, from, ground, call));
   }
 
   /** In DOT. */

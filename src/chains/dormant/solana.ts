@@ -6,7 +6,7 @@ import { getNativeTokenDecimals, TokenValue } from "~/core/tokenValue";
 import { SolanaClient } from "../solana/client";
 import { findListedToken } from "../solana/listedTokens";
 import { findNames, findPayee } from "../solana/names";
-import { type Plan, planSol, planToken, priceOf } from "../solana/plan";
+import { draft, type Plan, planSol, planToken } from "../solana/plan";
 import { keyOf } from "../solana/programAddresses";
 import { formatBigNativeValue, toLamports } from "../solana/units";
 import { InvalidAddress, InvalidAddressToDomain, InvalidNameService, MissingNetworkProvider } from "./errors";
@@ -114,12 +114,13 @@ export class SolanaProvider implements ChainProvider<string, Outcome> {
     return { address, name, symbol, decimal, chainId: ChainIds.SOLANA };
   }
 
-  private price = async (from: string, plan: Plan) => this.native(await priceOf(this.connection, from, plan));
+  private price = async (from: string, planning: Promise<Plan>) =>
+    this.native((await draft(this.connection, from, planning)).price);
 
   estimateSendTransaction = async ({ from, to, value = "0" }: SendEstimateRequest) =>
-    this.price(from, await planSol(this.connection, from, to, toLamports(value)));
+    this.price(from, planSol(this.connection, from, to, toLamports(value)));
 
   /** With the deposit for a receiver who never held the token. */
   estimateProgramTransaction = async ({ from, to, contractAddress: address, value, decimals }: TokenRequest) =>
-    this.price(from, await planToken(this.connection, from, to, value, { address, decimals }));
+    this.price(from, planToken(this.connection, from, to, value, { address, decimals }));
 }

@@ -54,7 +54,8 @@ export class TronProvider implements ChainProvider<string, Outcome> {
   getAssetInfo = (contract: string) => describeToken(this.client, contract, true);
 
   async estimateSendTransaction({ from, to, value = "0" }: SendEstimateRequest): Promise<TokenValue> {
-    const fee = await priceOfTransfer(this.client, from, to, toUnits(value, this.nativeDecimals));
+    const building = this.client.buildTransfer(from, to, toUnits(value, this.nativeDecimals));
+    const fee = await priceOfTransfer(this.client, from, to, building);
     return TokenValue.from(toUnits(fee, this.nativeDecimals), this.nativeDecimals);
   }
 }

@@ -26,7 +26,7 @@ import { idOfMint, mintOfId } from "./ids";
 import type { Instruction } from "./instructions";
 import { SOL_MINIMUM_ACCOUNT_BALANCE } from "./minimumBalance";
 import { findNames, findPayee, UnclearPayee } from "./names";
-import { type Plan, planSol, planToken, priceOf, type SolanaToken } from "./plan";
+import { type Draft, draft, type Plan, planSol, planToken, type SolanaToken } from "./plan";
 import { deserialiseTransaction, type MessageRequest, type TransactionRequest } from "./requests";
 import { type SwapTransactions, sendInOrder } from "./swapping";
 import { describeToken } from "./tokens";
@@ -36,6 +36,9 @@ import { checkAndCreateUnwrapSOLInstruction, createWrapSOLInstructions } from ".
 
 /** The payer's signature, which is the transaction's id. */
 const signatureOf = ({ signatures }: Transaction) => base58.encode(signatures[0] ?? new Uint8Array());
+
+/** In SOL. */
+const feeOf = ({ price }: Draft) => formatBigNativeValue(price);
 
 /** A wallet on Solana. */
 export class SolanaAccount extends Account {
@@ -92,9 +95,9 @@ export class SolanaAccount extends Account {
 
   /** In SOL. Throws when the fee cannot be read: it must not count as 0. */
   estimateFee = async (to: string, amount: string, { address, decimals }: Partial<SolanaToken> = {}) =>
-    this.price(await (address ? this.planToken(to, amount, { address, decimals }) : this.planSol(to, amount)));
+    feeOf(await this.draft(address ? this.planToken(to, amount, { address, decimals }) : this.planSol(to, amount)));
 
-  private price = async (plan: Plan) => formatBigNativeValue(await priceOf(this.client, await this.address(), plan));
+  private draft = async (planning: Promise<Plan>) => draft(this.client, await this.address(), planning);
 
   private planSol = async (to: string, amount: string) =>
     planSol(this.client, await this.address(), to, toLamports(amount));
@@ -109,8 +112,11 @@ export class SolanaAccount extends Account {
   /** The largest payment in SOL, with its fee. The minimum balance stays, or the chain would close the account. */
   async findLargestPayment(to: string) {
     const own = await this.address();
-    const { lamports } = await this.client.holdingsOf(own, []);
-    const fee = await this.estimateFee(checkIsSolanaAddress(to) ? to : own, formatBigNativeValue(lamports));
+    const [{ lamports }, fee] = await Promise.all([
+      this.client.holdingsOf(own, []),
+      // The amount makes no difference to the fee.
+      this.estimateFee(checkIsSolanaAddress(to) ? to : own, "0"),
+    ]);
     const most = BigInt(lamports) - toLamports(fee) - toLamports(SOL_MINIMUM_ACCOUNT_BALANCE);
     return { amount: formatBigNativeValue(most > 0n ? most : 0n), fee };
   }
@@ -118,26 +124,26 @@ export class SolanaAccount extends Account {
   /** Returns the signature, which is the transaction's id. Throws when the payment was surely not sent. */
   async sendSol(to: string, amount: string, options: AgreedPayment): Promise<string> {
     await this.payer(options);
-    return this.send(await this.planSol(to, amount), to, amount, options);
+    return this.send(this.planSol(to, amount), to, amount, options);
   }
 
   /** Opens the receiver's token account where there is none, at the sender's cost: see `planToken`. */
   async sendToken(to: string, amount: string, token: SolanaToken, options: AgreedPayment): Promise<string> {
     await this.payer(options);
-    const plan = await this.planToken(to, amount, token);
     const { address: tokenAddress, symbol } = token;
-    return this.send(plan, to, amount, { tokenAddress, symbol, ...options });
+    return this.send(this.planToken(to, amount, token), to, amount, { tokenAddress, symbol, ...options });
   }
 
-  private async send(plan: Plan, to: string, value: string, options: AgreedPayment) {
-    this.checkFee(await this.price(plan), options.shownFee);
+  private async send(planning: Promise<Plan>, to: string, value: string, options: AgreedPayment) {
+    const paying = await this.draft(planning);
+    this.checkFee(feeOf(paying), options.shownFee);
     const order = { chainId: NonEVMChainId.SOL, to, value };
-    return payOnce(this.broadcaster, this.walletId, order, options, () => this.sign(plan, to, value));
+    return payOnce(this.broadcaster, this.walletId, order, options, () => this.sign(paying, to, value));
   }
 
-  private async sign({ instructions }: Plan, to: string, value: string) {
+  private async sign({ instructions, block }: Draft, to: string, value: string) {
     const from = await this.address();
-    const { blockhash, lastValidBlockHeight: until, slot } = await this.client.latestBlock();
+    const { blockhash, lastValidBlockHeight: until, slot } = block;
     const transaction = sign(prepare(from, blockhash, instructions), from, await this.secretKey());
     const kept: SignedTransfer = { bytes: base64.encode(serialize(transaction)), until, slot };
     const [id, chainId] = [signatureOf(transaction), NonEVMChainId.SOL];
@@ -158,9 +164,9 @@ export class SolanaAccount extends Account {
     const mint = nft.contractAddress;
     if (!(await isHeldBy(this.client, own, mint)))
       throw new Refusal("The wallet no longer has it", { message: "notNFTOwner", context: {} });
-    const plan = await this.planToken(to, "1", { address: mint, decimals: 0 });
-    this.checkFee(await this.price(plan), options.shownFee);
-    const { transaction } = paymentOf(this.walletId, await this.sign(plan, to, "1"), {});
+    const paying = await this.draft(this.planToken(to, "1", { address: mint, decimals: 0 }));
+    this.checkFee(feeOf(paying), options.shownFee);
+    const { transaction } = paymentOf(this.walletId, await this.sign(paying, to, "1"), {});
     return submitNFT(this.broadcaster, { wallet: this.walletId, nft, transaction });
   }
 

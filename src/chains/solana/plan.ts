@@ -57,8 +57,17 @@ export async function planToken(
   return { instructions: [opening, paying], deposit };
 }
 
-/** In lamports, deposits included. Throws when the fee cannot be read: it must not count as 0. */
-export async function priceOf(client: SolanaClient, from: string, { instructions, deposit }: Plan): Promise<bigint> {
-  const { blockhash } = await client.latestBlock();
-  return BigInt(await client.feeOf(compileMessage(from, blockhash, instructions))) + deposit;
+/** A payment that can be signed at once. */
+export interface Draft extends Pick<Plan, "instructions"> {
+  /** The one that the transaction names. */
+  block: Awaited<ReturnType<SolanaClient["latestBlock"]>>;
+  /** In lamports, deposits included. */
+  price: bigint;
+}
+
+/** Throws when the fee cannot be read: it must not count as 0. */
+export async function draft(client: SolanaClient, from: string, planning: Promise<Plan>): Promise<Draft> {
+  const [{ instructions, deposit }, block] = await Promise.all([planning, client.latestBlock()]);
+  const fee = await client.feeOf(compileMessage(from, block.blockhash, instructions));
+  return { instructions, block, price: BigInt(fee) + deposit };
 }

@@ -16,10 +16,9 @@ import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selecto
 import { broadcasterOf, type SubstrateChain } from "./broadcaster";
 import type { BlockName } from "./client";
 import { hashOf, LIFETIME, prepareExtrinsic, signable } from "./extrinsic";
-import { feeOfCall } from "./fees";
+import { feeOfCall, type Ground, readGround } from "./fees";
 import { spendable } from "./holdings";
 import { secretKeyOf, signText } from "./keys";
-import type { Runtime } from "./runtime";
 import type { SignedTransfer } from "./transferOutcome";
 
 const toHex = (bytes: Uint8Array) => `0x${hex.encode(bytes)}`;
@@ -54,9 +53,13 @@ export abstract class SubstrateAccount extends Account {
   /** The smallest payment that this receiver can get, in whole coins. */
   async smallestPayment(receiver: string): Promise<string> {
     const { client } = this.chain;
-    const { hash } = await client.finalized();
-    const [theirs, least] = await Promise.all([client.holdingsOf(receiver, hash), client.minimumBalance()]);
+    const [theirs, least] = await Promise.all([this.finalHoldingsOf(receiver), client.minimumBalance()]);
     return this.toCoins(theirs.free < least ? least - theirs.free : 0n);
+  }
+
+  private async finalHoldingsOf(receiver: string) {
+    const { client } = this.chain;
+    return client.holdingsOf(receiver, await client.finalizedHash());
   }
 
   /** In whole coins. Throws when the chain does not answer. */
@@ -64,22 +67,22 @@ export abstract class SubstrateAccount extends Account {
     this.estimateFeeOfUnits(receiver, await this.toUnits(amount));
 
   async estimateFeeOfUnits(receiver: string, units: bigint): Promise<string> {
-    const runtime = await this.chain.client.runtime();
-    return this.toCoins(await this.feeOf(runtime, runtime.transfer(receiver, units)));
+    const ground = await this.readGround();
+    return this.toCoins(await this.feeOf(ground, ground.runtime.transfer(receiver, units)));
   }
 
   /** The largest payment that does not close the account, with its fee. */
   async findLargestPayment(receiver: string) {
     const { client } = this.chain;
     const own = await this.address();
-    const [held, runtime, least] = await Promise.all([
+    const [held, ground, least] = await Promise.all([
       client.holdingsOf(own),
-      client.runtime(),
+      this.readGround(),
       client.minimumBalance(),
     ]);
     // The receiver makes no difference to the fee.
-    const call = runtime.transfer(substrateAccount(receiver) ? receiver : own, held.free);
-    const fee = await this.feeOf(runtime, call);
+    const call = ground.runtime.transfer(substrateAccount(receiver) ? receiver : own, held.free);
+    const fee = await this.feeOf(ground, call);
     const most = spendable(held, least) - fee;
     return { amount: await this.toCoins(most > 0n ? most : 0n), fee: await this.toCoins(fee) };
   }
@@ -90,52 +93,55 @@ export abstract class SubstrateAccount extends Account {
       const { client } = this.chain;
       client.forget();
       const from = await this.payer(options);
-      const [runtime, birth, units] = await Promise.all([client.runtime(), client.finalized(), this.toUnits(amount)]);
-      const call = runtime.transfer(to, units);
-      const fee = await this.feeOf(runtime, call);
+      // Two rounds of questions, since a slow node takes seconds for each answer.
+      const [ground, hash, units, own, least] = await Promise.all([
+        this.readGround(),
+        client.finalizedHash(),
+        this.toUnits(amount),
+        client.holdingsOf(from),
+        client.minimumBalance(),
+      ]);
+      const call = ground.runtime.transfer(to, units);
+      const [fee, birth, theirs] = await Promise.all([
+        this.feeOf(ground, call),
+        client.named(hash),
+        client.holdingsOf(to, hash),
+      ]);
       this.checkFee(await this.toCoins(fee), options.shownFee);
-      await this.checkDeposits(to, units, fee, birth);
+      // Such a payment would fail in its block, which costs a fee, too.
+      if (units + fee > spendable(own, least)) throw new Error("The account would fall below the least deposit");
+      if (theirs.free + units < least) throw new Error("The receiver would stay below the least deposit");
 
       const order = { from, to, value: amount, chainId: this.chainId };
       return payOnce(broadcasterOf(this.chain), this.walletId, order, options, async () => {
-        const signed = await this.sign(runtime, call, birth);
+        const signed = await this.sign(ground, call, birth);
         const id = hashOf(hex.decode(signed.bytes.slice(2)));
         return { ...order, id, signedTransaction: JSON.stringify(signed) };
       });
     });
 
-  /** Throws when the payment would fail in its block, which costs a fee, too. */
-  private async checkDeposits(to: string, units: bigint, fee: bigint, { hash }: BlockName) {
-    const { client } = this.chain;
-    const [own, least, theirs] = await Promise.all([
-      client.holdingsOf(await this.address()),
-      client.minimumBalance(),
-      client.holdingsOf(to, hash),
-    ]);
-    if (units + fee > spendable(own, least)) throw new Error("The account would fall below the least deposit");
-    if (theirs.free + units < least) throw new Error("The receiver would stay below the least deposit");
-  }
-
   /** One after the other, or two transactions would get the same nonce. */
   protected oneByOne = <Answer>(action: () => Promise<Answer>) => enqueue(`${this.chainId} ${this.walletId}`, action);
 
+  protected readGround = async () => readGround(this.chain.client, await this.address());
+
   /** In base units. */
-  private feeOf = async (runtime: Runtime, call: Uint8Array) =>
-    feeOfCall(this.chain.client, await this.address(), runtime, call);
+  private feeOf = async (ground: Ground, call: Uint8Array) =>
+    feeOfCall(this.chain.client, await this.address(), ground, call);
 
   /** Also counts payments that may still arrive, since this node may not know them. */
-  private async nextNonce({ height }: BlockName) {
+  private nextNonce({ nonce: known }: Ground, { height }: BlockName) {
     const pending = reactiveTransactionSelector(readState(), this.walletId, this.chainId).flatMap((transfer) => {
       if (transfer.status !== "pending" || !transfer.signedTransaction) return [];
       const { nonce, birth }: SignedTransfer = JSON.parse(transfer.signedTransaction);
       return height < birth + LIFETIME ? nonce + 1 : [];
     });
-    return Math.max(await this.chain.client.nextNonce(await this.address()), ...pending);
+    return Math.max(known, ...pending);
   }
 
-  protected async sign(runtime: Runtime, call: Uint8Array, birth: BlockName): Promise<SignedTransfer> {
-    const [genesisHash, nonce] = await Promise.all([this.chain.client.genesisHash(), this.nextNonce(birth)]);
-    const { toSign, seal } = prepareExtrinsic(runtime, call, { nonce, genesisHash, birth });
+  protected async sign(ground: Ground, call: Uint8Array, birth: BlockName): Promise<SignedTransfer> {
+    const nonce = this.nextNonce(ground, birth);
+    const { toSign, seal } = prepareExtrinsic(ground.runtime, call, { ...ground, nonce, birth });
     const key = await this.secretKey();
     return { bytes: toHex(seal(getPublicKey(key), sign(key, toSign))), nonce, birth: birth.height };
   }

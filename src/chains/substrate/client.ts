@@ -89,12 +89,16 @@ export class SubstrateClient {
 
   // Blocks
 
-  /** The newest finalized block. */
-  async finalized(): Promise<BlockName> {
-    const hash = await this.node.ask("chain_getFinalizedHead");
+  /** The hash of the newest finalized block. */
+  finalizedHash = () => this.node.ask("chain_getFinalizedHead");
+
+  async named(hash: string): Promise<BlockName> {
     const { number } = await this.node.ask<BlockHeader>("chain_getHeader", hash);
     return { hash, height: Number(number) };
   }
+
+  /** The newest finalized block. */
+  finalized = async () => this.named(await this.finalizedHash());
 
   async block(hash: string): Promise<{ parent: string; extrinsics: string[] }> {
     const { block } = await this.node.ask<{ block: { header: BlockHeader; extrinsics: string[] } }>(

@@ -3,6 +3,7 @@ import { coinBalance } from "~/chains/catalogue/priceIds";
 import type { ChainRecord } from "~/chains/catalogue/types";
 import { checkIsTronAddress } from "~/core/addresses";
 import { toUnits } from "~/core/amounts";
+import { askAhead } from "~/core/async";
 import { NonEVMChainId } from "~/core/chainIds";
 import { getAccount } from "~/keys/derivation/tron";
 import { seedOf } from "~/keys/walletRecord";
@@ -74,15 +75,16 @@ export class TronAccount extends Account {
   /** In TRX. Throws when the fee cannot be read: it must not count as 0. */
   async estimateTrx(receiver: string, amount: string): Promise<string> {
     mustBeAddresses(receiver);
-    return priceOfTransfer(this.client, await this.address(), receiver, toBigNumber(amount));
+    const owner = await this.address();
+    const building = this.client.buildTransfer(owner, receiver, toBigNumber(amount));
+    return priceOfTransfer(this.client, owner, receiver, building);
   }
 
   async estimateToken(receiver: string, amount: string, token: TronToken): Promise<string> {
     mustBeAddresses(receiver, token.address);
     const owner = await this.address();
     const units = await this.unitsOf(amount, token);
-    const { energy, transaction } = await this.client.tryTokenTransfer(owner, token.address, receiver, units);
-    return priceOf(this.client, owner, transaction, energy);
+    return priceOf(this.client, owner, this.client.tryTokenTransfer(owner, token.address, receiver, units));
   }
 
   /** The largest payment in TRX, with its fee. */
@@ -102,9 +104,9 @@ export class TronAccount extends Account {
     mustBeAddresses(to);
     const owner = await this.payer(options);
     const units = toBigNumber(amount);
-    this.checkFee(await priceOfTransfer(this.client, owner, to, units), options.shownFee);
-    const build = () => this.client.buildTransfer(owner, to, units);
-    return this.send(build, { owner, to, amount: units }, amount, options);
+    const [now, building] = [this.askTime(), askAhead(this.client.buildTransfer(owner, to, units))];
+    this.checkFee(await priceOfTransfer(this.client, owner, to, building), options.shownFee);
+    return this.send(() => building, now, { owner, to, amount: units }, amount, options);
   }
 
   async sendToken(to: string, amount: string, token: TronToken, options: AgreedPayment): Promise<string> {
@@ -112,12 +114,12 @@ export class TronAccount extends Account {
     const owner = await this.payer(options);
     const { address, symbol } = token;
     const units = await this.unitsOf(amount, token);
-    const { energy, transaction } = await this.client.tryTokenTransfer(owner, address, to, units);
-    this.checkFee(await priceOf(this.client, owner, transaction, energy), options.shownFee);
-    const feeLimit = await feeLimitOf(this.client, energy);
+    const [now, trying] = [this.askTime(), this.client.tryTokenTransfer(owner, address, to, units)];
+    this.checkFee(await priceOf(this.client, owner, trying), options.shownFee);
+    const feeLimit = await feeLimitOf(this.client, (await trying).energy);
     const build = () => this.client.buildTokenTransfer(owner, address, to, units, feeLimit);
     const order = { owner, to, amount: units, token: address, feeLimit };
-    return this.send(build, order, amount, { tokenAddress: address, symbol, ...options });
+    return this.send(build, now, order, amount, { tokenAddress: address, symbol, ...options });
   }
 
   /** When the list and the contract disagree about the decimals, the amount is uncertain. */
@@ -127,19 +129,26 @@ export class TronAccount extends Account {
     return toUnits(amount, own);
   }
 
-  private send(build: () => Promise<UnsignedTransaction>, order: TransferOrder, value: string, options: AgreedPayment) {
+  /** The chain's clock: the phone's may be wrong by days. Asked before all else, since a payment can only be in a later block. */
+  private askTime = () => askAhead(this.client.now());
+
+  private send(
+    build: () => Promise<UnsignedTransaction>,
+    now: Promise<number>,
+    order: TransferOrder,
+    value: string,
+    options: AgreedPayment,
+  ) {
     const { owner: from, to } = order;
     const asked = { from, to, value, chainId: NonEVMChainId.TRON };
     return payOnce(this.broadcaster, this.walletId, asked, options, async () => {
-      const kept = await this.sign(await build(), order);
+      const kept = await this.sign(await build(), await now, order);
       return { ...asked, id: kept.transaction.txID, signedTransaction: JSON.stringify(kept) };
     });
   }
 
-  private async sign(built: UnsignedTransaction, order: TransferOrder): Promise<SignedTransfer> {
+  private async sign(built: UnsignedTransaction, since: number, order: TransferOrder): Promise<SignedTransfer> {
     const until = checkTransaction(built, order);
-    // The chain's clock: the phone's may be wrong by days.
-    const since = await this.client.now();
     // A day is the most that the chain allows. Until it expires, the payment may arrive.
     if (until > since + DAY) throw new Error("The node has built a payment that waits for too long");
     const keypair = await this.key(async (secrets) => getAccount(await seedOf(secrets)));

@@ -1,3 +1,4 @@
+import { askAhead } from "~/core/async";
 import { attempt } from "~/platform/attempt";
 import type { Prices, TronClient } from "./client";
 import type { UnsignedTransaction } from "./transaction";
@@ -10,12 +11,24 @@ const pricesOf = (client: TronClient) => attempt(client.prices, USUAL_PRICES);
 /** In TRX: the fee for creating an account, paid with the first transfer to it. */
 const NEW_ACCOUNT = "1.1";
 
-/** In TRX. Subtracts the free bytes of every account and the energy that the account has staked for. */
-export async function priceOf(client: TronClient, owner: string, { raw_data_hex }: UnsignedTransaction, energy = 0) {
-  const { currentAccountBandwidth, currentAccountEnergy } = await client.getAccountResource(owner);
-  const prices = await pricesOf(client);
+/** A transaction as the node has built it, and the energy that its contract uses. */
+interface Built {
+  transaction: UnsignedTransaction;
+  energy?: number;
+}
+
+/**
+ * In TRX. Subtracts the free bytes of every account and the energy that the account has staked for. Does not wait for the
+ * transaction before it asks for these: a slow node takes seconds for each answer.
+ */
+export async function priceOf(client: TronClient, owner: string, building: Promise<Built>) {
+  const [{ transaction, energy = 0 }, { currentAccountBandwidth, currentAccountEnergy }, prices] = await Promise.all([
+    building,
+    client.getAccountResource(owner),
+    pricesOf(client),
+  ]);
   // Includes the bytes of the signature and those that the node adds.
-  const size = Math.round((raw_data_hex.length + 130) / 2) + 68;
+  const size = Math.round((transaction.raw_data_hex.length + 130) / 2) + 68;
   const bytes = currentAccountBandwidth >= size ? 0 : size;
   const bought = Math.max(0, energy - currentAccountEnergy);
   return fromBigNumber(bytes * prices.byte + bought * prices.energy);
@@ -25,8 +38,19 @@ export async function priceOf(client: TronClient, owner: string, { raw_data_hex 
 export const feeLimitOf = async (client: TronClient, energy: number) =>
   (BigInt(energy * (await pricesOf(client)).energy) * 5n) / 4n;
 
-/** The fee of a payment, in TRX. */
-export async function priceOfTransfer(client: TronClient, owner: string, receiver: string, sun: bigint) {
-  if (!(await client.getAccountResource(receiver)).isActive) return NEW_ACCOUNT;
-  return priceOf(client, owner, await client.buildTransfer(owner, receiver, sun));
+/** The fee of a payment in TRX. */
+export async function priceOfTransfer(
+  client: TronClient,
+  owner: string,
+  receiver: string,
+  building: Promise<UnsignedTransaction>,
+) {
+  const price = askAhead(
+    priceOf(
+      client,
+      owner,
+      building.then((transaction) => ({ transaction })),
+    ),
+  );
+  return (await client.getAccountResource(receiver)).isActive ? price : NEW_ACCOUNT;
 }

@@ -54,8 +54,8 @@ export class VYNAccount extends SubstrateAccount {
       if (number === undefined || !isOwn || (await this.readMemo(chainId, hash))) return;
 
       const content = encryptMemo(memo, from, to);
-      const [runtime, birth] = await Promise.all([node.runtime(), node.finalized()]);
-      const call = runtime.call("Memo", "create", number, ...[hash, content, from, to].map(bytesOf));
-      await node.submit((await this.sign(runtime, call, birth)).bytes);
+      const [ground, birth] = await Promise.all([this.readGround(), node.finalized()]);
+      const call = ground.runtime.call("Memo", "create", number, ...[hash, content, from, to].map(bytesOf));
+      await node.submit((await this.sign(ground, call, birth)).bytes);
     });
 }
