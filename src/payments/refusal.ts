@@ -15,7 +15,11 @@ export class Refusal extends Error {
 /** The key of a text, and the values of its placeholders. */
 export type RefusalReason =
   | {
-      message: "sendTokenScreen.earlierHasArrived" | "sendTokenScreen.earlierMayArrive" | "notNFTOwner";
+      message:
+        | "sendTokenScreen.noQuote"
+        | "sendTokenScreen.earlierHasArrived"
+        | "sendTokenScreen.earlierMayArrive"
+        | "notNFTOwner";
       context: Record<string, never>;
     }
   | { message: "minimumTransferForRent"; context: { minimumAmount: string } };

@@ -11,6 +11,8 @@ import type { TransactionPopupStatus } from "./SendingPopup";
 /** In milliseconds: a payment that is quicker needs no popup. */
 const SHORT = 500;
 
+const NO_QUOTE: RefusalReason = { message: "sendTokenScreen.noQuote", context: {} };
+
 export interface ConfirmedPayment {
   chainId: number;
   /** The fee that was shown: decimal text in the chain's own coin. */
@@ -77,7 +79,7 @@ export function useSending() {
       return hash;
     } catch (error) {
       if (error instanceof Declined) return undefined;
-      showFailure(error instanceof Refusal ? error.reason : undefined);
+      setFailure({ reason: error instanceof Refusal ? error.reason : undefined });
       if (!isShown.current || appState.current() !== "active") tellFailure();
     } finally {
       setIsOwn(false);
@@ -85,8 +87,8 @@ export function useSending() {
     }
   };
 
-  /** Tells that nothing was sent, and the reason if there is one. */
-  const showFailure = (reason?: RefusalReason) => setFailure({ reason });
+  /** For a payment that could not even be tried: tells why. */
+  const showFailure = (reason: RefusalReason = NO_QUOTE) => setFailure({ reason });
 
   const status: TransactionPopupStatus = isSending ? "progress" : failure ? "error" : "start";
   return { send, showFailure, isSending, popup: { ref: popup, status, isOwn, error: failure?.reason } };

@@ -51,6 +51,7 @@ export const send: Translation<typeof english> = {
     nameIsDisputed: "各节点对 {{name}} 指向何处说法不一。请直接索取地址。",
     nameIsUnread: "暂时无法查询 {{name}}。请重试，或直接索取地址。",
     lookAlike: "这不是 {{address}}，虽然首尾相同。可能有人想让你认错地址。",
+    noQuote: "没有发出任何款项：网络没有响应，或拒绝了这笔付款。请稍后再试。",
     earlierHasArrived: "这笔付款没有发出：之前向该地址的一笔付款其实已经到账。再次付款前，请先查看历史记录。",
     earlierMayArrive: "这笔付款没有发出：之前向该地址的一笔付款未完成，但仍有可能到账。请过几分钟再试。",
     domainLabel: "域名",

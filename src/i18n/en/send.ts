@@ -51,6 +51,7 @@ export const send = {
     nameIsUnread: "{{name}} could not be looked up. Try again, or ask for the address itself.",
     lookAlike:
       "This is not {{address}}, though it begins and ends like it. Somebody may want you to take the one for the other.",
+    noQuote: "Nothing was sent: the network does not answer, or refuses this payment. Please try again later.",
     earlierHasArrived:
       "This payment was not sent: an earlier one to this address has arrived after all. Look at the history before you pay again.",
     earlierMayArrive:

@@ -51,6 +51,7 @@ export const send: Translation<typeof english> = {
     nameIsDisputed: "Các nút mạng không thống nhất {{name}} dẫn đến đâu. Hãy hỏi trực tiếp địa chỉ ví.",
     nameIsUnread: "Chưa tra được {{name}}. Hãy thử lại hoặc hỏi trực tiếp địa chỉ ví.",
     lookAlike: "Đây không phải là {{address}}, dù phần đầu và cuối giống nhau. Có thể ai đó muốn bạn nhầm lẫn.",
+    noQuote: "Chưa có gì được gửi: mạng không phản hồi hoặc từ chối khoản này. Vui lòng thử lại sau.",
     earlierHasArrived:
       "Khoản này chưa được gửi: một khoản trước đó đến địa chỉ này thực ra đã đến nơi. Hãy xem lịch sử trước khi gửi lại.",
     earlierMayArrive:

@@ -5,7 +5,7 @@ import type { PaymentLimits, SentAsset } from "~/features/send/families/family";
 /** Nothing is asked until the form is unchanged for so long, in milliseconds. */
 export const TYPING_PAUSE_MS = 300;
 /** After this time an answer is old. */
-const MAX_AGE_MS = 30_000;
+export const MAX_AGE_MS = 30_000;
 
 interface Asked {
   asset: SentAsset;

@@ -1,10 +1,12 @@
 import { useEffect, useRef, useState } from "react";
 import { isNonEVMChainId } from "~/core/chainIds";
+import { ShortCache } from "~/core/shortCache";
 import { type AmountFault, checkInsuffientAmount, largestAmount } from "~/features/send/amountRules";
 import { familyOf } from "~/features/send/families";
+import type { PaymentQuote } from "~/features/send/families/family";
 import { attempt } from "~/platform/attempt";
 import type { PaymentForm } from "./usePaymentForm";
-import { TYPING_PAUSE_MS, usePaymentLimits } from "./usePaymentLimits";
+import { MAX_AGE_MS, TYPING_PAUSE_MS, usePaymentLimits } from "./usePaymentLimits";
 
 /** The fee of the entered payment, and whether the wallet can afford it. */
 export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
@@ -37,15 +39,20 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   };
   const fault = findFault();
 
+  // Asked while the user looks at the form, so that the confirmation need not wait. One serves a single confirmation: the next
+  // one must not show what an attempt to pay has found to be old.
+  const [quotes] = useState(() => new ShortCache<PaymentQuote>(MAX_AGE_MS));
+  const findQuote = () => quotes.get(entered, () => family.quote(order));
+
   const isComplete = to !== "" && !isAmountMissing && !fault;
   useEffect(() => {
     if (!isComplete || isExact) return;
     const timer = setTimeout(async () => {
-      const quote = await attempt(() => family.quote(order));
+      const quote = await attempt(findQuote);
       if (quote && newest.current === entered) setExact({ entered, fee: quote.fee });
     }, TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
-  }, [isComplete, isExact, family, order, entered]);
+  }, [isComplete, isExact, entered]);
 
   /**
    * The quote for the entered payment, and what is wrong with its amount at that fee. Undefined when the form has
@@ -53,7 +60,8 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
    */
   const askQuote = async () => {
     try {
-      const [quote, isStillRight] = await Promise.all([family.quote(order), receiver.isStillRight()]);
+      const [quote, isStillRight] = await Promise.all([findQuote(), receiver.isStillRight()]);
+      quotes.forget();
       if (!isStillRight || newest.current !== entered) return undefined;
       setExact({ entered, fee: quote.fee });
       return { quote, fault: findFault({ ...funds, fee: quote.fee }) };
