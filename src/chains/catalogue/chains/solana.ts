@@ -21,7 +21,7 @@ export const solana: Chain = {
     symbol: "SOL",
     coin_type: "501",
     token_type: "501",
-    explorerUrl: "https://explorer.solana.com/",
+    explorerUrl: "https://explorer.solana.com/?cluster=devnet",
     protocol: "SPL",
   },
   coin: { name: "Solana", symbol: "SOL", address: "sol", decimals: 9, logoURI: "crypto/sol.png" },

@@ -13,7 +13,7 @@ export const vyn: Chain = {
     // The coin is priced and pictured as the maker's token on BNB Smart Chain.
     coin_type: `c9006_t${VYN_TOKEN}`,
     token_type: "9006",
-    explorerUrl: "https://testnet.bscscan.com/",
+    explorerUrl: "",
     protocol: "VYC20",
   },
   isOnAtFirst: false,
