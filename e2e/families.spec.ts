@@ -105,7 +105,7 @@ for (const family of families) {
     else await app.pastesReceiver(friend);
     await app.typesAmount("1.5");
     await app.button("Send").click();
-    await app.sees("Your transaction was not completed");
+    await app.sees("Nothing was sent");
     await app.button("Done").click();
 
     await chain.weather({ troubles: [{ ...broadcast, how: "lies", answer: refusal }] });

@@ -227,7 +227,7 @@ test("what cannot be paid is refused with its reason", async ({ app, chain, page
   // Nobody confirms a payment whose fee is not known, and nothing has to be typed again.
   await chain.weather({ troubles: [{ path: "rpc/1", containing: "eth_estimateGas", how: "down" }] });
   await send.click();
-  await app.sees("Your transaction was not completed");
+  await app.sees("Nothing was sent");
   await app.button("Done").click();
   await expect(amount).toHaveValue("1");
   await chain.weather({});

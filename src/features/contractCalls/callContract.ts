@@ -4,7 +4,9 @@ import { waitWhilePending } from "~/chains/evm/sending/waitForCall";
 import type { Permission } from "~/chains/evm/tokenCallData";
 import type { EvmRequest, NoteOf, SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
+import { formatBigNumber } from "~/core/amounts";
 import { withinFee } from "~/features/fees/withinFee";
+import { FeeHasRisen } from "~/payments/feeLimit";
 import type { ShownTerms } from "~/payments/types";
 import { journal } from "~/store/journal";
 import { EndUnknown } from "./followedCalls";
@@ -22,8 +24,11 @@ export async function callContract(
   allowances: readonly Permission[] = [],
   noteOf?: NoteOf,
 ): Promise<string> {
-  const send = (fee?: string): Promise<SignedTransaction> =>
-    service.execute(chainId, request, agreementFor({ from, shownFee: fee }, request.value, allowances), noteOf);
+  const send = async (fee?: string): Promise<SignedTransaction> => {
+    // Then the user is asked about it in any case, and need not wait until all is ready to be signed.
+    if (fee === undefined) throw new FeeHasRisen(formatBigNumber((await service.quote(chainId, request, from)).fee));
+    return service.execute(chainId, request, agreementFor({ from, shownFee: fee }, request.value, allowances), noteOf);
+  };
   const endOf = async (sent: SignedTransaction) => {
     const outcome = await waitWhilePending(service, sent);
     if (noteOf) await journal.remove(noteOf(sent));
