@@ -52,6 +52,8 @@ export function AmountTokenInput({
   const chevron = <AppIcon name="arrow_drop_down-round" size={20} color={colors.textSub} />;
   const size = fitting(28, 225, value);
   const { title: chain = "" } = chainConfigs[chainId] ?? {};
+  // A chain with a single token has none for the other side.
+  const symbol = token?.symbol.toUpperCase() ?? t("evmSwapScreen.tokens");
   return (
     <View style={[styles.card, { backgroundColor: colors.setting_item_color }]}>
       <RowContainer justifyContent="space-between" gap={8}>
@@ -87,14 +89,14 @@ export function AmountTokenInput({
 
       <RowContainer gap={12}>
         <Touchable
-          aria-label={`${label}: ${token?.symbol.toUpperCase() ?? t("evmSwapScreen.tokens")}`}
+          aria-label={`${label}: ${symbol}`}
           disabled={isLoading}
           onPress={card.onSelectToken}
-          style={[styles.token, { backgroundColor: colors.mainBackground }]}
+          style={[styles.token, !token && styles.open, { backgroundColor: colors.mainBackground }]}
         >
           {token && <TokenPicture key={token.address} token={token} size={32} />}
           <TextVYN typo="body" large bold numberOfLines={1} flexShrink={1}>
-            {token?.symbol.toUpperCase()}
+            {symbol}
           </TextVYN>
           {chevron}
         </Touchable>
@@ -150,6 +152,7 @@ const styles = createStyles({
     paddingLeft: 6,
     paddingRight: 8,
   },
+  open: { paddingLeft: 16 },
   amount: { flex: 1, minWidth: 0, height: 44, textAlign: "right" },
   turn: {
     position: "absolute",

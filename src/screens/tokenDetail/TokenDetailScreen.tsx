@@ -18,7 +18,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
-import { NonEVMChainId } from "~/core/chainIds";
+import { isNonEVMChainId, NonEVMChainId } from "~/core/chainIds";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
 import { useFreshBalance } from "~/features/balance/useFreshBalance";
@@ -130,7 +130,9 @@ export default function TokenDetailScreen() {
               {t("tokenDetailScreen.notLoaded")}
             </ErrorState>
           ) : (
-            <EmptyState picture={AppImages.start}>{t("tokenDetailScreen.textNoTransaction")}</EmptyState>
+            <EmptyState picture={AppImages.start}>
+              {t(`tokenDetailScreen.${hasHistory(chainId) ? "textNoTransaction" : "notLoaded"}`)}
+            </EmptyState>
           )
         }
         onEndReachedThreshold={0.1}
@@ -142,5 +144,8 @@ export default function TokenDetailScreen() {
     </Page>
   );
 }
+
+/** Of some test chains nobody tells what has arrived. */
+const hasHistory = (chainId: number) => isNonEVMChainId(chainId) || evmHistoryApi.knows(chainId);
 
 const styles = createStyles({ head: { paddingHorizontal: MARGIN, paddingTop: 8 } });
