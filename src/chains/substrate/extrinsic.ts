@@ -8,7 +8,7 @@ import type { Runtime } from "./runtime";
 export const LIFETIME = 64;
 
 /** What a transaction contains besides its call. */
-export interface Bond {
+interface Bond {
   /** How many transactions the account has sent before. */
   nonce: number;
   /** The hash of the chain's first block, which makes the transaction invalid on any other chain. */

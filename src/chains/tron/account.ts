@@ -25,7 +25,7 @@ const DAY = 24 * 60 * 60_000;
 const SAMPLE_RECEIVER = "T9yD14Nj9j7xAB4dbGeiX9h8unkKHxuWwb";
 
 /** A token from the app's lists. */
-export interface TronToken {
+interface TronToken {
   address: string;
   symbol?: string;
   /** Undefined when the list lacks them: then the contract's are used. */

@@ -24,7 +24,7 @@ interface AccountResource {
   isActive: boolean;
 }
 
-export interface TransactionInfo {
+interface TransactionInfo {
   id: string;
   /** In sun. */
   fee?: number;

@@ -1,5 +1,5 @@
 /** "asking": its fee has risen, and the user is asked about that. */
-export type PaymentStage = "none" | "sending" | "asking";
+type PaymentStage = "none" | "sending" | "asking";
 
 // One for the whole app: no history lists a payment before it is sent, so whoever opened the form anew could pay it twice.
 let stage: PaymentStage = "none";

@@ -13,7 +13,7 @@ const SHORT = 500;
 
 const NO_QUOTE: RefusalReason = { message: "sendTokenScreen.noQuote", context: {} };
 
-export interface ConfirmedPayment {
+interface ConfirmedPayment {
   chainId: number;
   /** The fee that was shown: decimal text in the chain's own coin. */
   shownFee: string | undefined;

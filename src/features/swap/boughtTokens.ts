@@ -11,7 +11,7 @@ import { VYNController } from "~/wallet/controller";
 import type { SwapInfo } from "./types";
 
 /** A token that a swap has brought, until the wallet that has bought it shows it. */
-export interface BoughtNote extends Note {
+interface BoughtNote extends Note {
   kind: "bought";
   wallet: string;
   chainId: number;

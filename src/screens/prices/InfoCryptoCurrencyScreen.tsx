@@ -27,7 +27,7 @@ import { Card } from "./Card";
 import { PriceCard } from "./PriceCard";
 import { FIRST_RANGE, useMarket } from "./useMarket";
 
-export interface MarketRecord {
+interface MarketRecord {
   address?: string;
   token_id?: string;
   coin_id?: string;

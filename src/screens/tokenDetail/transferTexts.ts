@@ -12,7 +12,7 @@ export type Transfer = Pick<
   "chainId" | "from" | "to" | "value" | "status" | "blockTime" | "createdTime" | "contractInfo" | "extraInfo"
 >;
 
-export type TransferKind = "transfer" | "receive" | "swap" | "approve" | "revoke" | "smartContractInteraction";
+type TransferKind = "transfer" | "receive" | "swap" | "approve" | "revoke" | "smartContractInteraction";
 
 /** Whether two addresses are one. Only EVM chains write one address in several ways. */
 const isSame = (a: string, b: string) => a === b || compareChecksumAddress(a, b);

@@ -84,7 +84,7 @@ export interface BettingStatus {
 }
 
 /** What was on the sheet when the bot was started. It never pays more by itself. */
-export interface BotTerms {
+interface BotTerms {
   ticketPrice: number;
   /** In wei, for each unit of gas; "" until it is known. */
   gasPrice: string;

@@ -22,7 +22,7 @@ export interface Entry {
  * Something that a wallet does at most once: buy a side's tickets in a round, claim what that owes, approve the game. A
  * "result" is only waited for.
  */
-export interface GameAction extends Entry {
+interface GameAction extends Entry {
   act: OrderSide | "claim" | "approve" | "result";
 }
 
