@@ -1,3 +1,4 @@
+import type { buildConfig } from "~/platform/config";
 import type { ChainExplorerConfig, ChainRecord, ChainType, CurrencyInfo, SmartContractRecord } from "./types";
 
 /** A default token. Its id ends in the checksummed address: one that is listed in another form names its id. */
@@ -57,6 +58,9 @@ export interface Chain {
   furtherNodes?: { own: string[]; public: string[] };
   /** Public nodes of a chain without `furtherNodes`. They are asked for a second opinion alone. */
   witnesses?: string[];
+  /** The build setting without which nobody tells its balances, and the one for its history. */
+  balanceKey?: keyof typeof buildConfig;
+  historyKey?: keyof typeof buildConfig;
   /** In pickers and on sheets. Chains of other families write down what these read. */
   labels?: EvmLabels | ListedLabels;
   /** Where its explorer shows a transaction, below the address of its first page; "tx/" unless something else stands here. */

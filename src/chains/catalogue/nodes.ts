@@ -13,3 +13,6 @@ export const nodesFor = (chainId: number): string[] => {
   const { privateRPC = [], publicRPC = [] } = LIST_RPC_ROUND_ROBIN[chainId] ?? {};
   return [...new Set([...privateRPC, ...publicRPC, ...(witnesses[chainId] ?? [])])];
 };
+
+export const balanceKeys = byChainId(({ balanceKey }) => balanceKey);
+export const historyKeys = byChainId(({ historyKey }) => historyKey);

@@ -1,6 +1,7 @@
 import { memo } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
+import { balanceKeys } from "~/chains/catalogue/nodes";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { Notice } from "~/components/Notice";
@@ -10,7 +11,6 @@ import { Touchable } from "~/components/Touchable";
 import { showToast } from "~/components/toast/showToast";
 import { useColors } from "~/components/useColors";
 import { formatDisplayAddress } from "~/core/addresses";
-import { NonEVMChainId } from "~/core/chainIds";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { ChainBadge } from "~/features/tokens/ChainBadge";
 import { useTranslation } from "~/i18n";
@@ -59,10 +59,7 @@ export const ChainHeader = memo(function ChainHeader({ chain, isOpen, onFold, ha
         </Touchable>
       </View>
       {isUnreachable && (
-        <Notice
-          onRetry={() => staticDispatch(getBalanceChain(chain.chainId))}
-          needs={chain.chainId === NonEVMChainId.ADA ? "BLOCKFROST_API_KEY" : undefined}
-        >
+        <Notice onRetry={() => staticDispatch(getBalanceChain(chain.chainId))} needs={balanceKeys[chain.chainId]}>
           {t(`dashboardScreen.${isKnown ? "chainNotAnswering" : "chainNeverAnswered"}`)}
         </Notice>
       )}

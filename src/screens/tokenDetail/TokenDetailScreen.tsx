@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from "react";
 import { View } from "react-native";
 import { useSelector } from "react-redux";
+import { historyKeys } from "~/chains/catalogue/nodes";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { showVYNAlert } from "~/components/alert";
 import { EmptyState } from "~/components/EmptyState";
@@ -8,7 +9,6 @@ import { ErrorState } from "~/components/ErrorState";
 import { AppIcon } from "~/components/icons/AppIcon";
 import { AppImages } from "~/components/images/appImages";
 import { List } from "~/components/List";
-import type { Setting } from "~/components/missingSetting";
 import { Notice } from "~/components/Notice";
 import { Page } from "~/components/Page";
 import { SectionTitle } from "~/components/SectionTitle";
@@ -18,7 +18,7 @@ import { Touchable } from "~/components/Touchable";
 import { useColors } from "~/components/useColors";
 import { useHideModal } from "~/components/useHideModal";
 import { useRouteData } from "~/components/useRouteData";
-import { isNonEVMChainId, NonEVMChainId } from "~/core/chainIds";
+import { isNonEVMChainId } from "~/core/chainIds";
 import { requireBackup } from "~/features/backup/requireBackup";
 import { BalanceAccount } from "~/features/balance/BalanceAccount";
 import { useFreshBalance } from "~/features/balance/useFreshBalance";
@@ -37,12 +37,6 @@ import { HistoryRow } from "./HistoryRow";
 import type { OpenedAsset } from "./openedAsset";
 import type { Transfer } from "./transferTexts";
 import { useHistory } from "./useHistory";
-
-/** Without these keys some chains tell no history. */
-const historyKeys: Record<number, Setting> = {
-  [NonEVMChainId.ADA]: "BLOCKFROST_API_KEY",
-  [NonEVMChainId.DOT]: "SUBSCAN_API_KEY",
-};
 
 /** A coin or token on any chain: how much of it there is, the ways to move it, and where it came from and went. */
 export default function TokenDetailScreen() {

@@ -19,4 +19,6 @@ export const cardano: Chain = {
   reportName: "CARDANO",
   memoId: 65002,
   transactionPath: "transaction/",
+  balanceKey: "BLOCKFROST_API_KEY",
+  historyKey: "BLOCKFROST_API_KEY",
 };

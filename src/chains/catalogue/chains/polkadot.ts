@@ -28,4 +28,5 @@ export const polkadot: Chain = {
   reportName: "POLKADOT",
   memoId: 65003,
   transactionPath: "extrinsic/",
+  historyKey: "SUBSCAN_API_KEY",
 };
