@@ -178,6 +178,9 @@ describe("prices", () => {
   test("say nothing of a total of which no chain has told a part", async () => {
     store.dispatch(clearBalanceChains());
     expect(lacksTotalSelector(store.getState())).toBe(true);
+    store.dispatch(disableChain(wallet.address, baseUrl));
+    store.dispatch(updateBalaceAllChain(coin(8453, "0", "c614")));
+    expect(lacksTotalSelector(store.getState())).toBe(true);
     store.dispatch(updateBalaceAllChain(coin(56, "0", "c9006")));
     expect(lacksTotalSelector(store.getState())).toBe(false);
   });

@@ -92,7 +92,7 @@ export const lacksBalancesSelector = createAppSelector([chainsSelector, hiddenCh
   chains.some(({ rpcUrl, balance }) => !balance && !hidden.includes(rpcUrl)),
 );
 
-/** Whether the total is meaningless: no balance has been read, or prices could not be read, and no held asset has one. */
+/** Whether the total is meaningless: none of these chains has told a balance, or prices could not be read, and no held asset has one. */
 export const lacksTotalSelector = createAppSelector(
   [
     (state: RootState) => dashBoardInfoSelector(state).data,
@@ -100,7 +100,7 @@ export const lacksTotalSelector = createAppSelector(
     (state: RootState) => state.chain.balanceChains,
   ],
   (rows, contract, read) => {
-    if (rows.length && !Object.keys(read).length) return true;
+    if (rows.length && !rows.some(({ chainId }) => chainId in read)) return true;
     const held = rows.filter((row): row is DashboardAssetRow => "balance" in row && Number(row.balance) > 0);
     return !held.some(({ price }) => price) && held.some((row) => lacksPrice(contract, row.coin_id, row.token_id));
   },
