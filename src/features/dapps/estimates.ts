@@ -1,6 +1,6 @@
 import type { Hex, PublicClient } from "viem";
 import { loadTools } from "~/chains/evm/loadTools";
-import { isRevert } from "~/chains/evm/nodes/errors";
+import { isPoor, isRevert } from "~/chains/evm/nodes/errors";
 import type { EvmProvider } from "~/chains/evm/nodes/provider";
 import { calculateEtherGasMargin } from "~/chains/evm/sending/gasLimit";
 import { pendingTransactionsOf } from "~/chains/evm/sending/nonces";
@@ -17,11 +17,11 @@ import { evmRequestOf } from "./transaction";
 const PATIENCE_MS = 3000;
 
 /**
- * For a node that refuses a transaction: it may be a little behind, and not know the approval that a trade follows on. Throws
+ * For a node that refuses a transaction: it may be a little behind, and not know the coins that have just come, or the approval that a trade follows on. Throws
  * what it said when no other one answers.
  */
 async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (client: PublicClient) => Promise<T>) {
-  if (!isRevert(refusal)) throw refusal;
+  if (!isRevert(refusal) && !isPoor(refusal)) throw refusal;
   const { askOthers } = await import("~/chains/evm/nodes/secondOpinions");
   const other = await withTimeout(PATIENCE_MS, firstAnswer(askOthers(provider, ask)), undefined);
   if (!other) throw refusal;

@@ -75,3 +75,21 @@ test("who pays all that they have has counted on the price of the moment, and ma
   expect(notice).toBeUndefined();
   expect((await ethereumPreTransaction(call, 1, { account, quote })).result).toMatch(/^0x/);
 });
+
+test("coins that have just come can be paid though the wallet's own node is behind", async () => {
+  await world.node(1, "anvil_setBalance", account, coins(50));
+  const call = { method: "eth_sendTransaction", params: [{ to: friend, value: coins(40) }] };
+  const behind = (containing: string): Trouble => ({
+    path: "rpc/1",
+    alone: true,
+    containing,
+    how: "pretends",
+    answer: { error: { code: -32000, message: "insufficient funds for transfer" } },
+  });
+  const few = { ...behind("eth_getBalance"), answer: { result: coins(1) } };
+  await world.weather(behind("eth_estimateGas"), behind("eth_sendRawTransaction"), few);
+  const facts = readRequest(call, { account, chainId: 1, asker: { host: "shop.example" } });
+  const { quote, notice } = await forecast(call, facts);
+  expect(notice).toBeUndefined();
+  expect((await ethereumPreTransaction(call, 1, { account, quote })).result).toMatch(/^0x/);
+});

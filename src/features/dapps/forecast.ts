@@ -1,9 +1,12 @@
+import type { Hex } from "viem";
+import { askOthers } from "~/chains/evm/nodes/secondOpinions";
+import { SECOND_OPINION_TIMEOUT } from "~/chains/evm/nodes/timeouts";
 import { PLAIN_PAYMENT } from "~/chains/evm/sending/gasLimit";
 import { withinMeans } from "~/chains/evm/sending/gasPrice";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
 import type { Quote } from "~/chains/evm/types";
 import { toUnits } from "~/core/amounts";
-import { sleeper, withTimeout } from "~/core/async";
+import { firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { Refusal } from "~/payments/refusal";
 import { attempt } from "~/platform/attempt";
 import { delayUntilInFront } from "~/services/waitForUnlock";
@@ -51,13 +54,13 @@ export async function forecast(call: DappCall, read: Facts, begun?: Promise<Quot
   const trying = signer && isLimitNamed(call) ? ethereumDryRun(call, signer) : quoting;
   const asking = Promise.all([inTime(quoting), inTime(isRefused(trying))]);
   const find = () => withFindings(call, read, asking);
-  // Of a plain payment there is nothing more to find, and slow nodes have enough to do.
+  // Of a plain payment there is nothing more to find as a rule, and slow nodes have enough to do.
   const finding = read.kind === "payment" ? undefined : find();
   const [asked, isLikelyToFail] = await asking;
   const amount = BigInt(read.amount ?? 0);
   const [complete, coins] = await Promise.all([
     // Then nothing can leave the account but what is shown.
-    asked?.gasLimit === PLAIN_PAYMENT ? read : (finding ?? find()),
+    finding ?? (asked?.gasLimit === PLAIN_PAYMENT ? read : find()),
     findCoins(amount + (asked?.fee ?? 0n), read.chainId, signer),
   ]);
   const quote = asked && fitInto(coins - amount, asked);
@@ -78,7 +81,10 @@ const isRefused = (asking: Promise<unknown>) =>
     (error) => error instanceof Refusal || answeredError(error) !== undefined,
   );
 
-/** How many coins the account has. The chain is asked only when the stored balance does not cover the cost. */
+/**
+ * How many coins the account has. The chain is asked only when the stored balance does not cover the cost, and other nodes only when
+ * the own one knows of too few: it may be behind.
+ */
 async function findCoins(cost: bigint, chainId: number, signer?: EvmSigner): Promise<bigint> {
   const known = await attempt(() => toUnits(readState().chain.balanceChains[chainId]?.balance ?? ""));
   if (known !== undefined && known >= cost) return known;
@@ -87,7 +93,14 @@ async function findCoins(cost: bigint, chainId: number, signer?: EvmSigner): Pro
     attempt(() => signer?.getBalance()),
     undefined,
   );
-  return coins ?? known ?? cost;
+  if (!signer || coins === undefined) return known ?? cost;
+  if (coins >= cost) return coins;
+  const others = askOthers(signer.provider, (client) => client.getBalance({ address: signer.address as Hex }));
+  const enough = others.map(async (other) => {
+    const { answer = 0n } = (await other) ?? {};
+    return answer >= cost ? answer : undefined;
+  });
+  return (await withTimeout(SECOND_OPINION_TIMEOUT, firstAnswer(enough), undefined)) ?? coins;
 }
 
 /** The quote at the price that the coins are enough for, where that is hardly lower. */
