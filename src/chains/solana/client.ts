@@ -100,11 +100,17 @@ export class SolanaClient {
   private last = 0;
   private readonly accounts = new ShortCache<(AccountState | undefined)[]>();
   private readonly deposits = new ShortCache<number>(3_600_000);
+  /** Only for as long as they are being asked: a browser opens six connections, and whatever waits for one may come too late. */
+  private readonly open = new ShortCache<WithContext<unknown>>(0);
 
   constructor(private readonly url: string) {}
 
   ask = async <Answer>(method: string, ...params: unknown[]): Promise<Answer> =>
     readAnswer(await this.post(this.question(method, params)));
+
+  /** Equal questions at the same time are asked once. */
+  private askTogether = <Value>(method: string, ...params: unknown[]) =>
+    this.open.get(JSON.stringify([method, params]), () => this.ask(method, ...params)) as Promise<WithContext<Value>>;
 
   private question = (method: string, params: unknown[]) => ({ jsonrpc: "2.0", id: ++this.last, method, params });
 
@@ -123,7 +129,7 @@ export class SolanaClient {
   }
 
   async accountAt(address: string, commitment = RAW.commitment): Promise<AccountState | undefined> {
-    const { value } = await this.ask<WithContext<Told | null>>("getAccountInfo", address, { ...RAW, commitment });
+    const { value } = await this.askTogether<Told | null>("getAccountInfo", address, { ...RAW, commitment });
     return readAccount(value);
   }
 
@@ -146,10 +152,8 @@ export class SolanaClient {
 
   /** A transaction that names this block is valid until `lastValidBlockHeight`. */
   async latestBlock() {
-    const { context, value } = await this.ask<WithContext<{ blockhash: string; lastValidBlockHeight: number }>>(
-      "getLatestBlockhash",
-      { commitment: "confirmed" },
-    );
+    type Told = { blockhash: string; lastValidBlockHeight: number };
+    const { context, value } = await this.askTogether<Told>("getLatestBlockhash", { commitment: "confirmed" });
     return { ...value, slot: context.slot };
   }
 
