@@ -385,7 +385,7 @@ test("a lost payment is found again before the same receiver gets another amount
     how: "lies",
     answer: { result: null },
   };
-  await world.weather({ ...(refusing[0] as Trouble), alone: true }, hidden);
+  await world.weather(...refusing, hidden);
   expect(await app.pay(friend, "1")).toBe("");
   await world.weather(hidden);
   const next = app.pay(friend, "1.1").catch(({ reason }) => reason.message);
