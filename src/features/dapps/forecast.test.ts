@@ -87,7 +87,7 @@ test("coins that have just come can be paid though the wallet's own node is behi
     answer: { error: { code: -32000, message: "insufficient funds for transfer" } },
   });
   const few = { ...behind("eth_getBalance"), answer: { result: coins(1) } };
-  await world.weather(behind("eth_estimateGas"), behind("eth_sendRawTransaction"), few);
+  await world.weather(behind("eth_estimateGas"), few);
   const facts = readRequest(call, { account, chainId: 1, asker: { host: "shop.example" } });
   const { quote, notice } = await forecast(call, facts);
   expect(notice).toBeUndefined();

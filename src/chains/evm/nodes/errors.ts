@@ -21,15 +21,15 @@ const wordsOf = (error: unknown) => {
   return String(details ?? shortMessage);
 };
 
-/** Another transaction with the same nonce waits in the node's pool, and this one offers too little to replace it. */
-export const isReplacementRefused = ({ message }: Refusal) => /replac|same nonce/i.test(message);
-
 /** The account has too few coins, as far as this node knows. */
 export const isPoor = (error: unknown) => POOR.test(wordsOf(error));
 
-/** Another node may take it: their limits for prices and fees are their own, and one that is behind lacks the newest coins. */
-export const mayPassElsewhere = (refusal: Refusal) =>
-  [PRICE, POOR].some((named) => named.test(refusal.message)) && !isReplacementRefused(refusal);
+/** Another transaction with the same nonce waits in the node's pool, and this one offers too little to replace it. */
+export const isReplacementRefused = ({ message }: Refusal) => /replac|same nonce/i.test(message);
+
+/** The node does not like the price or the fee. Another one may: the limits are their own. */
+export const isPriceRefused = (refusal: Refusal) =>
+  PRICE.test(refusal.message) && !POOR.test(refusal.message) && !isReplacementRefused(refusal);
 
 /**
  * What an error after a broadcast means. "taken": the node has the transaction. `Refusal`: it can never be mined.

@@ -3,7 +3,7 @@ import { firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { Refusal } from "~/payments/refusal";
 import { attempt } from "~/platform/attempt";
 import { allProviders, otherProviders } from "../nodes/chooseNode";
-import { mayPassElsewhere, readRefusal } from "../nodes/errors";
+import { isPriceRefused, readRefusal } from "../nodes/errors";
 import type { EvmProvider } from "../nodes/provider";
 import type { SignedTransaction } from "../types";
 import { lookUpTransaction } from "./receipt";
@@ -19,7 +19,7 @@ export async function sendSigned(provider: EvmProvider, signed: Signed) {
     await sendRaw(provider, signed.raw);
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
-    const mayOffer = mayPassElsewhere(error) && !provider.isProtected;
+    const mayOffer = isPriceRefused(error) && !provider.isProtected;
     if (mayOffer && (await isTakenElsewhere(provider, signed))) return;
     if (!(await isKnownSomewhere(provider, signed))) throw error;
   }
@@ -29,8 +29,8 @@ export async function sendSigned(provider: EvmProvider, signed: Signed) {
 const OFFERING_MS = 6000;
 
 /**
- * Each node has a least price of its own, and may be behind, so the others are offered what one refuses for such a reason. They are the
- * same bytes, which can arrive only once. Silence does not count as an answer.
+ * Each node has a least price of its own, so the others are offered what one finds too low. They are the same bytes, which can
+ * arrive only once. Silence does not count as an answer.
  */
 async function isTakenElsewhere(provider: EvmProvider, { raw }: Signed): Promise<boolean> {
   const offers = otherProviders(provider).map((other) =>
