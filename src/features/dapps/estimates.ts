@@ -17,8 +17,8 @@ import { evmRequestOf } from "./transaction";
 const PATIENCE_MS = 3000;
 
 /**
- * For a node that refuses a transaction: it may be a little behind, and not know the coins that have just come, or the approval that a trade follows on. Throws
- * what it said when no other one answers.
+ * For a node that refuses a transaction: it may be a little behind, and not know the coins that have just come, or the
+ * approval that a trade follows on. Throws what it said when no other one answers.
  */
 async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (client: PublicClient) => Promise<T>) {
   if (!isRevert(refusal) && !isPoor(refusal)) throw refusal;
