@@ -37,8 +37,8 @@ vi.mock("~/services/navigation", () => ({
 const backToLastApp = vi.hoisted(() => vi.fn());
 vi.mock("~/platform/lastApp", () => ({ backToLastApp }));
 
-/** The sign client of the app's present run. */
-const running = vi.hoisted(() => ({ client: undefined as Client | undefined }));
+/** Of the app's present run. */
+const running = vi.hoisted(() => ({ client: undefined as Client | undefined, wallet: { providers: {} } }));
 vi.mock("./client", async (load) => {
   const real = await load<typeof import("./client")>();
   const openClient = async () => {
@@ -58,6 +58,8 @@ async function stop() {
   Object.assign(core?.relayer ?? {}, { connect: () => new Promise(() => {}) });
   await core?.relayer.transportClose();
   running.client = undefined;
+  // Without nodes it follows no payment any more, whose end it would write over what the next run has stored.
+  running.wallet.providers = {};
 }
 afterEach(stop);
 
@@ -83,6 +85,7 @@ async function startApp(info: WalletInfo, ...further: WalletInfo[]) {
   store.dispatch(setIsAppUnlocked(true));
   const wallet = new IAppWallet("mainet");
   wallet.initProviders();
+  running.wallet = wallet;
   const others = { walletSolana: new IAppWalletSolana("mainet"), walletPolkadot: new IAppWalletPolkadot("mainet") };
   Object.assign(held, { walletApp: wallet, ...others });
   for (const service of [wallet, ...Object.values(others)]) await service.connectProviderNetwork(info);
@@ -189,7 +192,7 @@ test("who presses the dapp's button again before it has an answer is asked once,
   await vi.waitFor(async () => expect(await coinsOf(friend)).toBe(5n));
 });
 
-test("who has pressed twice is not asked again when the second request comes once more", async () => {
+test("who has pressed twice is not asked again when the app ended before the second answer had left", async () => {
   const info = await world.newPhraseWallet();
   const transaction = { from: info.address, to: newAddress(), value: "0x5" };
   const call = { method: "eth_sendTransaction", params: [transaction] };
@@ -201,12 +204,12 @@ test("who has pressed twice is not asked again when the second request comes onc
   await startApp(info);
   const [hash] = await Promise.all([press("first"), press("second")]);
   expect(hash).toMatch(/^0x/);
-  // After a restart the relay brings it once more.
+  await startApp(info);
   expect(await press("second")).toBe(hash);
-  expect(asked()).toHaveLength(1);
+  expect(asked()).toEqual([]);
 });
 
-test("a second press that names another time is known as one", async () => {
+test("a second press that names another time is known as one, also when the app began anew meanwhile", async () => {
   const info = await world.newPhraseWallet();
   const app = await startApp(info);
   const dapp = await openDapp({ chains: [1] });
@@ -219,8 +222,11 @@ test("a second press that names another time is known as one", async () => {
   );
   expect(await first).toMatch(/^0x/);
   await vi.waitFor(() => expect(asked()).toHaveLength(2));
+  person.says = () => undefined;
+  await startApp(info);
+  await vi.waitFor(() => expect(asked()).toHaveLength(1));
   const { forecast } = await import("../dapps/forecast");
-  const [, { call, facts }] = asked() as [CallQuestion, CallQuestion];
+  const [{ call, facts }] = asked() as [CallQuestion];
   expect((await forecast(call, facts)).facts.isSecond).toBe(true);
 });
 
