@@ -1,8 +1,6 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
-import { IAppWallet } from "~/chains/evm/wallet";
-import { createTestStore } from "~/store/testStore";
-import { held } from "~/wallet/controller";
+import { openWallet } from "~/wallet/testWallet";
 import type { Trouble } from "../../../sandbox/weather";
 import { ethereumPreTransaction } from "./ethereum";
 import { forecast } from "./forecast";
@@ -16,14 +14,8 @@ afterEach(() => world.weather());
 
 let account = "";
 beforeAll(async () => {
-  const info = await world.newWallet();
+  const { info } = await openWallet(world);
   account = info.address;
-  await createTestStore({ state: { wallet: { info } } });
-  const wallet = new IAppWallet("mainet");
-  wallet.initProviders();
-  held.walletApp = wallet;
-  await wallet.connectProviderNetwork(info);
-  await wallet.readBalances(1, []);
 });
 
 const friend = privateKeyToAddress(generatePrivateKey());

@@ -2,10 +2,9 @@ import { encodeFunctionData, type Hex, parseAbi, toHex } from "viem";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { approval, SHARED_SPENDER, UNLIMITED } from "~/chains/evm/allowance";
 import { anything } from "~/chains/evm/testWorld";
-import { IAppWallet } from "~/chains/evm/wallet";
+import type { IAppWallet } from "~/chains/evm/wallet";
 import { initSmartContractSupport, updateAllBalanceSmartContract } from "~/store/contract/actions";
-import { createTestStore } from "~/store/testStore";
-import { held } from "~/wallet/controller";
+import { openWallet } from "~/wallet/testWallet";
 import code from "../../../sandbox/contracts/code.json";
 import { addressOf, trade } from "../../../sandbox/markets";
 import type { Trouble } from "../../../sandbox/weather";
@@ -33,14 +32,9 @@ let castle = 0n;
 
 beforeEach(async () => {
   castle++;
-  const info = await world.newWallet();
+  const { info, store, wallet: opened } = await openWallet(world);
+  wallet = opened;
   account = info.address as Hex;
-  const { store } = await createTestStore({ state: { wallet: { info } } });
-  wallet = new IAppWallet("mainet");
-  wallet.initProviders();
-  held.walletApp = wallet;
-  await wallet.connectProviderNetwork(info);
-  await wallet.readBalances(1, []);
   const tokens = [USDT, SAND].map((address) => ({
     id: `1_${address}`,
     address,

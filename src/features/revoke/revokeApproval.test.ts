@@ -2,13 +2,11 @@ import { type Hex, maxUint256 } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { approval, readAllowance } from "~/chains/evm/allowance";
 import { anything } from "~/chains/evm/testWorld";
-import { IAppWallet } from "~/chains/evm/wallet";
 import { testDevice } from "~/platform/testDevice";
 import { fetchAllowancesSuccess } from "~/store/revoke/actions";
 import { allowancesSelector } from "~/store/revoke/selectors";
-import { createTestStore } from "~/store/testStore";
-import { held } from "~/wallet/controller";
 import { startApp as runApp } from "~/wallet/testApp";
+import { openWallet } from "~/wallet/testWallet";
 import { revokeApproval } from "./revokeApproval";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -23,13 +21,7 @@ const CASTLES = "0x0100000000000000000000000000000000000721";
 const SPENDER = "0x4800000000000000000000000000000000000077";
 
 async function startApp() {
-  const info = await world.newWallet();
-  const { store } = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
-  const wallet = new IAppWallet("mainet");
-  wallet.initProviders();
-  held.walletApp = wallet;
-  await wallet.connectProviderNetwork(info);
-  await wallet.readBalances(1, []);
+  const { info, store, wallet } = await openWallet(world);
   const shown = (contract: string, id = contract) => ({
     fee: "0.01",
     id,

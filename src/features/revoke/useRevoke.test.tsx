@@ -2,10 +2,8 @@ import { maxUint256 } from "viem";
 import { afterAll, expect, test, vi } from "vitest";
 import { approval } from "~/chains/evm/allowance";
 import { anything } from "~/chains/evm/testWorld";
-import { IAppWallet } from "~/chains/evm/wallet";
 import { mount } from "~/platform/testing/mount";
-import { createTestStore } from "~/store/testStore";
-import { held } from "~/wallet/controller";
+import { openWallet } from "~/wallet/testWallet";
 import { useRevoke } from "./useRevoke";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -17,13 +15,7 @@ const USDT = "0xdac17f958d2ee523a2206206994597c13d831ec7";
 const SPENDER = "0x4800000000000000000000000000000000000077";
 
 test("an approval is revoked for the fee that was estimated, and then counts as revoked", async () => {
-  const info = await world.newWallet();
-  await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
-  const wallet = new IAppWallet("mainet");
-  wallet.initProviders();
-  held.walletApp = wallet;
-  await wallet.connectProviderNetwork(info);
-  await wallet.readBalances(1, []);
+  const { info, wallet } = await openWallet(world);
   const given = { token: USDT, spender: SPENDER, amount: "all" };
   await wallet.waitFor(await wallet.execute(1, approval(given, maxUint256), anything(info.address, given)));
 

@@ -3,11 +3,9 @@ import { afterAll, expect, test, vi } from "vitest";
 import { NATIVE_CURRENCY_BY_CHAIN_ID, WRAPPED_NATIVE_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { AGGREGATION_ROUTER_CONTRACT_ADDRESS } from "~/chains/catalogue/swapMarkets";
 import type { CurrencyInfo } from "~/chains/catalogue/types";
-import { IAppWallet } from "~/chains/evm/wallet";
 import { abiERC20 } from "~/core/abis";
 import { mount } from "~/platform/testing/mount";
-import { createTestStore } from "~/store/testStore";
-import { held } from "~/wallet/controller";
+import { openWallet } from "~/wallet/testWallet";
 import type { SwapFormState } from "./routerForm";
 import { useAllowance } from "./useAllowance";
 import { SwapDerivedState, useSwapDerived } from "./useRouterRoute";
@@ -24,14 +22,8 @@ const coin = NATIVE_CURRENCY_BY_CHAIN_ID[1] as CurrencyInfo;
 const wrapped = WRAPPED_NATIVE_BY_CHAIN_ID[1] as CurrencyInfo;
 const usdt = { ...coin, address: "0xdAC17F958D2ee523a2206206994597C13D831ec7", symbol: "USDT", decimals: 6 };
 
-async function openWallet() {
-  const info = await world.newWallet();
-  await createTestStore({ state: { wallet: { info } } });
-  const wallet = new IAppWallet("mainet");
-  wallet.initProviders();
-  held.walletApp = wallet;
-  await wallet.connectProviderNetwork(info);
-  await wallet.readBalances(1, []);
+async function startSwapping() {
+  const { info, wallet } = await openWallet(world);
   const client = await wallet.providers[1]?.client();
   const address = info.address as Hex;
   return {
@@ -54,7 +46,7 @@ function open<Value>(useValue: () => Value) {
 const eventually = (check: () => void) => vi.waitFor(check, { interval: 50 });
 
 test("a coin is wrapped and unwrapped to the last digit", async () => {
-  const { holds } = await openWallet();
+  const { holds } = await startSwapping();
   const amount = "1.000000000000000001";
   const act = async (form: SwapFormState, type: WrapType) => {
     const screen = open(() => useWrapUnwrapNative(1, form));
@@ -76,7 +68,7 @@ test("a coin is wrapped and unwrapped to the last digit", async () => {
 });
 
 test("a route becomes a swap through the router, once that may draw the token", async () => {
-  const { holds } = await openWallet();
+  const { holds } = await startSwapping();
   const form: SwapFormState = { from: usdt, to: wrapped, inAmount: "320", slippage: 0.5, expiry: 20 };
   const build: BuildRouterCall = async ({ currencyInAddress, amountIn, currencyOutAddress, tradeConfig }) => [
     AGGREGATION_ROUTER_CONTRACT_ADDRESS,
