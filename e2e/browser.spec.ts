@@ -3,7 +3,7 @@ import { sandboxDapp } from "~/platform/config/sandbox";
 import { withWallet } from "../sandbox/services/dapps";
 import { openSite, opensPage } from "./dappPage";
 import { expect, test } from "./fixtures";
-import { storedTexts } from "./storage";
+import { changesStored } from "./storage";
 
 /** The page in the wallet's browser. There is never more than one. */
 const shown = (page: Page) => page.frameLocator("iframe");
@@ -63,20 +63,17 @@ test("pages open from the catalogue and by a search, go back and forth, and keep
 
 test("the Browser tab has all pages of the last three days, however many they are", async ({ app, page }) => {
   await app.createsWallet();
-  await app.reload();
-  const key = "persist:tazmi";
-  const state = JSON.parse((await storedTexts(page))[key] ?? "");
   const noon = new Date().setHours(12, 0, 0, 0);
-  state.browser.history = Array.from({ length: 200 }, (_, at) => {
+  const history = Array.from({ length: 200 }, (_, at) => {
     const day = Math.floor(at / 50);
-    return {
-      id: String(at),
-      url: `https://page${at % 50}.day${day}.example`,
-      date: noon - day * 48 * 3600e3 - at * 1000,
-    };
+    const date = noon - day * 48 * 3600e3 - at * 1000;
+    return { id: String(at), url: `https://page${at % 50}.day${day}.example`, date };
   });
-  await storedTexts(page, { [key]: JSON.stringify(state) });
-  await page.reload();
+  await changesStored(page, (text) => {
+    const state = JSON.parse(text);
+    return JSON.stringify({ ...state, browser: { ...state.browser, history } });
+  });
+  await app.open();
   await app.typesPin();
 
   await app.taps("Browser");

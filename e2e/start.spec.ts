@@ -1,6 +1,5 @@
-import type { Page } from "@playwright/test";
 import { expect, test } from "./fixtures";
-import { storedTexts } from "./storage";
+import { changesStored, storedTexts } from "./storage";
 
 test("opens with an introduction, and never shows it twice", async ({ app }) => {
   await app.open();
@@ -35,16 +34,6 @@ test("the Wallet tab follows a change of language that it has not seen", async (
   await app.sees("Tổng giá trị ví");
   await expect(page.getByText("Total wallet value")).toBeHidden();
 });
-
-/** Writes over the stored state, on a page without the app, which would write over that. */
-async function changesStored(page: Page, change: (text: string) => string) {
-  await page.waitForTimeout(500);
-  await page.goto("/nowhere");
-  const key = "persist:tazmi";
-  const text = change((await storedTexts(page))[key] ?? "");
-  await storedTexts(page, { [key]: text });
-  return text;
-}
 
 test("sets damaged data aside and says so", async ({ app, page }) => {
   await app.open();

@@ -19,3 +19,13 @@ export const storedTexts = (page: Page, replacement: Record<string, string> = {}
       }),
     replacement,
   );
+
+/** Writes over the stored state, on a page without the app, which would write over that. */
+export async function changesStored(page: Page, change: (text: string) => string) {
+  await page.waitForTimeout(500);
+  await page.goto("/nowhere");
+  const key = "persist:tazmi";
+  const text = change((await storedTexts(page))[key] ?? "");
+  await storedTexts(page, { [key]: text });
+  return text;
+}
