@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { storage } from "~/platform/storage";
+import { endRun } from "~/platform/testing/keyval";
 import { STATE_KEY } from "~/store/stateKey";
 import type { WalletInfo } from "~/store/wallet/state";
 
@@ -12,7 +12,8 @@ const keys = '{"mnemonic":"words"}';
 
 /** A start of the app that finds a note of an earlier one, over the wallet's keys. */
 async function startAfter(kind: "making" | "erasing", { isListed = false, hasPin = true, isSetAside = false }) {
-  vi.resetModules();
+  endRun();
+  const { storage } = await import("~/platform/storage");
   await storage.set("journal", JSON.stringify([{ kind, id: address }]));
   if (isSetAside) await storage.set(copy, `{"wallet":{"info":{"address":"${address}"`);
   else await storage.remove(copy);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { testDevice } from "~/platform/testDevice";
+import { endRun } from "~/platform/testing/keyval";
 import type { NFTTransfer } from "./nftTransfers";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
@@ -12,7 +13,7 @@ const castles = {
 
 /** A new run of the app. */
 async function openApp(quantityOf: () => Promise<string>) {
-  vi.resetModules();
+  endRun();
   const [{ createTestStore }, transfers] = await Promise.all([import("~/store/testStore"), import("./nftTransfers")]);
   await createTestStore({});
   const end = { status: "successful" as const, blockTime: 1, block: "7" };

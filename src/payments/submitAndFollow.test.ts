@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { storage } from "~/platform/storage";
+import { endRun } from "~/platform/testing/keyval";
 import { journal } from "~/store/journal";
 import { addPendingTransaction } from "~/store/reactiveTransaction/actions";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
@@ -198,12 +199,13 @@ test("wherever the app ends, a lost payment is not sent again, and has failed", 
   storing.mockRestore();
   expect(journals).not.toEqual([]);
   for (const text of journals) {
-    vi.resetModules();
-    await storage.set("journal", text);
-    const [{ createTestStore }, payments] = await Promise.all([
+    endRun();
+    const [{ storage }, { createTestStore }, payments] = await Promise.all([
+      import("~/platform/storage"),
       import("~/store/testStore"),
       import("./submitAndFollow"),
     ]);
+    await storage.set("journal", text);
     const { store } = await createTestStore({ state: { reactiveTransaction: { transactions } } });
     await payments.restorePayments();
     expect(store.getState().reactiveTransaction.transactions["0xMe"]?.["-2"]?.gone?.status).toBe("failed");

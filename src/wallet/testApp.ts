@@ -1,6 +1,7 @@
 import { vi } from "vitest";
 import { anyFee, anything } from "~/chains/evm/testWorld";
 import type { EvmRequest } from "~/chains/evm/types";
+import { endRun } from "~/platform/testing/keyval";
 import type { WalletInfo } from "~/store/wallet/state";
 
 /** Sets all clocks of the device ahead, or with a negative number its date back. `vi.useRealTimers()` ends that for the date. */
@@ -18,7 +19,7 @@ let kill = () => {};
  */
 export async function startApp(info: WalletInfo, load: () => Promise<{ historyWorkflow: () => Generator }>) {
   kill();
-  vi.resetModules();
+  endRun();
   const [{ createTestStore }, { IAppWallet }, { historyWorkflow }, { held }, { cleanAllPendingTransactions }] =
     await Promise.all([
       import("~/store/testStore"),

@@ -3,15 +3,13 @@ import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { abiERC1155 } from "~/core/abis";
 import { testDevice } from "~/platform/testDevice";
-import { journal } from "~/store/journal";
-import { fetchNFTsSuccess } from "~/store/nft/actions";
+import { endRun } from "~/platform/testing/keyval";
 import type { NFTRecord } from "~/store/nft/state";
-import { createTestStore } from "~/store/testStore";
+import type { createTestStore } from "~/store/testStore";
 import type { WalletInfo } from "~/store/wallet/state";
 import { collections } from "../../../sandbox/collectibles";
-import { IAppNftEvm } from "./nft";
+import type { IAppNftEvm } from "./nft";
 import { anyFee, anything } from "./testWorld";
-import { IAppWallet } from "./wallet";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -32,16 +30,26 @@ let app: Awaited<ReturnType<typeof createTestStore>>;
 let castle: NFTRecord;
 let pass: NFTRecord;
 
-beforeEach(async () => {
-  info = await world.newWallet();
+async function openApp(stored?: NFTRecord[]) {
+  const [{ createTestStore }, { IAppWallet }, { IAppNftEvm }, { fetchNFTsSuccess }] = await Promise.all([
+    import("~/store/testStore"),
+    import("./wallet"),
+    import("./nft"),
+    import("~/store/nft/actions"),
+  ]);
   app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
   const wallet = new IAppWallet("mainet");
   wallet.initProviders();
   await wallet.connectProviderNetwork(info);
   nfts = new IAppNftEvm(wallet);
   await wallet.readBalances(1, []);
-  [castle, pass] = (await nfts.fetchNFTs(1, info.address)) as [NFTRecord, NFTRecord];
+  [castle, pass] = (stored ?? (await nfts.fetchNFTs(1, info.address))) as [NFTRecord, NFTRecord];
   app.store.dispatch(fetchNFTsSuccess(info.address, [castle, pass]));
+}
+
+beforeEach(async () => {
+  info = await world.newWallet();
+  await openApp();
 });
 
 const listed = () => {
@@ -158,6 +166,7 @@ test("a piece and some units arrive; what is sent leaves the list at once, the r
     { transactionHash: expect.stringMatching(/^0x/) },
   ]);
   expect(listed()).toEqual(["Beach Pass #1 x3"]);
+  const { journal } = await import("~/store/journal");
   await vi.waitFor(async () => expect(await journal.all("nft")).toEqual([]));
   expect(listed()).toEqual(["Beach Pass #1 x3"]);
   expect([await holds(castle, friend), await nfts.getERC1155Balance(pass, friend)]).toEqual([true, "2"]);
@@ -200,14 +209,9 @@ test("a transfer whose answer is lost counts as sent, and happens once, also aft
   expect(listed()).toEqual([`${castle.name} x1`]);
 
   // The app ended before it could save its state.
-  vi.resetModules();
-  app = await createTestStore({ state: { wallet: { info, listWallet: [info] } } });
-  app.store.dispatch(fetchNFTsSuccess(info.address, [castle, pass]));
-  const [{ resumeNFTs }, { connectStore }] = await Promise.all([
-    import("~/payments/nftTransfers"),
-    import("~/store/access"),
-  ]);
-  connectStore(app.store);
+  endRun();
+  await openApp([castle, pass]);
+  const { resumeNFTs } = await import("~/payments/nftTransfers");
   await resumeNFTs(info.address, () => nfts.broadcaster);
   expect(listed()).toEqual([`${castle.name} x1`]);
   await world.weather();

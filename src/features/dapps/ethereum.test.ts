@@ -1,6 +1,7 @@
 import { parseTransaction, recoverMessageAddress } from "viem";
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { endRun } from "~/platform/testing/keyval";
 import type { WalletInfo } from "~/store/wallet/state";
 import { later } from "~/wallet/testApp";
 import type { DappCall } from "./errors";
@@ -18,7 +19,7 @@ let stop = () => {};
 /** A new run of the app, which finds what the last one has written down. */
 async function startApp(info: WalletInfo) {
   stop();
-  vi.resetModules();
+  endRun();
   const [{ createTestStore }, { IAppWallet }, { held }, ethereum, estimates, { findPaid }] = await Promise.all([
     import("~/store/testStore"),
     import("~/chains/evm/wallet"),

@@ -2,6 +2,7 @@ import { type Hex, parseTransaction } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { SentNote } from "~/chains/evm/sending/nonces";
 import { anything } from "~/chains/evm/testWorld";
+import { createStore, set } from "~/platform/testing/keyval";
 import { later } from "~/wallet/testApp";
 import type { Trouble } from "../../../sandbox/weather";
 import { eth, readerOf, startApp, usdt } from "./testSwaps";
@@ -411,7 +412,7 @@ test("wherever the app ends in a swap, the next start tells how that went, and t
 
   const told: string[] = [];
   for (const state of states) {
-    await store("journal", state);
+    await set("journal", state, createStore("tazmi-storage"));
     const runs: boolean[][] = [];
     for (let run = 0; run < 2; run++) {
       const { swaps, ends } = await startApp(info);

@@ -1,6 +1,6 @@
-import { vi } from "vitest";
 import type { openWorld } from "~/chains/evm/testWorld";
 import { AddressZero } from "~/core/evmAddress";
+import { endRun } from "~/platform/testing/keyval";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { SwapEnd } from "./pendingSwaps";
 import type { SwapOrder } from "./types";
@@ -17,7 +17,7 @@ let kill = () => {};
 /** A new run of the app, which finds what the last one has stored, but for the state: that was not written any more. */
 export async function startApp(info: WalletInfo) {
   kill();
-  vi.resetModules();
+  endRun();
   const [{ createTestStore }, { IAppWallet }, { held }, { IAppContract }, { AggregatorSwap }, swaps] =
     await Promise.all([
       import("~/store/testStore"),

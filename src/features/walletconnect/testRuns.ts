@@ -1,4 +1,5 @@
 import { vi } from "vitest";
+import { endRun } from "~/platform/testing/keyval";
 import type { WalletInfo } from "~/store/wallet/state";
 import type { Client } from "./client";
 import type { CallQuestion, Question } from "./questions";
@@ -22,12 +23,14 @@ vi.mock("~/platform/lastApp", () => ({ backToLastApp }));
 /** Of the app's present run. */
 const running = vi.hoisted(() => ({ client: undefined as Client | undefined, wallet: { providers: {} } }));
 vi.mock("./client", async (load) => {
-  const real = await load<typeof import("./client")>();
+  // Loaded at each call: what a mock has loaded once would stay that of the first run.
+  const real = () => load<typeof import("./client")>();
   const openClient = async () => {
-    running.client = await real.openClient();
+    running.client = await (await real()).openClient();
     return running.client;
   };
-  return { ...real, openClient };
+  const closeClient = async (client: Client) => (await real()).closeClient(client);
+  return { ...(await real()), openClient, closeClient };
 });
 
 /** Ends a run in the middle of whatever it does. */
@@ -40,14 +43,14 @@ export async function stop() {
   Object.assign(core?.relayer ?? {}, { connect: () => new Promise(() => {}) });
   await core?.relayer.transportClose();
   running.client = undefined;
-  // Without nodes it follows no payment any more, whose end it would write over what the next run has stored.
+  // Without nodes it sends and follows no payment any more.
   running.wallet.providers = {};
 }
 
 /** A run of the app, which finds what the last one has left. */
 export async function startApp(info: WalletInfo, ...further: WalletInfo[]) {
   await stop();
-  vi.resetModules();
+  endRun();
   const [{ createTestStore }, { setIsAppUnlocked }, { IAppWallet }, { IAppWalletSolana }, { IAppWalletPolkadot }] =
     await Promise.all([
       import("~/store/testStore"),

@@ -1,3 +1,5 @@
+import { vi } from "vitest";
+
 // Stands in for the browser's database in unit tests:
 // vi.mock("idb-keyval", () => import("~/platform/testing/keyval"))
 
@@ -6,14 +8,26 @@ class Entries extends Map<string, unknown> {
 }
 
 // They outlive the modules, as they outlive the app: a test that loads it anew finds what was stored.
-const world = globalThis as { storedByTests?: Map<string, Entries> };
-world.storedByTests ??= new Map();
-const databases = world.storedByTests;
+const world = globalThis as { storedByTests?: { databases: Map<string, Entries>; run: number } };
+world.storedByTests ??= { databases: new Map(), run: 0 };
+const disk = world.storedByTests;
+const { databases } = disk;
+
+/**
+ * Ends the app in the middle of whatever it does. Its code goes on in this process, but as if that had ended: it reads and
+ * stores nothing any more. What is imported from now on belongs to the next run.
+ */
+export function endRun() {
+  disk.run++;
+  vi.resetModules();
+}
 
 export function createStore(name: string) {
   const database = databases.get(name) ?? new Entries();
   databases.set(name, database);
-  return async <T>(_mode: string, ask: (entries: Entries) => T) => ask(database);
+  const { run } = disk;
+  return async <T>(_mode: string, ask: (entries: Entries) => T) =>
+    run === disk.run ? ask(database) : new Promise<never>(() => {});
 }
 
 type Database = ReturnType<typeof createStore>;

@@ -1,5 +1,6 @@
 import { encodeFunctionData, parseAbi } from "viem";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { endRun } from "~/platform/testing/keyval";
 import { type AutoBetSetting, initAutoBetModel } from "~/store/autobet/state";
 import type { WalletInfo } from "~/store/wallet/state";
 import { costOfTickets, type OrderSide, resultInput } from "./api";
@@ -45,7 +46,7 @@ let kill = () => {};
 /** A new run of the app, which finds what the last one has stored. */
 async function startApp(info: WalletInfo, autobet = {}) {
   kill();
-  vi.resetModules();
+  endRun();
   const [
     { createTestStore },
     { IAppWallet },
