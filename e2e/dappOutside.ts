@@ -70,6 +70,12 @@ export async function openDapp({
     logger: quiet,
     telemetryEnabled: false,
   });
+  // A wallet that has begun anew may say goodbye again. The client would fail at that, where nobody can catch it.
+  const engine = client.engine as unknown as Record<string, (topic: string, request: object) => Promise<void>>;
+  const { onSessionDeleteRequest } = engine;
+  engine.onSessionDeleteRequest = async (topic, request) => {
+    if (client.session.keys.includes(topic)) await onSessionDeleteRequest?.(topic, request);
+  };
   const { uri = "", approval } = await client.connect({ optionalNamespaces: wishesFor(chains.map(nameOf)) });
   const session = approval();
   session.catch(() => {});
