@@ -3,7 +3,7 @@ import { afterAll, afterEach, expect, test, vi } from "vitest";
 import type { WalletInfo } from "~/store/wallet/state";
 import { openDapp } from "../../../e2e/dappOutside";
 import { openOldDapp } from "../../../e2e/dappOutsideV1";
-import { asked, person, running, startApp, stop } from "./testRuns";
+import { asked, person, running, startApp, stop, type Word } from "./testRuns";
 
 vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
@@ -65,9 +65,13 @@ test("what was answered without a line reaches its dapp after a restart, and nob
       asks("personal_sign", [toHex(word), info.address]).then((answer) => {
         answers[`${name} ${word}`] = answer;
       });
-  await vi.waitFor(() => expect(asked()).toHaveLength(4));
-  // It takes a second to notice that an answer does not get through.
-  await new Promise((done) => setTimeout(done, 1500));
+  const [{ journal }, { readStoredSessions }] = [await import("~/store/journal"), await import("./sessionsOfV1")];
+  const stored = async () => {
+    const session = (await readStoredSessions()).find(({ clientId }) => clientId === peerId);
+    return [(await journal.all("answer")).length, session?.waiting?.length];
+  };
+  // The old dapp is also told again that it is connected.
+  await vi.waitFor(async () => expect(await stored()).toEqual([2, 3]));
   expect(answers).toEqual({});
 
   await startApp(info);
@@ -76,6 +80,28 @@ test("what was answered without a line reaches its dapp after a restart, and nob
   const expected = { "dapp Yes": signature, "dapp No": refusal, "old Yes": signature, "old No": refusal };
   await vi.waitFor(() => expect(answers).toEqual(expected));
   expect(asked()).toEqual([]);
+});
+
+test("a signature that went into a dead line reaches its dapp after a restart", async () => {
+  const info = await world.newPhraseWallet();
+  const app = await startApp(info);
+  const old = await openOldDapp(1);
+  app.connectByUri(old.uri);
+  await old.session;
+  let signedAt = Number.POSITIVE_INFINITY;
+  person.says = async (): Promise<Word> => {
+    await world.weather({ path: "bridge", how: "slow", seconds: 3600 });
+    signedAt = Date.now();
+    return "yes";
+  };
+  const answer = old.asks("personal_sign", ["0x12", info.address]);
+  const { readStoredSessions } = await import("./sessionsOfV1");
+  const lastStored = async () => (await readStoredSessions())[0]?.waiting?.at(-1)?.at;
+  await vi.waitFor(async () => expect(await lastStored()).toBeGreaterThanOrEqual(signedAt));
+
+  await startApp(info);
+  await world.weather();
+  expect(await answer).toMatch(/^0x/);
 });
 
 test("a wallet's dapps stay connected while another one is the main wallet, and end with it", async () => {
@@ -105,12 +131,20 @@ test("sessions that an old release has left in open storage go on, and lie in th
   const old = await openOldDapp(1);
   app.connectByUri(old.uri);
   await old.session;
-  const [{ storage }, { secureStore }] = [await import("~/platform/storage"), await import("~/platform/secureStore")];
   const name = "Tazmi_WC_SESSIONS";
-  const sealed = () => secureStore.getGenericPassword({ service: name });
-  await vi.waitFor(async () => expect((await sealed())?.password).toContain(info.address));
+  const stores = () => Promise.all([import("~/platform/storage"), import("~/platform/secureStore")]);
+  const stored = async () => {
+    const [{ storage }, { secureStore }] = await stores();
+    return {
+      open: await storage.get(name),
+      sealed: (await secureStore.getGenericPassword({ service: name }))?.password,
+    };
+  };
+  const isSealed = { open: null, sealed: expect.stringContaining(info.address) };
+  await vi.waitFor(async () => expect(await stored()).toEqual(isSealed));
   await stop();
-  await storage.set(name, (await sealed())?.password ?? "");
+  const [{ storage }, { secureStore }] = await stores();
+  await storage.set(name, (await stored()).sealed ?? "");
   await secureStore.resetGenericPassword({ service: name });
   await storage.remove("walletconnect");
 
@@ -119,8 +153,7 @@ test("sessions that an old release has left in open storage go on, and lie in th
   await vi.waitFor(() =>
     expect(old.heard.at(-1)?.params).toMatchObject([{ approved: true, accounts: [info.address] }]),
   );
-  expect(await storage.get(name)).toBeNull();
-  expect((await sealed())?.password).toContain(info.address);
+  expect(await stored()).toEqual(isSealed);
 });
 
 test("who was asked about a connection when the app ended is asked again", async () => {

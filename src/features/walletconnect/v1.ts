@@ -52,7 +52,7 @@ const storedOf = ({
   ...walletConnector.session,
   origin,
   isEnded,
-  waiting: walletConnector.waiting,
+  waiting: walletConnector.unproven,
 });
 
 /** Ended here, but their dapps have not been told yet. */
@@ -145,6 +145,8 @@ async function answer(connection: Connection, call: ConnectorCall) {
   const isDone = result !== null || (isOnChains && !answer.error);
   if (isDone) walletConnector.approveRequest(call.id, result);
   else walletConnector.rejectRequest(call.id, error);
+  // A line can be dead for a while before that is noticed.
+  if (result !== null) persistSessions();
   noteAnswer(isDone);
   if (METHODS_TO_REDIRECT.includes(call.method)) returnToDapp(connection, pauseAfter(call.method, answer));
 }
