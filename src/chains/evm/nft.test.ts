@@ -117,6 +117,16 @@ test("tells of an NFT by its contract and its document, and puts a title where t
   ]);
 });
 
+test("a contract whose name nobody can read moves the chain to no other node", async () => {
+  // The name as 32 bytes in place of a text, as some of the first tokens have it.
+  const old = newFriend();
+  await world.node(1, "anvil_setCode", old, `0x7f${"4d".padEnd(64, "0")}60005260206000f3`);
+  const node = nfts.walletInApp.providers[1];
+  const none = { name: "", symbol: "" };
+  expect([await nfts.nameCollection(1, old), await nfts.nameCollection(1, newFriend())]).toEqual([none, none]);
+  expect(nfts.walletInApp.providers[1]).toBe(node);
+});
+
 test("a list's amounts are told in whole pieces, and what is no NFT is left out", async () => {
   const item = { token_address: PASSES.toLowerCase(), token_id: "7", contract_type: "ERC1155" };
   const parsed = await nfts.parseNFTs(1, [

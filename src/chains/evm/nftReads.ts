@@ -1,4 +1,4 @@
-import { type Abi, type Address, BaseError, type PublicClient, RawContractError } from "viem";
+import { type Abi, type Address, BaseError, CallExecutionError, type PublicClient, RawContractError } from "viem";
 import { abiERC721, abiERC1155 } from "~/core/abis";
 import type { NFTRecord } from "~/store/nft/state";
 import { clientOf } from "./nodes/client";
@@ -10,6 +10,10 @@ export type Piece = Pick<NFTRecord, "standard" | "contractAddress" | "tokenId">;
 /** The contract itself reverts. A busy node often rejects requests with nearly the same message. */
 const isRefusal = (error: unknown) =>
   error instanceof BaseError && error.walk((cause) => cause instanceof RawContractError) !== null;
+
+/** The contract has answered, but not in this form. */
+const isUnreadable = (error: unknown) =>
+  error instanceof BaseError && error.walk((cause) => cause instanceof CallExecutionError) === null;
 
 /** Simultaneous reads are batched in one request. */
 async function clientFor(provider: EvmNode) {
@@ -37,7 +41,7 @@ async function ask<Answer>(
   } catch (error) {
     if (isRefusal(error)) return undefined;
     // Without the node's words: those of a busy one can sound like a revert.
-    throw new Error(`No answer to ${functionName}`);
+    throw new Error(`No answer to ${functionName}`, { cause: error });
   }
 }
 
@@ -94,11 +98,13 @@ export async function findDescription(provider: EvmNode, contract: string, token
   return edition === undefined ? undefined : ({ uri: edition, standard: "ERC1155" } as const);
 }
 
-/** The name of an ERC-721 collection; empty when it has none. */
+/** The name of an ERC-721 collection; empty when it has none that can be read, for which no other node is to blame. */
 export async function nameCollection(provider: EvmNode, contract: string) {
   const client = await clientFor(provider);
-  const [name = "", symbol = ""] = await Promise.all(
-    ["name", "symbol"].map((field) => ask<string>(client, contract, abiERC721, field, [])),
-  );
-  return { name, symbol };
+  const read = (field: "name" | "symbol") =>
+    ask<string>(client, contract, abiERC721, field, []).catch((error) => {
+      if (!isUnreadable(error.cause)) throw error;
+    });
+  const [name, symbol] = await Promise.all([read("name"), read("symbol")]);
+  return { name: name ?? "", symbol: symbol ?? "" };
 }
