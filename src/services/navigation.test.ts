@@ -98,6 +98,16 @@ test("an open route is returned to with new parameters, a focused one is left al
   expect(stack()).toBe("DashBoard");
 });
 
+test("the coin of a message opens over another one's screens, which stay as they are, and so do its own", () => {
+  const [eth, usdt] = [{ data: { chainId: 1 } }, { data: { chainId: 1, id: "1_0xA" } }];
+  for (const name of ["TokenDetail", "Send"]) NavigationService.navigate(name, eth);
+  for (let taps = 0; taps < 2; taps++) NavigationService.navigate("TokenDetail", usdt, "from a message");
+  NavigationService.navigate("Send", usdt);
+  settle();
+  expect(stack()).toBe("DashBoard TokenDetail Send TokenDetail Send");
+  expect(state.routes.map(({ params }) => params)).toEqual([{}, eth, eth, usdt, usdt]);
+});
+
 test("a parameter falls back only when it is missing or null", () => {
   NavigationService.reset("Receive", { off: false, none: null });
   settle();

@@ -11,6 +11,13 @@ type Params = Record<string, unknown>;
 type Move = (container: Container) => void;
 type State = { index?: number; routes: { name: string; state?: State }[] };
 
+/** What a screen is about: a coin, a payment, an NFT, a web page. */
+const subjectOf = (params: unknown) => {
+  const { data, uri } = Object(params) as Params;
+  const { chainId, id, address } = Object(data) as Params;
+  return [chainId, id, address, uri, typeof data === "string" && data].join(" ");
+};
+
 const tabs = ["Wallet", "Browser", "Reward", "Setting"];
 
 let attached: Container | undefined;
@@ -52,14 +59,24 @@ export const NavigationService = {
     attached = container;
   },
 
-  /** Opens a route, or returns to it if it is open further down. A key of one's own asks for a second copy. */
+  /**
+   * Opens a route, or returns to it if it is open further down and about the same. A key of one's own asks for a second copy,
+   * unless the one in front is about the same.
+   */
   navigate(name: string, params: Params = {}, key?: string) {
+    const isAboutSame = (route: { params?: object }) => subjectOf(route.params) === subjectOf(params);
+    const isShown = () => {
+      const route = currentRoute();
+      return route?.name === name && (!key || isAboutSame(route));
+    };
     afterInteractions(() => {
       // Asked here and not only below: a lock that is already shown must not come again after the unlock.
-      if (currentRoute()?.name === name) return;
+      if (isShown()) return;
       move((container) => {
-        if (container.getCurrentRoute()?.name === name) return;
-        if (key && key !== name) container.dispatch({ type: "PUSH", payload: { name, params } });
+        if (isShown()) return;
+        const open = container.getRootState()?.routes.findLast((route) => route.name === name);
+        if ((open && !isAboutSame(open)) || (key && key !== name))
+          container.dispatch({ type: "PUSH", payload: { name, params } });
         else if (tabs.includes(name)) container.navigate("DashBoard", { screen: name, params }, { pop: true });
         else container.navigate(name, params, { pop: true });
       }, name);

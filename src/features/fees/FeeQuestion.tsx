@@ -1,10 +1,10 @@
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { DetailRow } from "~/components/DetailRow";
 import { type Answer, ask } from "~/components/sheets/ask";
 import { ConfirmBody } from "~/components/sheets/ConfirmSheet";
 import { TextVYN } from "~/components/TextVYN";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { translate, useTranslation } from "~/i18n";
+import { coinSymbol } from "~/store/chain/coinSymbol";
 
 interface Fees {
   chainId: number;
@@ -15,8 +15,7 @@ interface Fees {
 
 function FeeQuestion({ chainId, now, shown, onAnswer }: Fees & { onAnswer: (answer: Answer) => void }) {
   const { t } = useTranslation();
-  const symbol = NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.symbol.toUpperCase() ?? "";
-  const written = (fee: string) => `${formatNumbericWithDecimals(fee, 14)} ${symbol}`;
+  const written = (fee: string) => `${formatNumbericWithDecimals(fee, 14)} ${coinSymbol(chainId)}`;
   return (
     <ConfirmBody
       title={t(titleOf(shown))}

@@ -1,10 +1,10 @@
-import { NATIVE_CURRENCY_BY_CHAIN_ID } from "~/chains/catalogue/coins";
 import { formatDisplayAddress } from "~/core/addresses";
 import { formatNumbericWithDecimals } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
 import { translate } from "~/i18n";
 import type { TextKey, Values } from "~/i18n/keys";
 import { notifications } from "~/platform/notifications";
+import { coinSymbol } from "~/store/chain/coinSymbol";
 import { globalToastEventHub } from "../hubs";
 import { delayUntilInFront } from "../waitForUnlock";
 import { getGlobalChannelId } from "./channel";
@@ -42,7 +42,7 @@ function inShort(amount: string) {
 /** What the app tells by itself, about something that was begun earlier. */
 export const LocalNotifications = {
   transactionNotification(success: boolean, chainId: number, amount: string, tokenAddress?: string, token?: string) {
-    const symbol = (tokenAddress && token) || NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.symbol || "";
+    const symbol = (tokenAddress && token) || coinSymbol(chainId);
     return tellOutcome(success, `notifee.sendToken${end(success)}`, {
       amount: inShort(amount),
       symbol: symbol.toUpperCase(),

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { CHAINS_SUPPORT_MAINET } from "~/chains/catalogue/chainLists";
+import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET } from "~/chains/catalogue/chainLists";
 import { OS } from "~/platform/device/os";
 import { storage } from "~/platform/storage";
 import { testDevice } from "~/platform/testDevice";
@@ -75,7 +75,7 @@ test.each([
   await createTestStore({});
   const navigate = vi.spyOn(NavigationService, "navigate").mockReset();
   await openFromNotification({ routeName, params });
-  expect(navigate.mock.calls).toEqual(opened ? [[routeName, opened]] : []);
+  expect(navigate.mock.calls.map(([name, given]) => [name, given])).toEqual(opened ? [[routeName, opened]] : []);
 });
 
 test("what a message says of a coin or a payment counts less than the wallet's own records", async () => {
@@ -102,8 +102,8 @@ test("what a message says of a coin or a payment counts less than the wallet's o
   await open("TransactionDetail", { data: { id: hash, ...lies }, currency: { chainId: 1, ...lies } });
   const own = expect.objectContaining({ chainId: 1, symbol: "ETH" });
   expect(navigate.mock.calls).toEqual([
-    ["TokenDetail", { data: own }],
-    ["TransactionDetail", { data: expect.objectContaining(payment), currency: own }],
+    ["TokenDetail", { data: own }, "from a message"],
+    ["TransactionDetail", { data: expect.objectContaining(payment), currency: own }, "from a message"],
   ]);
 
   navigate.mockClear();
@@ -136,6 +136,13 @@ test("a tapped message waits for the unlock, but not for ever", async () => {
   await vi.advanceTimersByTimeAsync(5000);
   expect(navigate).toHaveBeenCalledOnce();
   vi.useRealTimers();
+});
+
+test("a coin is told by its name on the test network", async () => {
+  await createTestStore({ state: { chain: { chains: CHAINS_SUPPORT_TESTNET } } });
+  await LocalNotifications.transactionNotification(true, 0, "1");
+  expect(shown()).toMatchObject([{ body: "Congrats! The transfer of 1 VL0 has completed" }]);
+  await createTestStore({});
 });
 
 test.each([

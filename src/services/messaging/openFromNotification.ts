@@ -19,10 +19,11 @@ export async function openFromNotification({ routeName, params = "{}" }: Record<
     const wanted: Record<string, unknown> = { ...JSON.parse(String(params)) };
     if ("uri" in wanted && !isWebLink(wanted.uri)) return;
     if (!(await delayUntilAppUnlock())) return;
-    if (!ofOwnRecords.test(routeName)) return NavigationService.navigate(routeName, wanted);
-    const { ownParams } = await import("./ownRecords");
-    const own = ownParams(routeName, wanted);
-    NavigationService.navigate(own ? routeName : "Wallet", { ...own });
+    const own = ofOwnRecords.test(routeName) ? (await import("./ownRecords")).ownParams(routeName, wanted) : wanted;
+    // Such a screen may be open for something else.
+    const isAboutOne = "data" in wanted || "uri" in wanted;
+    if (own) NavigationService.navigate(routeName, { ...own }, isAboutOne ? "from a message" : undefined);
+    else NavigationService.navigate("Wallet", {});
   } catch {
     // Half a message opens nothing.
   }
