@@ -195,3 +195,19 @@ test("too little money is told for as long as it is true, and a silent chain is 
   await pass(165);
   expect([orders.length, bot().error]).toEqual([1, false]);
 });
+
+test("a bot that is started anew while one round turns into the next goes on", async () => {
+  const { store, stop, game, orders, isPlaying } = await sitDown();
+  store.dispatch(startRound(56));
+  await pass(5);
+  stop();
+  game.getRound.mockClear();
+  // The loop from before looks once more whether anybody plays.
+  while (!game.getRound.mock.calls.length) await pass(0.1);
+  store.dispatch(setModeAuto({ status: true, numberBullTicket: 5, numberBearTicket: 0, autoClaim: true }, "0xA"));
+  await pass(3);
+  expect(isPlaying()).toBe(true);
+  store.dispatch(startRound(56));
+  await pass(5);
+  expect(orders[1]).toMatch(/^orderBull 5 /);
+});

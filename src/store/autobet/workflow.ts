@@ -112,8 +112,11 @@ function* playRound(chainId: number) {
 
 /** The round loop. It goes from one turn to the next for as long as the bot is on and the game in front. */
 function* startRoundSaga({ payload: { chainId } }: ReturnType<typeof startRound>) {
+  const { settingAuto } = readState().autobet;
   const goesOn: boolean = yield call(playRound, chainId);
-  yield put(goesOn ? startRound(chainId) : playOn(""));
+  if (goesOn) yield put(startRound(chainId));
+  // A bot that was stopped and started anew meanwhile is about to begin a loop of its own.
+  else if (readState().autobet.settingAuto === settingAuto) yield put(playOn(""));
 }
 
 /** Buys the tickets, SHORT before LONG. Each order asks anew whether the user still wants it. */
