@@ -1,15 +1,16 @@
 import { useCallback } from "react";
 import { CHAINS_SUPPORT_MAINET, CHAINS_SUPPORT_TESTNET, WHITELIST_CHAINS } from "~/chains/catalogue/chainLists";
+import { SMART_CONTRACTS_MAINET, SMART_CONTRACTS_TESTNET } from "~/chains/catalogue/tokens";
 import { getDefaultNameWallet } from "~/core/nameRules";
 import { areUnfinished, erase, finishMaking } from "~/keys/keyJournal";
 import { whenKeysAreIdleSoon } from "~/keys/keyUse";
+import { buildConfig } from "~/platform/config";
 import { staticMixpanelTrackEvent } from "~/services/analytics";
 import { useVYNContext } from "~/services/vynContext";
 import { readState, saveState, staticDispatch } from "~/store/access";
 import { bindNotification } from "~/store/auth/actions";
 import { clearBalanceChains } from "~/store/chain/actions";
 import { clearBalanceContract } from "~/store/contract/actions";
-import { whitelistSmartContractSelector } from "~/store/dashboard/selectors";
 import { noteDiscovery } from "~/store/discovery/openDiscoveries";
 import { disableChain, enableListToken } from "~/store/settingAccount/actions";
 import type { RootState } from "~/store/types";
@@ -41,7 +42,9 @@ const applyKeptReferral = async () => (await import("../links/deepLinks")).DeepL
 function list(record: WalletInfo, isInUse: boolean) {
   const state = readState();
   if (!isInUse) hideChains(record.address);
-  const tokens = whitelistSmartContractSelector(state).map(({ id }) => id);
+  const tokens = [...SMART_CONTRACTS_MAINET, ...SMART_CONTRACTS_TESTNET]
+    .map(({ id }) => id)
+    .filter((id) => id !== buildConfig.EXCLUDED_BASE_TOKEN);
   staticDispatch(enableListToken(record.address, tokens));
   if (!state.wallet.info) {
     staticDispatch(setInfoWallet(record));
