@@ -1,7 +1,6 @@
 import { fromNetworkId } from "~/chains/catalogue/networkIds";
 import { getWalletAddress } from "~/chains/catalogue/walletAddress";
 import { NonEVMChainId } from "~/core/chainIds";
-import { globalToastEventHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { askAboutTokens } from "../dapps/amountText";
 import type { DappMethod } from "../dapps/confirmedMethods";
@@ -15,6 +14,7 @@ import { subjectOf } from "../dapps/transaction";
 import { checkActiveAccountOn } from "./accounts";
 import { askUser, type CallQuestion, type Yes } from "./questions";
 import { SUPPORTED_CHAIN_IDS } from "./supportedChains";
+import { tellRefusal } from "./wayBack";
 
 /** A dapp's request, and where it comes from. */
 export interface Arrival extends Omit<CallQuestion, "kind" | "facts"> {
@@ -95,7 +95,7 @@ async function answerOnce({ chainId, accounts, askedAt = Date.now(), ...arrival 
     const account = getWalletAddress(chainId, readState().wallet.info) ?? "";
     const wanted = getRequestedAddressMultiChain(call) ?? account;
     if (!accounts.includes(account) || !checkActiveAccountOn(chainId, wanted)) {
-      globalToastEventHub.emit("message", "error", "walletConnectNotActiveAccount", {}, 2000);
+      tellRefusal("walletConnectNotActiveAccount");
       return refused;
     }
     const facts = readRequest(call, { asker, account, chainId, askedAt: Math.min(askedAt, Date.now()) });

@@ -148,9 +148,10 @@ test("a second press that names another time is known as one, also when the app 
 });
 
 test.each([
-  ["at once after a no", "no", false],
-  ["once a failure has been read", "yes", true],
-] as const)("the app goes back to a dapp %s", async (_when, word, isLate) => {
+  ["at once after a no", "no", "", [0, 2500]],
+  ["once a failure has been read", "yes", "", [2500, 10_000]],
+  ["once it has been read that the account is another one", "yes", newAddress(), [1500, 10_000]],
+] as const)("the app goes back to a dapp %s", async (_when, word, other, [least, most]) => {
   const info = await world.newPhraseWallet();
   const app = await startApp(info);
   const dapp = await openDapp({ chains: [1] });
@@ -160,10 +161,11 @@ test.each([
   backToLastApp.mockReset();
   person.says = () => word;
   const tooMuch = `0x${(10n ** 21n).toString(16)}`;
-  await dapp.asks("eth_sendTransaction", [{ from: info.address, to: newAddress(), value: tooMuch }]);
+  await dapp.asks("eth_sendTransaction", [{ from: other || info.address, to: newAddress(), value: tooMuch }]);
   const answered = Date.now();
   await vi.waitFor(() => expect(backToLastApp).toHaveBeenCalledOnce(), 10_000);
-  expect(Date.now() - answered > 2500).toBe(isLate);
+  const waited = Date.now() - answered;
+  expect(waited > least && waited < most).toBe(true);
 });
 
 test("dapps on Solana and Polkadot get signatures of just what they have sent", async () => {

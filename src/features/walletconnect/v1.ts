@@ -20,7 +20,7 @@ import { noteAnswer, noteSession } from "./statistics";
 import { SUPPORTED_CHAIN_IDS } from "./supportedChains";
 import { rememberDapp } from "./trust";
 import { type Manager, markUse, type SessionListItem } from "./versionsInUse";
-import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, type WayBack } from "./wayBack";
+import { METHODS_TO_REDIRECT, pauseAfter, returnToDapp, tellRefusal, type WayBack } from "./wayBack";
 
 interface Connection extends WayBack {
   walletConnector: Connector;
@@ -109,7 +109,7 @@ async function connect(connection: Connection, peer: WCPeerInfo) {
   const wallet = readState().wallet.info;
   const proposed = peer.chainId ? (fromNetworkId(peer.chainId) ?? Number.NaN) : undefined;
   if (proposed !== undefined && !SUPPORTED_CHAIN_IDS.has(proposed)) {
-    globalToastEventHub.emit("message", "error", "walletConnectChainNotSupported", {}, 2000);
+    tellRefusal("walletConnectChainNotSupported");
   } else if (wallet) {
     const session = idOf(connection);
     const yes = await askUser({
@@ -155,7 +155,7 @@ async function answer(connection: Connection, call: ConnectorCall) {
 async function switchChain({ walletConnector }: Connection, call: ConnectorCall): Promise<RequestResult> {
   const chainId = readWantedChain(call);
   if (chainId === undefined) {
-    globalToastEventHub.emit("message", "error", "walletConnectChainNotSupported", {}, 2000);
+    tellRefusal("walletConnectChainNotSupported");
     return { error: JsonRpcErrors.InternalError };
   }
   if (call.method === "wallet_switchEthereumChain") {

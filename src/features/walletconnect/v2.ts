@@ -4,7 +4,7 @@ import { timeoutPromise, withTimeout } from "~/core/async";
 import { enqueue } from "~/core/enqueue";
 import { isValidURIV2, parseWcUri } from "~/core/walletConnect";
 import { attempt } from "~/platform/attempt";
-import { globalToastEventHub, walletConnectHub } from "~/services/hubs";
+import { walletConnectHub } from "~/services/hubs";
 import { readState } from "~/store/access";
 import { journal, type Note } from "~/store/journal";
 import { dappMethods } from "../dapps/confirmedMethods";
@@ -20,7 +20,7 @@ import { findAnswered, isAnswered, sendAnswer, sendUnsent } from "./sendAnswer";
 import { noteAnswer, noteSession } from "./statistics";
 import { rememberDapp } from "./trust";
 import { type Manager, markUse, type SessionListItem } from "./versionsInUse";
-import { METHODS_TO_REDIRECT, returnToDapp, type WayBack } from "./wayBack";
+import { METHODS_TO_REDIRECT, returnToDapp, tellRefusal, type WayBack } from "./wayBack";
 
 type Session = SessionTypes.Struct;
 type Proposal = SignClientTypes.EventArguments["session_proposal"];
@@ -128,7 +128,7 @@ async function connect(
   const wallet = readState().wallet.info;
   const namespaces = wallet && readProposal(params, wallet);
   if (!client || !wallet || !namespaces) {
-    globalToastEventHub.emit("message", "error", "walletConnectChainNotSupported", {}, 2000);
+    tellRefusal("walletConnectChainNotSupported");
     throw new Error("Nothing in common");
   }
   const accounts = accountsIn(namespaces);

@@ -1,6 +1,7 @@
 import { sleeper } from "~/core/async";
 import { backToLastApp } from "~/platform/lastApp";
 import { links } from "~/platform/links";
+import { globalToastEventHub } from "~/services/hubs";
 import { pageMethods } from "../dapps/confirmedMethods";
 import type { RequestResult } from "../dapps/errors";
 
@@ -22,6 +23,16 @@ export const METHODS_TO_REDIRECT: readonly string[] = [
 
 const SOON = 300;
 
+/** How long a refusal can be read. */
+const READING = 2000;
+let readUntil = 0;
+
+/** Says why the wallet itself has refused. Whoever is about to return to the dapp reads that first. */
+export function tellRefusal(reason: "walletConnectChainNotSupported" | "walletConnectNotActiveAccount") {
+  globalToastEventHub.emit("message", "error", reason, {}, READING);
+  readUntil = Date.now() + READING;
+}
+
 /** News is read first: that of a failure, or of another chain. Who has said "no" knows it already. */
 export function pauseAfter(method: string, { error }: RequestResult) {
   if (!error && method !== "wallet_switchEthereumChain") return SOON;
@@ -42,7 +53,7 @@ export function isWayBack(url: string): boolean {
 /** Returns to the dapp that has opened the app. */
 export async function returnToDapp(way: WayBack | undefined, pause = SOON) {
   if (!way?.origin) return;
-  await sleeper(pause);
+  await sleeper(Math.max(pause, readUntil - Date.now()));
   if (!way.redirectUrl) backToLastApp();
   else if (isWayBack(way.redirectUrl)) links.open(way.redirectUrl);
 }
