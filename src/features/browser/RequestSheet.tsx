@@ -65,6 +65,8 @@ function Request({ title, request, isRunning, bridge, onRefuse }: RequestProps) 
   const { t } = useTranslation();
   const { call } = request;
   const { isComplete, quote, ...shown } = useForecast(request);
+  // After the lock: what has been sent by now is this one.
+  const [sent] = useState(isRunning && request);
 
   const approve = async () => {
     const isDone = await bridge.onExecute(request, false, quote);
@@ -81,7 +83,7 @@ function Request({ title, request, isRunning, bridge, onRefuse }: RequestProps) 
       disabled={!isComplete}
       loading={isRunning}
     >
-      <RequestFacts {...shown} isComplete={isComplete} />
+      <RequestFacts {...shown} facts={sent === request ? request.facts : shown.facts} isComplete={isComplete} />
     </ConfirmBody>
   );
 }

@@ -171,6 +171,17 @@ test("a trade that is asked for before its approval is in a block waits for that
   expect(await trading).toMatch(/^0x/);
 });
 
+test("a payment that is in no block yet is no reason to ask about what the chain refuses", async () => {
+  const page = await connect("https://swap.example/");
+  await world.pauseBlocks(56);
+  const paying = page.ask("eth_sendTransaction", { to: newFriend(), value: "0x7" });
+  await approve();
+  await paying;
+  const inVain = page.ask("eth_sendTransaction", { to: USDT, data: `0xa9059cbb${"1".repeat(128)}` });
+  await expect(Promise.race([inVain, pending()])).rejects.toMatchObject({ code: -32603 });
+  await world.resumeBlocks(56);
+});
+
 test("what waits behind an approval is shown with all that it can take by that", async () => {
   const page = await connect("https://swap.example/");
   const spender = addressOf("kyber");

@@ -5,6 +5,7 @@ import type { EvmProvider } from "~/chains/evm/nodes/provider";
 import { calculateEtherGasMargin } from "~/chains/evm/sending/gasLimit";
 import { pendingTransactionsOf } from "~/chains/evm/sending/nonces";
 import type { EvmSigner } from "~/chains/evm/sending/signer";
+import { readTokenCall } from "~/chains/evm/tokenCallData";
 import type { Quote } from "~/chains/evm/types";
 import { firstAnswer, sleeper, withTimeout } from "~/core/async";
 import { VYNController } from "~/wallet/controller";
@@ -28,22 +29,33 @@ async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (cl
   return other.answer;
 }
 
+/** Whether an approval of the wallet is in no block yet: it may be all that a refused transaction lacks. */
+export async function isBehindApproval(chainId: number): Promise<boolean> {
+  const account = VYNController.getWalletController()?.walletWithProvider[chainId]?.address ?? "";
+  const [{ decodeSigned }, pending] = await Promise.all([loadTools(), pendingTransactionsOf(account)]);
+  return pending.some((note) => {
+    const { to, data = "" } = decodeSigned(note.raw);
+    return note.chainId === chainId && readTokenCall(to ?? "", data).permission !== undefined;
+  });
+}
+
 /** Most chains have a new block by then. */
 const NEXT_BLOCK_MS = 2000;
+/** Ethereum has one after twelve seconds. */
+const WAITING_MS = 11_000;
 
 /**
- * The fee that is shown and then agreed to. Throws when the chain would refuse the transaction, or does not answer. An approval that is
- * on its way may be all that is missing: then the chain is asked again, a few times.
+ * The fee that is shown and then agreed to. Throws when the chain would refuse the transaction, or does not answer. Behind an
+ * approval the chain is asked again, for `WAITING_MS`.
  */
-export async function quoteRequest(call: DappCall, chainId: number, tries = 5): Promise<Quote> {
-  const account = VYNController.getWalletController()?.walletWithProvider[chainId]?.address ?? "";
-  const isBehind = (await pendingTransactionsOf(account)).some((note) => note.chainId === chainId);
+export async function quoteRequest(call: DappCall, chainId: number, end = Date.now() + WAITING_MS): Promise<Quote> {
+  const isBehind = await isBehindApproval(chainId);
   try {
     return await quoteNow(call, chainId);
   } catch (error) {
-    if (!isBehind || !tries || !isRevert(error)) throw error;
+    if (!isBehind || Date.now() > end || !isRevert(error)) throw error;
     await sleeper(NEXT_BLOCK_MS);
-    return quoteRequest(call, chainId, tries - 1);
+    return quoteRequest(call, chainId, end);
   }
 }
 

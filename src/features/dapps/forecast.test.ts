@@ -1,5 +1,6 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { sleeper } from "~/core/async";
 import { openWallet } from "~/wallet/testWallet";
 import type { Trouble } from "../../../sandbox/weather";
 import { ethereumPreTransaction } from "./ethereum";
@@ -10,7 +11,10 @@ vi.mock("idb-keyval", () => import("~/platform/testing/keyval"));
 
 const world = await vi.hoisted(async () => (await import("../../chains/evm/testWorld")).openWorld([1]));
 afterAll(world.stop);
-afterEach(() => world.weather());
+afterEach(async () => {
+  await world.resumeBlocks(1);
+  await world.weather();
+});
 
 let account = "";
 beforeAll(async () => {
@@ -53,7 +57,16 @@ test.each<[what: string, transaction: object, weather: Trouble[], notice: string
   expect(found.notice).toBe(notice);
 });
 
-test("who pays all that they have has counted on the price of the moment, and may", async () => {
+test("who pays all that they have has counted on the price of the moment, and may, unless blocks ask for more by then", async () => {
+  /** In gwei. */
+  const mineAt = async (price: number) => {
+    await world.node(1, "anvil_setNextBlockBaseFeePerGas", `0x${(price * 10 ** 9).toString(16)}`);
+    await world.node(1, "evm_mine");
+    // So long the last price is remembered.
+    await sleeper(2100);
+  };
+  await world.pauseBlocks(1);
+  await mineAt(10);
   const [held, price] = await Promise.all([
     world.node(1, "eth_getBalance", account, "latest"),
     world.node(1, "eth_gasPrice"),
@@ -65,7 +78,15 @@ test("who pays all that they have has counted on the price of the moment, and ma
     readRequest(call, { account, chainId: 1, asker: { host: "shop.example" } }),
   );
   expect(notice).toBeUndefined();
+
+  // At the price that the coins are enough for it would wait, and all later payments behind it.
+  await mineAt(10);
+  expect((await ethereumPreTransaction(call, 1, { account, quote })).error).toBeDefined();
+  expect(await world.node(1, "eth_getTransactionCount", account, "pending")).toBe("0x0");
+  await mineAt(7);
   expect((await ethereumPreTransaction(call, 1, { account, quote })).result).toMatch(/^0x/);
+  await mineAt(7);
+  expect(await world.node(1, "eth_getBalance", friend, "latest")).toBe(all.value);
 });
 
 test("coins that have just come can be paid though the wallet's own node is behind", async () => {

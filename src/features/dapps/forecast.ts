@@ -14,7 +14,7 @@ import { readState } from "~/store/access";
 import { VYNController } from "~/wallet/controller";
 import { askAboutTokens } from "./amountText";
 import { answeredError, type DappCall } from "./errors";
-import { ethereumDryRun, quoteRequest } from "./estimates";
+import { ethereumDryRun, isBehindApproval, quoteRequest } from "./estimates";
 import { isSecond } from "./ethereum";
 import type { Facts } from "./readRequest";
 import { evmRequestOf } from "./transaction";
@@ -35,12 +35,13 @@ export interface Forecast {
  */
 const TIMEOUT_MS = 11_000;
 
-const inTime = <T>(asking: Promise<T>) =>
-  withTimeout(
-    TIMEOUT_MS,
-    attempt(() => asking),
-    undefined,
-  );
+/** Behind an approval the last answer comes later. */
+const APPROVAL_MS = 4000;
+
+async function timeout(chainId: number): Promise<undefined> {
+  const isBehind = await attempt(() => isBehindApproval(chainId));
+  await sleeper(TIMEOUT_MS + (isBehind ? APPROVAL_MS : 0));
+}
 
 /**
  * What a transaction will cost and do, and whether it is likely to fail: the same for pages and for dapps outside. `begun`: its
@@ -52,7 +53,8 @@ export async function forecast(call: DappCall, read: Facts, begun?: Promise<Quot
   const quoting = begun ?? quoteRequest(call, read.chainId);
   const signer = VYNController.getWalletController()?.walletWithProvider[read.chainId];
   const trying = signer && isLimitNamed(call) ? ethereumDryRun(call, signer) : quoting;
-  const asking = Promise.all([inTime(quoting), inTime(isRefused(trying))]);
+  const late = timeout(read.chainId);
+  const asking = Promise.all([Promise.race([attempt(() => quoting), late]), Promise.race([isRefused(trying), late])]);
   const find = () => withFindings(call, read, asking);
   // Of a plain payment there is nothing more to find as a rule, and slow nodes have enough to do.
   const finding = read.kind === "payment" ? undefined : find();
@@ -93,7 +95,7 @@ async function findCoins(cost: bigint, chainId: number, signer?: EvmSigner): Pro
     attempt(() => signer?.getBalance()),
     undefined,
   );
-  if (!signer || coins === undefined) return known ?? cost;
+  if (!signer || coins === undefined) return cost;
   if (coins >= cost) return coins;
   const others = askOthers(signer.provider, (client) => client.getBalance({ address: signer.address as Hex }));
   const enough = others.map(async (other) => {

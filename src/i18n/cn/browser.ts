@@ -133,7 +133,7 @@ export const browser: Translation<typeof english, "chainNotDetected"> = {
     token: "代币",
     allowance: "可动用你的代币",
     moreTokens: "以及另外 {{count}} 种代币",
-    second: "你刚刚发送过一笔类似的交易。如果再次同意，就会执行两次",
+    second: "你刚刚发送过一笔类似的交易。只有想再发送一笔时才同意",
     unprovenHost: "无法确认此请求确实来自 {{host}}",
     otherSite: "此签名会让你登录 {{host}}，而不是当前网站。他人可能借此在那里冒充你",
     unreadable: "你要签名的内容无法读取，它可能是一笔付款。仅在信任该网站时继续",

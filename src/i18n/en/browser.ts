@@ -136,7 +136,7 @@ export const browser = {
     token: "Token",
     allowance: "It may spend this from your wallet",
     moreTokens: "And from {{count}} more",
-    second: "You have just sent one like this. If you agree again, it is done twice",
+    second: "You have just sent one like this. Agree only if you want to send another one",
     unprovenHost: "Nobody can vouch that {{host}} is really the one who asks",
     otherSite: "This signs you in at {{host}}, not here. Somebody there could act for you",
     unreadable: "Nobody can read what you sign here. It may be a payment: go on only if you trust this site",

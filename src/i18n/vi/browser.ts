@@ -138,7 +138,7 @@ export const browser: Translation<typeof english> = {
     token: "Token",
     allowance: "Được phép chi token của bạn",
     moreTokens: "Và từ {{count}} token khác",
-    second: "Bạn vừa gửi một giao dịch giống như thế này. Nếu đồng ý lần nữa, giao dịch sẽ được thực hiện hai lần",
+    second: "Bạn vừa gửi một giao dịch giống như thế này. Chỉ đồng ý nếu bạn muốn gửi thêm một giao dịch nữa",
     unprovenHost: "Không ai xác nhận được rằng yêu cầu này thật sự đến từ {{host}}",
     otherSite: "Chữ ký này đăng nhập bạn vào {{host}}, không phải trang này. Người khác có thể hành động thay bạn ở đó",
     unreadable:
