@@ -142,9 +142,14 @@ test("nobody pays far more than they were shown, whoever names the price", async
   const dear = { result: `0x${(10n ** 15n).toString(16)}` };
   const told = formatBigNumber(fee);
 
-  // One node alone cannot make it dear. Where all of them do, the user is asked.
-  await world.weather({ ...price, answer: dear, alone: true });
-  await settled(await pay(told));
+  // One node alone cannot make it dear, nor can its block. Where all of them do, the user is asked.
+  const newest = await world.node(1, "eth_getBlockByNumber", "latest", false);
+  const block = { containing: "eth_getBlockByNumber", answer: { result: { ...newest, baseFeePerGas: dear.result } } };
+  await world.weather({ ...price, answer: dear, alone: true }, { ...price, ...block, alone: true });
+  await new Promise((done) => setTimeout(done, 2500));
+  const sent = await pay(told);
+  await world.weather();
+  await settled(sent);
   await world.weather({ ...price, answer: dear });
   await new Promise((done) => setTimeout(done, 2500));
   await expect(pay(told)).rejects.toThrow(FeeHasRisen);

@@ -102,7 +102,9 @@ export class EvmSigner {
     ]);
     const shownPrice = request.shownPrice ?? (gasLimit && largest(agreement.shownFee - dataFee, 0n) / gasLimit);
     const price = request.gasPrice ?? (await readGasPrice(provider, shownPrice, offer));
-    const gasPrice = largest(withinMeans(price, request.mostPrice), leastPrice);
+    // Below the block's own price it would wait, and all later ones behind it.
+    const mostPrice = request.mostPrice && largest(request.mostPrice, offer?.blockPrice ?? 0n);
+    const gasPrice = largest(withinMeans(price, mostPrice), leastPrice);
     const priced = { ...request, gasLimit, gasPrice, nonce };
     // The same account, in the letter case that the journal uses.
     const signed = signWithin(chainId, priced, dataFee, { ...agreement, from: address }, this.signDigest);
