@@ -106,6 +106,8 @@ export default function TokenDetailScreen() {
       <List
         data={transfers}
         keyExtractor={({ id: hash }) => hash}
+        // A new payment must not move the page while the user waits for it.
+        maintainVisibleContentPosition={{ disabled: true }}
         renderItem={({ item }) => <HistoryRow transfer={item} own={own} symbol={symbol} onPress={openTransfer} />}
         ListHeaderComponent={
           <View style={styles.head}>
