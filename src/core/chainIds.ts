@@ -57,7 +57,22 @@ export enum NonEVMChainId {
   DOT = -4,
 }
 
-/** The same numbers under the names of the network providers, with Sui besides. */
+export const isChainId = (id: number) => id in ChainId;
+export const isNonEVMChainId = (id: number) => id in NonEVMChainId;
+
+/** Above it, signing arithmetic on the chain id would leave the exact integers. */
+export const MAX_SAFE_CHAIN_ID = 4503599627370476;
+
+/** A web page proposes a chain id in hex, without leading zeros. */
+export const isPrefixedFormattedHexString = (value: unknown) =>
+  typeof value === "string" && /^0x[1-9a-f][\da-f]*$/i.test(value);
+
+/** Whether the number can be a chain id. */
+export const isSafeChainId = (id: number) => Number.isSafeInteger(id) && id > 0 && id <= MAX_SAFE_CHAIN_ID;
+
+// Agreed names that nothing in the app calls
+
+/** The numbers of `ChainId` and `NonEVMChainId`, under the names of the network providers, with Sui besides. */
 export enum ChainIds {
   ETH = 1,
   ROPSTEN = 3,
@@ -107,16 +122,3 @@ export enum ChainIds {
   POLKADOT = -4,
   SUI = -5,
 }
-
-export const isChainId = (id: number) => id in ChainId;
-export const isNonEVMChainId = (id: number) => id in NonEVMChainId;
-
-/** Above it, signing arithmetic on the chain id would leave the exact integers. */
-export const MAX_SAFE_CHAIN_ID = 4503599627370476;
-
-/** A web page proposes a chain id in hex, without leading zeros. */
-export const isPrefixedFormattedHexString = (value: unknown) =>
-  typeof value === "string" && /^0x[1-9a-f][\da-f]*$/i.test(value);
-
-/** Whether the number can be a chain id. */
-export const isSafeChainId = (id: number) => Number.isSafeInteger(id) && id > 0 && id <= MAX_SAFE_CHAIN_ID;

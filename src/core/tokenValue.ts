@@ -1,16 +1,19 @@
 import { formatBigNumber } from "./amounts";
-import { ChainIds } from "./chainIds";
+import { ChainIds, NonEVMChainId } from "./chainIds";
 
 const coins: Partial<Record<number, number>> = {
-  [ChainIds.SOLANA]: 9,
-  [ChainIds.CARDANO]: 6,
-  [ChainIds.TRON]: 6,
-  [ChainIds.POLKADOT]: 10,
-  [ChainIds.SUI]: 9,
+  [NonEVMChainId.SOL]: 9,
+  [NonEVMChainId.ADA]: 6,
+  [NonEVMChainId.TRON]: 6,
+  [NonEVMChainId.DOT]: 10,
+  // Sui, which only dormant code knows
+  [-5]: 9,
 };
 
 /** Decimal places of a chain's native coin; 18 wherever nothing else is known. */
 export const getNativeTokenDecimals = (chainId: number): number => coins[chainId] ?? 18;
+
+// Agreed names that nothing in the app calls
 
 export const NativeTokenDecimal: Record<number, number> = Object.fromEntries(
   Object.values(ChainIds)

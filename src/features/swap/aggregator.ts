@@ -1,6 +1,6 @@
 import type { swapMarkets } from "~/chains/catalogue/swapMarkets";
 import { timeoutPromise, withTimeout } from "~/core/async";
-import { NativeTokenDecimal } from "~/core/tokenValue";
+import { getNativeTokenDecimals } from "~/core/tokenValue";
 import { attempt } from "~/platform/attempt";
 import { buildConfig } from "~/platform/config";
 import { marketApi } from "~/services/marketApi";
@@ -124,7 +124,7 @@ async function readGasPrice({ client, readGasPrice: ask }: SwapQuoteOptions): Pr
     client.getChainId(),
   ]);
   const price = legacy || (fees.maxFeePerGas ?? 0n) + (fees.maxPriorityFeePerGas ?? 0n);
-  return { price, decimals: NativeTokenDecimal[chainId] ?? 18 };
+  return { price, decimals: getNativeTokenDecimals(chainId) };
 }
 
 async function readPrices(chainName: string, fromAddress: string, toAddress: string): Promise<Prices> {

@@ -4,7 +4,7 @@ import type { SignedTransaction } from "~/chains/evm/types";
 import type { IAppWallet } from "~/chains/evm/wallet";
 import { formatAmountInputNumber, formatBigNumber, toFiat } from "~/core/amounts";
 import { checkIsAddress } from "~/core/evmAddress";
-import { NativeTokenDecimal } from "~/core/tokenValue";
+import { getNativeTokenDecimals } from "~/core/tokenValue";
 import { whileKeyIsUsed } from "~/keys/keyUse";
 import { Declined } from "~/payments/feeLimit";
 import { MIXPANEL_EVENTS, staticMixpanelTrackEvent } from "~/services/analytics";
@@ -210,6 +210,6 @@ const eventOf = ({ chainId, route, from, to, amount, expiry, slippage }: SwapOrd
   outAmount: formatBigNumber(route.amountReturned, to.decimals),
   // An agreed name: it tells whether a token is paid.
   isWrapOrUnwrap: checkIsAddress(from.address),
-  gasFee: formatBigNumber(route.wholeFee, NativeTokenDecimal[chainId]),
+  gasFee: formatBigNumber(route.wholeFee, getNativeTokenDecimals(chainId)),
   vynFee: "0",
 });
