@@ -17,14 +17,6 @@ function Box({ rules, direction, style, ...props }: BoxProps & { rules: ViewStyl
   return <View {...rest} style={[layout, style]} />;
 }
 
-export const Container = (props: BoxProps) => (
-  <Box {...props} rules={{ flex: 1, justifyContent: "flex-start", alignItems: "flex-start" }} />
-);
-
-export const StartColumnContainer = (props: BoxProps) => (
-  <Container {...props} direction="column" justifyContent="flex-start" />
-);
-
 type FlexContainerProps = BoxProps & { hidden?: boolean };
 
 /** Fills the free space with the screen's background. `hidden` clips what reaches over its edges. */
@@ -42,11 +34,6 @@ export function FlexContainer({ hidden, ...props }: FlexContainerProps) {
     />
   );
 }
-
-/** A list needs a height before it has rows. */
-export const ContainerFlashList = ({ minHeight = 100, ...props }: FlexContainerProps) => (
-  <FlexContainer {...props} minHeight={minHeight} />
-);
 
 export const NoFlexContainer = (props: BoxProps) => (
   <Box {...props} rules={{ justifyContent: "flex-start", alignItems: "flex-start", backgroundColor: "transparent" }} />
@@ -114,3 +101,18 @@ export function SeparatorHorizontal(props: SeparatorProps) {
   const { slg, lg, md, sm, ...rest } = props;
   return <Box {...rest} rules={{ width: sizeOf(props) }} />;
 }
+
+// Agreed names that nothing in the app calls
+
+export const Container = (props: BoxProps) => (
+  <Box {...props} rules={{ flex: 1, justifyContent: "flex-start", alignItems: "flex-start" }} />
+);
+
+export const StartColumnContainer = (props: BoxProps) => (
+  <Container {...props} direction="column" justifyContent="flex-start" />
+);
+
+/** A list needs a height before it has rows. */
+export const ContainerFlashList = ({ minHeight = 100, ...props }: FlexContainerProps) => (
+  <FlexContainer {...props} minHeight={minHeight} />
+);

@@ -20,9 +20,6 @@ function fromBase58(text: string, coder = base58): Uint8Array {
 /** A Substrate address of any network, or a public key in hex. */
 export const checkIsPolkadotAddress = (text: string): boolean => substrateKey(text) !== undefined;
 
-/** The VYN chain and Polkadot write addresses alike. */
-export const checkIsPolkadotAddress2 = checkIsPolkadotAddress;
-
 /** A user's address on Solana. A program's is none: it has no private key. */
 export const checkIsSolanaAddress = (text: string): boolean => isOnEd25519(fromBase58(text));
 
@@ -37,18 +34,6 @@ export function checkIsTronAddress(text: string): boolean {
   const bytes = fromBase58(text, tronCoder);
   return bytes.length === 21 && bytes[0] === 0x41;
 }
-
-const checks: Partial<Record<number, (text: string) => boolean>> = {
-  [NonEVMChainId.VYC]: checkIsPolkadotAddress,
-  [NonEVMChainId.SOL]: checkIsSolanaAddress,
-  [NonEVMChainId.ADA]: checkIsCardanoAddress,
-  [NonEVMChainId.DOT]: checkIsPolkadotAddress2,
-  [NonEVMChainId.TRON]: checkIsTronAddress,
-};
-
-/** Whether the text is an address of that chain's kind. */
-export const checkIsAddressByChain = (chainId: number, text: string): boolean =>
-  (checks[chainId] ?? checkIsAddress)(text);
 
 /** Any address except Cardano's. */
 export const checkIsAddressMultichain = (text: string): boolean =>
@@ -73,3 +58,20 @@ export const formatDisplayAddress = (text: string, n = 6): string =>
 /** Both ends of a text that is longer than they are. */
 export const formatDisplayLongText = (text: string, n = 6): string =>
   text && text.length > 2 * n ? formatDisplayAddress(text, n) : text || "";
+
+// Agreed names that nothing in the app calls
+
+/** The VYN chain and Polkadot write addresses alike. */
+export const checkIsPolkadotAddress2 = checkIsPolkadotAddress;
+
+const checks: Partial<Record<number, (text: string) => boolean>> = {
+  [NonEVMChainId.VYC]: checkIsPolkadotAddress,
+  [NonEVMChainId.SOL]: checkIsSolanaAddress,
+  [NonEVMChainId.ADA]: checkIsCardanoAddress,
+  [NonEVMChainId.DOT]: checkIsPolkadotAddress2,
+  [NonEVMChainId.TRON]: checkIsTronAddress,
+};
+
+/** Whether the text is an address of that chain's kind. */
+export const checkIsAddressByChain = (chainId: number, text: string): boolean =>
+  (checks[chainId] ?? checkIsAddress)(text);

@@ -61,32 +61,10 @@ export function formatBigNumber(units: string | number | bigint, decimals: numbe
   return plain(decimal.shiftedBy(-places).decimalPlaces(places));
 }
 
-/**
- * Not for paying, which `toUnits` is for. An amount to base units: "1.5", 6 → "1500000". More digits than the token has leave a fraction, so cut the amount
- * before making a big integer of the answer.
- */
-export function toBigNumber(amount: string | number, decimals: number | null = 18): string {
-  const places = decimals ?? 18;
-  const decimal = readDecimal(amount);
-  if (!decimal || !Number.isInteger(places)) return String(amount);
-  return plain(decimal.shiftedBy(places).decimalPlaces(places));
-}
-
 /** What the amount is worth at the price; "0" when either cannot be read. */
 export function toFiat(amount: Amount = "0", price: Amount = 0): string {
   const [count, each] = [readDecimal(amount), readDecimal(price)];
   return count && each ? plain(count.times(each).decimalPlaces(6)) : "0";
-}
-
-/** 1500 → "1.5K". The unit is chosen before rounding: 999999 reads "1000K". */
-export function formatCompactNumber(n: number): string | number | undefined {
-  if (n < 0) {
-    const size = formatCompactNumber(-n);
-    return size && `-${size}`;
-  }
-  if (n < 1000) return n;
-  const power = [1, 2, 3, 4].find((thousands) => n < 1000 ** (thousands + 1));
-  return power && `${(n / 1000 ** power).toFixed(1).replace(/\.0$/, "")}${"KMBT"[power - 1]}`;
 }
 
 /** A comma typed as the decimal sign. */
@@ -100,9 +78,6 @@ export const convertHexToNumber = (value: string | number | bigint | { toString(
 export const formatBigIntNumber = (value: bigint | string | number | null | undefined, decimals = 0): number =>
   value ? convertHexToNumber(value, decimals) : 0;
 
-export const formatBigIntToFixed = (value: bigint, fixed = 18, decimals = 18): string =>
-  formatBigIntNumber(value, decimals).toFixed(fixed);
-
 /**
  * Not for paying, which `toUnits` is for, because it rounds: "0.1234567", 6 → 123457n. Throws on anything that is no plain
  * decimal number.
@@ -114,12 +89,39 @@ export function formatNumberToBigInt(value: string | number, decimals = 0): bigi
   return BigInt(new BigNumber(text).shiftedBy(decimals).toFixed(0, BigNumber.ROUND_HALF_UP));
 }
 
-/** A whole number as a big integer; a fraction is refused. */
-export const toBigInt = (value: string | number | bigint): bigint => BigInt(value);
-
 /** Math.max for what no JavaScript number can hold; 0 of none. */
 export const largest = (...amounts: bigint[]): bigint => {
   let most = 0n;
   for (const amount of amounts) if (amount > most) most = amount;
   return most;
 };
+
+// Agreed names that nothing in the app calls
+
+/**
+ * Not for paying, which `toUnits` is for. An amount to base units: "1.5", 6 → "1500000". More digits than the token has leave a fraction, so cut the amount
+ * before making a big integer of the answer.
+ */
+export function toBigNumber(amount: string | number, decimals: number | null = 18): string {
+  const places = decimals ?? 18;
+  const decimal = readDecimal(amount);
+  if (!decimal || !Number.isInteger(places)) return String(amount);
+  return plain(decimal.shiftedBy(places).decimalPlaces(places));
+}
+
+/** 1500 → "1.5K". The unit is chosen before rounding: 999999 reads "1000K". */
+export function formatCompactNumber(n: number): string | number | undefined {
+  if (n < 0) {
+    const size = formatCompactNumber(-n);
+    return size && `-${size}`;
+  }
+  if (n < 1000) return n;
+  const power = [1, 2, 3, 4].find((thousands) => n < 1000 ** (thousands + 1));
+  return power && `${(n / 1000 ** power).toFixed(1).replace(/\.0$/, "")}${"KMBT"[power - 1]}`;
+}
+
+export const formatBigIntToFixed = (value: bigint, fixed = 18, decimals = 18): string =>
+  formatBigIntNumber(value, decimals).toFixed(fixed);
+
+/** A whole number as a big integer; a fraction is refused. */
+export const toBigInt = (value: string | number | bigint): bigint => BigInt(value);

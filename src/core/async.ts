@@ -85,6 +85,21 @@ export async function retryFuntion<A extends unknown[]>(
   }
 }
 
+/** Calls `ask` until it returns a value, or until the time is up. Errors count as no value. */
+export async function pollUntil<T>(
+  ask: () => Promise<T | null | undefined>,
+  { first = 0, pause, timeout }: { first?: number; pause: number; timeout: number },
+): Promise<T | undefined> {
+  await sleeper(first);
+  for (const end = Date.now() + timeout; ; await sleeper(pause)) {
+    const answer = await ask().catch(() => undefined);
+    if (answer !== undefined && answer !== null) return answer;
+    if (Date.now() + pause > end) return undefined;
+  }
+}
+
+// Agreed names that nothing in the app calls
+
 /** Sorts in place, one comparison at a time. Every pair is asked about, so keep the lists short. */
 export async function asyncSort<T>(list: T[], compare: (a: T, b: T) => Promise<number | bigint>): Promise<T[]> {
   for (let pass = 0; pass < list.length; pass++) {
@@ -97,17 +112,4 @@ export async function asyncSort<T>(list: T[], compare: (a: T, b: T) => Promise<n
     }
   }
   return list;
-}
-
-/** Calls `ask` until it returns a value, or until the time is up. Errors count as no value. */
-export async function pollUntil<T>(
-  ask: () => Promise<T | null | undefined>,
-  { first = 0, pause, timeout }: { first?: number; pause: number; timeout: number },
-): Promise<T | undefined> {
-  await sleeper(first);
-  for (const end = Date.now() + timeout; ; await sleeper(pause)) {
-    const answer = await ask().catch(() => undefined);
-    if (answer !== undefined && answer !== null) return answer;
-    if (Date.now() + pause > end) return undefined;
-  }
 }

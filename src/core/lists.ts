@@ -1,6 +1,15 @@
 import { create_UUID } from "./ids";
 import { searchText } from "./texts";
 
+/** The list in pieces of that size. It empties the list it is given: never hand it one from the store. */
+export function createMultiDimensionArray<T>(list: T[], size: number): T[][] {
+  const pieces: T[][] = [];
+  while (list.length) pieces.push(list.splice(0, size));
+  return pieces;
+}
+
+// Agreed names that nothing in the app calls
+
 type Entry = { title: string; url: string };
 type Row<T> = { key: string; top: T; bottom?: T };
 
@@ -21,13 +30,6 @@ export function buildSectionList<T extends Entry>(query: string, entries: T[]) {
     else rows.push({ key: create_UUID(), top: entry });
   }
   return [...sections.values()];
-}
-
-/** The list in pieces of that size. It empties the list it is given: never hand it one from the store. */
-export function createMultiDimensionArray<T>(list: T[], size: number): T[][] {
-  const pieces: T[][] = [];
-  while (list.length) pieces.push(list.splice(0, size));
-  return pieces;
 }
 
 export const filterTruthy = <T>(list: T[]) => list.filter(Boolean) as Exclude<T, null | undefined | false | "" | 0>[];

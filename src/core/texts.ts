@@ -1,13 +1,8 @@
-const letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
-
 /** A random whole number below n. Not for anything that must be hard to guess. */
 export const randomIndex = (n: number) => Math.floor(Math.random() * n);
 
 /** One of a service's keys, so that they share the load. A build may have fewer of them. */
 export const drawKey = (keys: string[]) => keys[randomIndex(keys.length)] || (keys[0] ?? "");
-
-export const makeid = (length = 30) => Array.from({ length }, () => letters[randomIndex(letters.length)]).join("");
-export const makeID = () => makeid(62);
 
 /** The text in at most `length` characters, dots included. */
 export const truncateString = (text: string, length = 15) =>
@@ -39,3 +34,10 @@ export function searchText(query: string, text: string): boolean {
     .split(/\s,/)
     .every((part) => searched.includes(part.toLowerCase()));
 }
+
+// Agreed names that nothing in the app calls
+
+const letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+export const makeid = (length = 30) => Array.from({ length }, () => letters[randomIndex(letters.length)]).join("");
+export const makeID = () => makeid(62);

@@ -1,5 +1,10 @@
 import dayjs from "dayjs";
 
+/** The time in milliseconds, in whole seconds. */
+export const thisSecond = () => Math.floor(Date.now() / 1000) * 1000;
+
+// Agreed names that nothing in the app calls
+
 const twoDigits = (n: number) => String(n).padStart(2, "0");
 
 /** 65 → "01:05" */
@@ -17,6 +22,3 @@ export function formatTimePlayer(seconds: number) {
 /** A duration as a time of day counted from midnight: 3725 → "02:05". */
 export const formatDuration = (seconds: number, pattern = "mm:ss") =>
   dayjs(new Date(2000, 0, 1, 0, 0, seconds)).format(pattern);
-
-/** The time in milliseconds, in whole seconds. */
-export const thisSecond = () => Math.floor(Date.now() / 1000) * 1000;

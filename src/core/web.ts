@@ -38,8 +38,6 @@ export function isWebAddress(url: string): boolean {
   }
 }
 
-export const isWssRpc = (url: string) => /^wss?:\/\//i.test(url);
-
 /** Touch icons are large and never vector drawings, which not every platform can show. */
 export const getDappLogo = (icons: string[]): string | undefined =>
   icons.find((icon) => icon.includes("apple-touch-icon")) ?? icons.find((icon) => !icon.includes(".svg")) ?? icons[0];
@@ -49,6 +47,10 @@ export const isImage = (url: string) => /\.(jpg|jpeg|png|webp|avif|gif|svg)$/.te
 export function nftMediaTypeFromMimeType(type: string): "image" | "video" | "audio" | "unknown" {
   return (["image", "video", "audio"] as const).find((kind) => type.includes(`${kind}/`)) ?? "unknown";
 }
+
+// Agreed names that nothing in the app calls
+
+export const isWssRpc = (url: string) => /^wss?:\/\//i.test(url);
 
 /** A page of its own around a piece of HTML. */
 export const setHtml = (fragment: string) => `<!DOCTYPE html>

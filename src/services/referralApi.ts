@@ -24,9 +24,6 @@ export function configApiReferral(token: string, baseURL: string) {
   else apiReferral.deleteHeader("token");
 }
 
-/** The status field in its answers. */
-export const HTTP_CODE = { success: "1", error: "0" } as const;
-
 export interface Paged<Row> {
   pagination?: { total_record?: string };
   page_data?: Row[];
@@ -99,3 +96,8 @@ export function referralApi(login: string) {
 }
 
 export type ReferralApi = ReturnType<typeof referralApi>;
+
+// Agreed names that nothing in the app calls
+
+/** The status field in its answers. */
+export const HTTP_CODE = { success: "1", error: "0" } as const;

@@ -1,6 +1,5 @@
 /** Marks a record whose values equal its keys as an enumeration of names. */
 export const createEnum = <const T extends Record<string, string>>(names: T): T => names;
-export const createEnumObject = <const T extends object>(records: T): T => records;
 
 /** Route names, odd spellings included: stored values and links know them. "Browser1" is a route without a member. */
 export const Screen_Name = createEnum({
@@ -96,3 +95,7 @@ export type RouteName = Exclude<keyof typeof Screen_Name, (typeof withoutRoute)[
 const isRoute = (name: string): name is RouteName => !withoutRoute.some((other) => other === name);
 
 export const routeNames: readonly RouteName[] = [...Object.keys(Screen_Name).filter(isRoute), "Browser1"];
+
+// Agreed names that nothing in the app calls
+
+export const createEnumObject = <const T extends object>(records: T): T => records;

@@ -15,9 +15,12 @@ export const VYNController = {
   getWalletPolkadotController: () => held.walletPolkadot,
   getContractController: () => held.contract,
   getNFTEvmController: () => held.nftEvm,
-  getEvmCrosschainController: () => held.crosschain,
   getPivoraContractInApp: () => held.pivora,
   getPivoraVUZContractInApp: () => held.pivoraVUZ,
+
+  // Agreed names that nothing in the app calls
+
+  getEvmCrosschainController: () => held.crosschain,
 };
 
 const families: Partial<Record<number, keyof ChainServices>> = {

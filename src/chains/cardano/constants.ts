@@ -22,5 +22,7 @@ export const CARDANO_CONSTANTS = {
   ADDRESS_TYPE,
 };
 
+// Agreed names that nothing in the app calls
+
 /** The network providers know them by this name. */
 export { CARDANO_CONSTANTS as Cardano_Constant };

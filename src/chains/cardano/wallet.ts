@@ -13,8 +13,6 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
     super(network, "cardano", async () => (await import("./account")).CardanoAccount);
   }
 
-  static isAddress = (text: string) => normalizeToAddress(text) !== undefined;
-
   /** In ADA; undefined when the wallet cannot make the payment, or when the ledger does not answer. */
   estimateFee = (receiver: string, amount: string) => this.ask((account) => account.estimateFee(receiver, amount));
 
@@ -26,6 +24,8 @@ export class IAppWalletCardano extends ChainWallet<CardanoAccount> {
     this.pay((account) => account.send(receiver, amount, options));
 
   // Agreed names that nothing in the app calls
+
+  static isAddress = (text: string) => normalizeToAddress(text) !== undefined;
 
   /** Null when the ledger does not know the transaction, or does not answer. */
   getAdaTransaction = async (hash: string) =>

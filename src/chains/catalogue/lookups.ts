@@ -4,6 +4,17 @@ import { NATIVE_CURRENCY_BY_CHAIN_ID } from "./coins";
 import { chainConfigs } from "./labels";
 import type { ChainExplorerConfig } from "./types";
 
+/** In the order asked; chains without a config are left out. */
+export const mapChainIdsToConfigs = (chainIds: number[]): ChainExplorerConfig[] =>
+  chainIds.map((id) => chainConfigs[id]).filter((config) => config !== undefined);
+
+/** Whether an address stands for the chain's own coin: an empty one does, and so does the coin's short name. */
+export const isNativeToken = (address = "", chainId?: number): boolean =>
+  address === "" ||
+  (chainId !== undefined && address.toLowerCase() === NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address.toLowerCase());
+
+// Agreed names that nothing in the app calls
+
 /** "https://node.example:8545/key?x" → "node.example:8545/key" */
 function hostAndPath(url: string) {
   try {
@@ -35,15 +46,6 @@ export function getDisabledChainIds(rpcUrls: string[]): number[] {
   const ids = rpcUrls.map((url) => CHAIN_RPC_TO_CHAIN_ID[hostAndPath(url)]).filter((id) => id !== undefined);
   return [...new Set(ids)];
 }
-
-/** In the order asked; chains without a config are left out. */
-export const mapChainIdsToConfigs = (chainIds: number[]): ChainExplorerConfig[] =>
-  chainIds.map((id) => chainConfigs[id]).filter((config) => config !== undefined);
-
-/** Whether an address stands for the chain's own coin: an empty one does, and so does the coin's short name. */
-export const isNativeToken = (address = "", chainId?: number): boolean =>
-  address === "" ||
-  (chainId !== undefined && address.toLowerCase() === NATIVE_CURRENCY_BY_CHAIN_ID[chainId]?.address.toLowerCase());
 
 /** For comparing: EVM addresses mean the same in any letter case, the others do not. */
 export const getTokenAddress = (address: string, chainId: number): string =>

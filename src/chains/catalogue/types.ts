@@ -12,9 +12,6 @@ export interface ChainBalance {
   token_id: string;
 }
 
-/** By the `rpcUrl` of each chain's record. */
-export type ChainBalanceMap = Record<string, ChainBalance>;
-
 /** What a chain says that a wallet holds. */
 export interface ChainReading {
   /** The wallet's EVM address. By now another one may be the main wallet. */
@@ -38,25 +35,6 @@ export interface ChainRecord {
   contracts: never[];
   protocol: string;
   type: ChainType;
-}
-
-export interface ChainRecordV2 {
-  name: string;
-  rpcUrl: string;
-  chainId: number;
-  symbol: string;
-  /** "c" and the SLIP-44 number: the native coin's price, logo and balance id. */
-  coin_type: string;
-  explorerUrl: string;
-  tokenStandard: string;
-  decimals: number;
-}
-
-export interface ChainProviderConfig {
-  chainId: number;
-  rpcUrl: string;
-  fallbackRpcUrl: string[];
-  apiKeys: string[];
 }
 
 export interface SmartContractRecord {
@@ -85,20 +63,6 @@ export interface SmartContractRecord {
 export type TokenAssetMeta = Pick<SmartContractRecord, "id" | "address" | "symbol" | "chainId"> & {
   decimal: number;
 } & Partial<Pick<SmartContractRecord, "name" | "token_id" | "logo">>;
-
-export interface ContractRecordV3 {
-  address: string;
-  chainId: number;
-  decimal: number;
-  description: string;
-  /** Chain id, "_t" and the address in lower case, base58 addresses included: never read the address from it. */
-  id: string;
-  logo?: string;
-  name: string;
-  symbol: string;
-  token_id: string;
-  url: string;
-}
 
 export interface CurrencyInfo {
   name: string;
@@ -141,4 +105,42 @@ export interface ChainExplorerConfig {
   nftStandard?: Record<string, string>;
   /** How much of the chain's coin to keep for fees. */
   minForGas?: string;
+}
+
+// Agreed names that nothing in the app calls
+
+/** By the `rpcUrl` of each chain's record. */
+export type ChainBalanceMap = Record<string, ChainBalance>;
+
+export interface ChainRecordV2 {
+  name: string;
+  rpcUrl: string;
+  chainId: number;
+  symbol: string;
+  /** "c" and the SLIP-44 number: the native coin's price, logo and balance id. */
+  coin_type: string;
+  explorerUrl: string;
+  tokenStandard: string;
+  decimals: number;
+}
+
+export interface ChainProviderConfig {
+  chainId: number;
+  rpcUrl: string;
+  fallbackRpcUrl: string[];
+  apiKeys: string[];
+}
+
+export interface ContractRecordV3 {
+  address: string;
+  chainId: number;
+  decimal: number;
+  description: string;
+  /** Chain id, "_t" and the address in lower case, base58 addresses included: never read the address from it. */
+  id: string;
+  logo?: string;
+  name: string;
+  symbol: string;
+  token_id: string;
+  url: string;
 }

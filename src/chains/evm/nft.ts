@@ -36,55 +36,15 @@ import type { IAppWallet } from "./wallet";
 
 type Sendable = Piece & Pick<NFTRecord, "chainId" | "decimals">;
 
-/** An NFT, and the address of its document. */
-interface NFTSource {
-  chainId: number;
-  contractAddress: string;
-  tokenId: string;
-  tokenUri: string;
-}
-
-interface Edition {
-  contractAddress: string;
-  tokenId: string;
-  decimals?: number;
-}
-
-/** What an NFT's document, and the contract of a piece, say of it. */
-export interface NFTTokenInfo {
-  collectionName: string;
-  nftSymbol: string;
-  nftName: string;
-  nftDescription: string;
-  nftImageUrl: string;
-  nftDecimals: number;
-}
-
 /** The block in which an account has last sent some of an NFT. */
 const findSent = (chainId: number, { contractAddress, tokenId = "" }: Piece, account: string) =>
   findBlockSentIn(account, constructNFTId(chainId, contractAddress, tokenId));
-
-/** A title stands in for what the document leaves out. When no document arrives, nearly everything is empty. */
-async function readInformation(tokenUri: string, tokenId: string, collection?: string): Promise<NFTTokenInfo> {
-  const title = titleOf(tokenId, collection);
-  const document = await fetchNFTDocument(tokenUri, tokenId);
-  return {
-    collectionName: document?.name.split(" #")[0] ?? "",
-    nftSymbol: "",
-    nftName: document ? document.name || title : "",
-    nftDescription: document ? document.description || title : "",
-    nftImageUrl: document?.image ?? "",
-    nftDecimals: document?.decimals ?? 0,
-  };
-}
 
 const gone: NFTFetchResult = { nft: null, error: "not_found" };
 
 /** The NFTs on the EVM chains. Made anew for each connected wallet. */
 export class IAppNftEvm {
   constructor(readonly walletInApp: IAppWallet) {}
-
-  static constructNFTId = constructNFTId;
 
   // Finding
 
@@ -231,6 +191,8 @@ export class IAppNftEvm {
 
   // Agreed names that nothing in the app calls
 
+  static constructNFTId = constructNFTId;
+
   /** The parts of an NFT's id. */
   static getNFTContractAddressAndTokenId(id: string) {
     const [, contractAddress = "", tokenId = ""] = id.split("_");
@@ -281,4 +243,44 @@ export class IAppNftEvm {
   /** What is known of an edition: its document says it all. */
   getERC1155Information = ({ tokenId, tokenUri }: Pick<NFTSource, "tokenId" | "tokenUri">) =>
     readInformation(tokenUri, tokenId);
+}
+
+// Agreed names that nothing in the app calls
+
+/** An NFT, and the address of its document. */
+interface NFTSource {
+  chainId: number;
+  contractAddress: string;
+  tokenId: string;
+  tokenUri: string;
+}
+
+interface Edition {
+  contractAddress: string;
+  tokenId: string;
+  decimals?: number;
+}
+
+/** What an NFT's document, and the contract of a piece, say of it. */
+export interface NFTTokenInfo {
+  collectionName: string;
+  nftSymbol: string;
+  nftName: string;
+  nftDescription: string;
+  nftImageUrl: string;
+  nftDecimals: number;
+}
+
+/** A title stands in for what the document leaves out. When no document arrives, nearly everything is empty. */
+async function readInformation(tokenUri: string, tokenId: string, collection?: string): Promise<NFTTokenInfo> {
+  const title = titleOf(tokenId, collection);
+  const document = await fetchNFTDocument(tokenUri, tokenId);
+  return {
+    collectionName: document?.name.split(" #")[0] ?? "",
+    nftSymbol: "",
+    nftName: document ? document.name || title : "",
+    nftDescription: document ? document.description || title : "",
+    nftImageUrl: document?.image ?? "",
+    nftDecimals: document?.decimals ?? 0,
+  };
 }

@@ -61,13 +61,6 @@ export class IAppContract {
     }
   }
 
-  /** For a single token; `IAppWallet.readBalances` reads all of a chain with the same one request. */
-  async getSingleBalance(id: string): Promise<TokenBalance | undefined> {
-    const contract = this.find(id);
-    const reading = contract && (await this.walletInApp.readBalances(contract.chainId, [id]));
-    return typeof reading === "object" ? reading.tokens[id] : undefined;
-  }
-
   /** The contract call of a transfer. `listed`: the decimals in the token's record. */
   private async request(
     provider: EvmProvider,
@@ -121,6 +114,13 @@ export class IAppContract {
   }
 
   // Agreed names that nothing in the app calls
+
+  /** For a single token; `IAppWallet.readBalances` reads all of a chain with the same one request. */
+  async getSingleBalance(id: string): Promise<TokenBalance | undefined> {
+    const contract = this.find(id);
+    const reading = contract && (await this.walletInApp.readBalances(contract.chainId, [id]));
+    return typeof reading === "object" ? reading.tokens[id] : undefined;
+  }
 
   /** The gas limit of a transfer, margin included. */
   estimateGasTransaction = async (id: string, to: string, amount: string, decimals?: number): Promise<bigint> =>

@@ -119,18 +119,6 @@ export class IAppWallet {
     return true;
   }
 
-  /** A personal message, signed by the connected wallet. */
-  async signMessage(text: string): Promise<string> {
-    return Object.values(this.walletWithProvider)[0]?.signMessage(text) ?? "";
-  }
-
-  /** A personal message, signed by any wallet of this device. */
-  static async signMessageByWallet(text: string, wallet: Pick<WalletInfo, "address">): Promise<string> {
-    const record = await keychainStorage.getWalletKeychain(wallet.address);
-    const { signMessageWith } = await loadSigning();
-    return record?.privatekey ? signMessageWith(text, record.privatekey) : "";
-  }
-
   // Nodes
 
   /** Whether the chain's node answers soon. */
@@ -204,13 +192,6 @@ export class IAppWallet {
   }
 
   readHistory = readHistory;
-
-  /** The coin's balance only. `onErrorNetwork` is called once when no node answers. */
-  async getBalanceWalletByChain(chainId: number, onErrorNetwork?: () => void): Promise<ChainBalance | undefined> {
-    const reading = await this.readBalances(chainId, []);
-    if (typeof reading === "object") return reading.coin;
-    if (reading === "unreachable") onErrorNetwork?.();
-  }
 
   // Names
 
@@ -288,6 +269,25 @@ export class IAppWallet {
   }
 
   // Agreed names that nothing in the app calls
+
+  /** A personal message, signed by the connected wallet. */
+  async signMessage(text: string): Promise<string> {
+    return Object.values(this.walletWithProvider)[0]?.signMessage(text) ?? "";
+  }
+
+  /** A personal message, signed by any wallet of this device. */
+  static async signMessageByWallet(text: string, wallet: Pick<WalletInfo, "address">): Promise<string> {
+    const record = await keychainStorage.getWalletKeychain(wallet.address);
+    const { signMessageWith } = await loadSigning();
+    return record?.privatekey ? signMessageWith(text, record.privatekey) : "";
+  }
+
+  /** The coin's balance only. `onErrorNetwork` is called once when no node answers. */
+  async getBalanceWalletByChain(chainId: number, onErrorNetwork?: () => void): Promise<ChainBalance | undefined> {
+    const reading = await this.readBalances(chainId, []);
+    if (typeof reading === "object") return reading.coin;
+    if (reading === "unreachable") onErrorNetwork?.();
+  }
 
   static getTimeConnectedRpc = (url: string, chainId: number) => rateNode(chainId, url);
 

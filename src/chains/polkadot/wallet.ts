@@ -8,9 +8,6 @@ import { fromBigAmount, toBigAmount } from "./units";
 // Not loaded before the first screen, as the service itself is.
 const loadHistory = () => import("./history");
 
-/** In whole coins: what an account must hold. The form does not use it: it asks the chain by `readLimits`. */
-export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";
-
 /** The wallet on Polkadot. One for the life of the app. */
 export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
   constructor(network: Network) {
@@ -45,8 +42,13 @@ export class IAppWalletPolkadot extends SubstrateWallet<PolkadotAccount> {
   getExtrinsicByHash = async (hash: string) => (await loadHistory()).getExtrinsicByHash(this.network, hash);
 }
 
+// Agreed names that nothing in the app calls
+
 /** Connects before the first question does. */
 export const setupApiPolkadotPromise = (): Promise<void> =>
   attempt(async () => {
     await (await import("./account")).nodes[readState().config.network].genesisHash();
   });
+
+/** In whole coins: what an account must hold. The form does not use it: it asks the chain by `readLimits`. */
+export const DEFAULT_POLKADOT_EXISTENTIAL_DEPOSIT = "1";

@@ -210,9 +210,6 @@ export const nodes: Record<Network, SolanaClient> = {
   testnet: new SolanaClient(buildConfig.SOLANA_CHAIN_TESTNET),
 };
 
-/** The node of the network that the app runs on. */
-export const getSolanaConnection = () => nodes[readState().config.network];
-
 const MOST_OPINIONS = 3;
 const { SOLANA_CHAIN, SOLANA_CHAIN_ALCHEMY, SOLANA_PUBLIC_RPC } = buildConfig;
 
@@ -224,3 +221,8 @@ export const otherNodes: Record<Network, SolanaClient[]> = {
     .map((url) => new SolanaClient(url)),
   testnet: [],
 };
+
+// Agreed names that nothing in the app calls
+
+/** The node of the network that the app runs on. */
+export const getSolanaConnection = () => nodes[readState().config.network];

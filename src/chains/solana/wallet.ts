@@ -15,14 +15,6 @@ import type { MessageRequest, TransactionRequest } from "./requests";
 import type { SwapTransactions } from "./swapping";
 import { formatBigNativeValue, toLamports } from "./units";
 
-/** The network's fee, with the deposit for a new token account. "0" when it cannot be read. */
-export interface FeeEstimate {
-  /** In lamports. */
-  fee: string;
-  /** In SOL. */
-  feeDisplay: string;
-}
-
 /** What can be asked without a wallet is asked on the main network. */
 const loadTokens = () => import("./tokens");
 
@@ -31,9 +23,6 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   constructor(network: Network) {
     super(network, "solana", async () => (await import("./account")).SolanaAccount);
   }
-
-  /** Whether this is a user's address. A program's is not: it has no private key. */
-  static isAddress = checkIsSolanaAddress;
 
   /** The record of a token by its address; null when there is none. */
   getAssetMeta = (address: string) => this.ask((account) => account.describeToken(address), null);
@@ -70,9 +59,6 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
 
   // Collectibles: tokens with a supply of one.
 
-  static constructNFTId = idOfMint;
-  static getNFTMintAddressFromId = mintOfId;
-
   /** Undefined when the chain does not answer. */
   isNFTOwnerByWallet = (owner: string, mint: string) => this.ask((account) => account.isHeldBy(owner, mint));
 
@@ -93,21 +79,6 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
     findingOf: async (transaction) => (await this.open()).broadcaster.findingOf(transaction),
     readHistory: async (transaction, page) => (await this.open()).broadcaster.readHistory(transaction, page),
   };
-
-  // Swaps
-
-  /** An unsigned transaction that wraps SOL for markets; undefined when it cannot be built. */
-  createWrapTransaction = (amount: string) => this.ask((account) => account.wrapSol(amount));
-
-  /** An unsigned transaction that unwraps all of it; undefined when there is none. */
-  createUnwrapTransaction = () => this.ask((account) => account.unwrapSol());
-
-  /** Signs and sends a market's transactions. Returns the signatures; throws an error whose message is for the user. */
-  async sendSolanaTransactions(transactions?: SwapTransactions): Promise<string[] | undefined> {
-    if (!transactions?.swapTx) return undefined;
-    const account = await attempt(() => this.open());
-    return account?.sendSwap(transactions);
-  }
 
   // Names
 
@@ -143,6 +114,12 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   }
 
   // Agreed names that nothing in the app calls
+
+  /** Whether this is a user's address. A program's is not: it has no private key. */
+  static isAddress = checkIsSolanaAddress;
+
+  static constructNFTId = idOfMint;
+  static getNFTMintAddressFromId = mintOfId;
 
   static getSplAddressFromId = mintOfId;
   static formatBigNativeValue = formatBigNativeValue;
@@ -198,4 +175,29 @@ export class IAppWalletSolana extends ChainWallet<SolanaAccount> {
   /** Notifies the user when the transfer of a collectible that was broadcast elsewhere has ended. */
   addListenerTransactionNFT = (signature: string, name: string) =>
     this.ask((account) => account.notifyAtEnd(signature, name));
+
+  // Swaps
+
+  /** An unsigned transaction that wraps SOL for markets; undefined when it cannot be built. */
+  createWrapTransaction = (amount: string) => this.ask((account) => account.wrapSol(amount));
+
+  /** An unsigned transaction that unwraps all of it; undefined when there is none. */
+  createUnwrapTransaction = () => this.ask((account) => account.unwrapSol());
+
+  /** Signs and sends a market's transactions. Returns the signatures; throws an error whose message is for the user. */
+  async sendSolanaTransactions(transactions?: SwapTransactions): Promise<string[] | undefined> {
+    if (!transactions?.swapTx) return undefined;
+    const account = await attempt(() => this.open());
+    return account?.sendSwap(transactions);
+  }
+}
+
+// Agreed names that nothing in the app calls
+
+/** The network's fee, with the deposit for a new token account. "0" when it cannot be read. */
+export interface FeeEstimate {
+  /** In lamports. */
+  fee: string;
+  /** In SOL. */
+  feeDisplay: string;
 }

@@ -14,6 +14,8 @@ import { TOKEN, tokenAccountOf } from "./programAddresses";
 /** Markets trade SOL as a token: wrapped SOL is the same money in a token account. */
 export const WSOL = WRAPPED_NATIVE_BY_CHAIN_ID[NonEVMChainId.SOL]?.address ?? "";
 
+// Agreed names that nothing in the app calls
+
 /** An owner's account for tokens of one mint. */
 interface TokenAccount {
   address: string;

@@ -14,9 +14,6 @@ interface ExtrinsicStatus {
 
 /** The common part of the services for Substrate chains. Amounts and fees are in whole coins. */
 export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends ChainWallet<Chain> {
-  /** Accepts addresses of any Substrate network: an account has one on each of them. */
-  static isValidAddressPolkadotAddress = checkIsPolkadotAddress;
-
   /** The minimum balance of an account; undefined when the chain does not answer. */
   findMinimumBalance = () => this.ask((account) => account.minimumBalance());
 
@@ -40,6 +37,9 @@ export abstract class SubstrateWallet<Chain extends SubstrateAccount> extends Ch
   signMessage = (text: string) => this.ask((account) => account.signMessage(text), "");
 
   // Agreed names that nothing in the app calls
+
+  /** Accepts addresses of any Substrate network: an account has one on each of them. */
+  static isValidAddressPolkadotAddress = checkIsPolkadotAddress;
 
   hasError = hasError;
 

@@ -16,8 +16,6 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
     super(network, "tron", async () => (await import("./account")).TronAccount);
   }
 
-  static isAddress = checkIsTronAddress;
-
   /** The record of a token by its address; null when there is none. */
   getAssetMeta = (address: string) => this.ask((account) => account.describeToken(address), null);
 
@@ -50,6 +48,8 @@ export class IAppWalletTron extends ChainWallet<TronAccount> {
   ) => this.pay((account) => account.sendToken(receiver, amount, { symbol, address, decimals }, options));
 
   // Agreed names that nothing in the app calls
+
+  static isAddress = checkIsTronAddress;
 
   static fromBigNumber = fromBigNumber;
   static toBigNumber = toBigNumber;

@@ -13,6 +13,14 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
     super(network, "vyn-chain", async () => (await import("./account")).VYNAccount);
   }
 
+  /** Errors are ignored: a payment does not depend on its memo. */
+  createMemo = (chainId: number, hash: string, memo: string, from: string, to: string) =>
+    this.ask((account) => account.writeMemo(chainId, hash, memo, from, to));
+
+  getMemo = async (chainId: number, hash: string) => (await this.open()).readMemo(chainId, hash);
+
+  // Agreed names that nothing in the app calls
+
   /** The fee for an amount in base units; undefined when the chain does not answer. */
   getFeeTransaction = (units: string | number, receiver: string) =>
     this.ask((account) => account.estimateFeeOfUnits(receiver, BigInt(units)));
@@ -23,12 +31,6 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
     return minBalance ? { minBalance } : {};
   }
 
-  /** Errors are ignored: a payment does not depend on its memo. */
-  createMemo = (chainId: number, hash: string, memo: string, from: string, to: string) =>
-    this.ask((account) => account.writeMemo(chainId, hash, memo, from, to));
-
-  getMemo = async (chainId: number, hash: string) => (await this.open()).readMemo(chainId, hash);
-
   /** The text, signed by any wallet of this device. "" for one without a key. */
   static async signMessageByWallet(text: string, { address }: Pick<WalletInfo, "address">): Promise<string> {
     const secrets = await keychainStorage.getWalletKeychain(address);
@@ -36,8 +38,6 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
     const { signWith } = await import("./signing");
     return secrets ? signWith(secrets, text) : "";
   }
-
-  // Agreed names that nothing in the app calls
 
   /** Throws for what is neither. */
   getAddressFromSeedOrMnemonic = (secret: string) => this.addressOf("addressVYN", secret);
@@ -49,6 +49,8 @@ export class IAppWalletVYN extends SubstrateWallet<VYNAccount> implements MemoSe
   /** Leaves letters, digits and blanks. */
   formatValueChainProperties = (text: string) => text.replace(/[^a-z\d ]/gi, "");
 }
+
+// Agreed names that nothing in the app calls
 
 /** Connects before the first question does, and learns how the coin is divided. */
 export const setupApiVYNPromise = (): Promise<void> =>

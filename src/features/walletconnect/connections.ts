@@ -65,8 +65,6 @@ export async function resumeConnections() {
 /** Before a wallet leaves, or another one takes its place. */
 export const endConnectionsOf = (wallet: WalletInfo) => end(isOf(wallet));
 
-export const wcDeleteAllSessions = () => end(() => true);
-
 export async function wcDeleteAllSessionsOfAccount(address: string) {
   const wallet = getWalletByEvmAddress(address);
   if (wallet) await endConnectionsOf(wallet);
@@ -77,14 +75,17 @@ export async function wcDeleteAllSessionsOfDApp(address: string, hostname: strin
   if (wallet) await end((connection) => isOf(wallet)(connection) && hostOf(connection.metadata.url) === hostname);
 }
 
-// Agreed names that nothing in the app calls. Each of the three above ends the connections of both versions.
+/** For a wipe: removes everything that names a wallet. */
+export async function forgetConnections() {
+  for (const { manager } of await managersInUse()) await manager.forget();
+}
+
+// Agreed names that nothing in the app calls. Each of the three ends the connections of both versions.
+
+export const wcDeleteAllSessions = () => end(() => true);
+
 export {
   wcDeleteAllSessions as wcDeleteAllSessionsV2,
   wcDeleteAllSessionsOfAccount as wcDeleteAllSessionsOfAccountV2,
   wcDeleteAllSessionsOfDApp as wcDeleteAllSessionsOfDAppV2,
 };
-
-/** For a wipe: removes everything that names a wallet. */
-export async function forgetConnections() {
-  for (const { manager } of await managersInUse()) await manager.forget();
-}

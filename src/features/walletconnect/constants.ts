@@ -1,7 +1,5 @@
 import { buildConfig } from "~/platform/config";
 
-export const WC_VERSIONS = { V1: 1, V2: 2 } as const;
-
 /** Longer than any dapp takes that is still there. */
 export const DAPP_TIMEOUT_MS = 15_000;
 
@@ -43,3 +41,7 @@ export const WalletConnectEventsV2 = {
   SessionRequestSucceeded: "walletconnectSessionRequest::succeeded",
   SessionRequestFailed: "walletconnectSessionRequest::failed",
 } as const;
+
+// Agreed names that nothing in the app calls
+
+export const WC_VERSIONS = { V1: 1, V2: 2 } as const;

@@ -10,7 +10,6 @@ const familyChains: Record<string, number> = {
   [CAIP2.Solana]: NonEVMChainId.SOL,
   [CAIP2.Polkadot]: NonEVMChainId.DOT,
 };
-export const CAIP2_CHAIN_NAMESPACE_TO_CHAIN_ID = familyChains;
 
 /** The wallet's own chain id; undefined for a chain that it lacks. */
 const getTazmiChainId = (namespace: string, reference: string) =>
@@ -38,9 +37,16 @@ const getAddressAndChainNamespacedFromNamespacedAddress = (account: string) => (
 });
 
 export const WalletConnectHelper = {
-  formatWcUri,
   parseNamespacedChain,
   parseNamespacedAddress,
-  getChainNamespaceFromNamespacedAddress,
   getAddressAndChainNamespacedFromNamespacedAddress,
+
+  // Agreed names that nothing in the app calls
+
+  formatWcUri,
+  getChainNamespaceFromNamespacedAddress,
 };
+
+// Agreed names that nothing in the app calls
+
+export const CAIP2_CHAIN_NAMESPACE_TO_CHAIN_ID = familyChains;

@@ -234,8 +234,6 @@ export const WalletConnect = {
 
   connectors: () => [...connections].filter(isConnected),
 
-  isValidUri: isValidURIV1,
-
   isSessionConnected: (uri: string) => [...connections].some(matches(uri)),
 
   /** Connects to the dapp that has made this link, and waits until it introduces itself. */
@@ -251,6 +249,10 @@ export const WalletConnect = {
     await connection.disconnect();
     throw new Error("No dapp");
   },
+
+  // Agreed names that nothing in the app calls
+
+  isValidUri: isValidURIV1,
 };
 
 const toItem = (connection: Connection): SessionListItem => {

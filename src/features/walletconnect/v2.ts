@@ -192,12 +192,6 @@ async function endSessions(topics: string[]) {
 export const WalletConnectV2 = {
   init: async () => void (await waitForInitialization()),
 
-  sessions,
-
-  sessionConfig: (topic: string) => sessionConfigs.get(topic),
-
-  isValidUri: isValidURIV2,
-
   /** Whether the link has led to a session already. */
   isSessionConnected: (uri: string) => sessions().some(({ pairingTopic }) => pairingTopic === parseWcUri(uri).topic),
 
@@ -221,6 +215,14 @@ export const WalletConnectV2 = {
     pairing.expiry = (await opened.pair({ uri })).expiry;
     await met;
   },
+
+  // Agreed names that nothing in the app calls
+
+  sessions,
+
+  sessionConfig: (topic: string) => sessionConfigs.get(topic),
+
+  isValidUri: isValidURIV2,
 
   disconnectSession: async (topic: string) => void endSessions([topic]),
 };

@@ -50,15 +50,6 @@ export async function generateMasterKeyFromMnemonic(phrase: string): Promise<Tre
   return key;
 }
 
-/** The same from its bech32 text (CIP-5). Throws for what is no root key. */
-export function generateMasterKeyFromBench32(text: string): TreeKey {
-  // The other way to decode puts the text into its error.
-  const read = bech32.decodeUnsafe(text, false);
-  const key = read && /^(root_xsk|xprv)$/.test(read.prefix) ? bech32.fromWordsUnsafe(read.words) : undefined;
-  if (key?.length !== 96) throw new Error("Not a root key");
-  return key;
-}
-
 const accountKey = (root: TreeKey) => [1852, 1815, 0].reduce((key, index) => child(key, HARDENED + index), root);
 
 /** The key that signs for the wallet's address: m/1852'/1815'/0'/0/0. */
@@ -80,4 +71,15 @@ export async function getAddressesFromMnemonic(phrase: string, network: Network)
     paymentKeyHash: hex.encode(payment),
     stakeKeyHash: hex.encode(stake),
   };
+}
+
+// Agreed names that nothing in the app calls
+
+/** The root key from its bech32 text (CIP-5). Throws for what is none. */
+export function generateMasterKeyFromBench32(text: string): TreeKey {
+  // The other way to decode puts the text into its error.
+  const read = bech32.decodeUnsafe(text, false);
+  const key = read && /^(root_xsk|xprv)$/.test(read.prefix) ? bech32.fromWordsUnsafe(read.words) : undefined;
+  if (key?.length !== 96) throw new Error("Not a root key");
+  return key;
 }

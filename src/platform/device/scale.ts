@@ -8,8 +8,11 @@ const guidelineBaseWidth = 375;
 const guidelineBaseHeight = 812;
 
 export const widthScale = (size = 1) => (size * shortSide) / guidelineBaseWidth;
-export const scale = widthScale;
 export const heightScale = (size = 1) => (size * longSide) / guidelineBaseHeight;
+
+// Agreed names that nothing in the app calls
+
+export const scale = widthScale;
 
 export const moderateWidthScale = (size = 1, factor = 0.5) => size + (widthScale(size) - size) * factor;
 export const moderateScale = moderateWidthScale;

@@ -72,6 +72,10 @@ export const LocalNotifications = {
       symbol: symbol.toUpperCase(),
     }),
 
+  updatePincodeSuccess: () => tell(textsOf("changePincodeScreen.success", {})),
+
+  // Agreed names that nothing in the app calls
+
   crosschainNotification: (success: boolean, symbol: string) =>
     tellOutcome(success, `notifee.crosschain${end(success)}`, { symbol: symbol.toUpperCase() }),
 
@@ -80,6 +84,4 @@ export const LocalNotifications = {
       routeName: "Notification",
       params: JSON.stringify({ tabIndex: 1 }),
     }),
-
-  updatePincodeSuccess: () => tell(textsOf("changePincodeScreen.success", {})),
 };

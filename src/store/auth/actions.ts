@@ -23,12 +23,7 @@ export const fetchTokenVYNScanSuccess = (token: string, addressVYN: string) =>
 
 export const fetchR7QToken = () => ({ type: FETCH_R7Q_TOKEN }) as const;
 
-export const fetchR7QTokenSuccess = (token: string, addressVYN: string) =>
-  ({ type: FETCH_R7Q_TOKEN_SUCCESS, payload: { data: { token, addressVYN } } }) as const;
-
 export const setIsAppUnlocked = (data: boolean) => ({ type: SET_IS_APP_UNLOCKED, payload: { data } }) as const;
-
-export const requestAirdrop = <Claim>(data: Claim) => ({ type: REGISTER_AIRDROP, payload: { data } }) as const;
 
 export const requestAirdropSuccess = (data: boolean) =>
   ({ type: REGISTER_AIRDROP_SUCCESS, payload: { data } }) as const;
@@ -39,11 +34,6 @@ export const bindNotification = (fcm_token: string, wallet: WalletInfo) =>
 export const unBindNotification = (fcm_token: string, wallet: WalletInfo) =>
   ({ type: UNBIND_FCM_TOKEN, payload: { data: { fcm_token, wallet } } }) as const;
 
-export const bindAllFcmToken = () => ({ type: BIND_ALL_WALLET_FCM_TOKEN }) as const;
-
-export const unBindAllFcmToken = (listWallet: WalletInfo[]) =>
-  ({ type: UNBIND_ALL_FCM_TOKEN, payload: { data: { listWallet } } }) as const;
-
 export const mappingAllFcmToken = () => ({ type: UPDATE_FCM_TOKEN_APP }) as const;
 
 /** Back to a fresh installation: each slice keeps what belongs to the device or the app and drops what is the user's. */
@@ -52,3 +42,15 @@ export const resetWallet = () => ({ type: RESTORE_WALLET }) as const;
 export type AuthAction = ReturnType<
   typeof fetchTokenVYNScanSuccess | typeof fetchR7QTokenSuccess | typeof setIsAppUnlocked | typeof requestAirdropSuccess
 >;
+
+// Agreed names that nothing in the app calls
+
+export const fetchR7QTokenSuccess = (token: string, addressVYN: string) =>
+  ({ type: FETCH_R7Q_TOKEN_SUCCESS, payload: { data: { token, addressVYN } } }) as const;
+
+export const requestAirdrop = <Claim>(data: Claim) => ({ type: REGISTER_AIRDROP, payload: { data } }) as const;
+
+export const bindAllFcmToken = () => ({ type: BIND_ALL_WALLET_FCM_TOKEN }) as const;
+
+export const unBindAllFcmToken = (listWallet: WalletInfo[]) =>
+  ({ type: UNBIND_ALL_FCM_TOKEN, payload: { data: { listWallet } } }) as const;

@@ -88,16 +88,6 @@ export const calculatedRound = (roundId: number, chainId: number) =>
 
 export const checkBettingStatus = () => ({ type: CHECK_BETTING_STATUS, payload: {} }) as const;
 
-// Agreed names that nothing in the app calls
-
-export const END_ROUND = "END_ROUND";
-export const FETCH_NEW_ROUND = "FETCH_NEW_ROUND";
-export const UPDATE_NEW_ROUND_INFO = "UPDATE_NEW_ROUND_INFO";
-export const SET_SHOW_INTRO = "SET_SHOW_INTRO";
-
-export const endRound = (roundId: number, chainId: number) =>
-  ({ type: END_ROUND, payload: { roundId, chainId } }) as const;
-
 export type AutobetAction = ReturnType<
   | typeof updateSettingAutobet
   | typeof updateRoundInfo
@@ -116,3 +106,13 @@ export type AutobetAction = ReturnType<
   | typeof playOn
   | typeof setGasTerms
 >;
+
+// Agreed names that nothing in the app calls
+
+export const END_ROUND = "END_ROUND";
+export const FETCH_NEW_ROUND = "FETCH_NEW_ROUND";
+export const UPDATE_NEW_ROUND_INFO = "UPDATE_NEW_ROUND_INFO";
+export const SET_SHOW_INTRO = "SET_SHOW_INTRO";
+
+export const endRound = (roundId: number, chainId: number) =>
+  ({ type: END_ROUND, payload: { roundId, chainId } }) as const;

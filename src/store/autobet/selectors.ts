@@ -10,7 +10,6 @@ export const getSettingAuto = (state: RootState) => state.autobet.settingAuto[pl
 export const getInScreenAuto = ({ autobet }: RootState) => autobet.inScreen;
 export const getTypeBotRunning = ({ autobet }: RootState) => autobet.typeBot;
 export const getSettingGame = ({ autobet }: RootState) => autobet.settingGame;
-export const getCurrentRound = ({ autobet }: RootState) => autobet.currentRound;
 export const getChainIdSelectedAuto = ({ autobet }: RootState) => autobet.chainIdAuto;
 export const getBotTerms = ({ autobet }: RootState) => autobet.terms;
 /** What the main wallet's bot has brought since it was started. */
@@ -41,6 +40,7 @@ export const botPlayingSelector = createFieldSelector((state) => isBotPlaying(st
 
 // Agreed names that nothing in the app calls
 
+export const getCurrentRound = ({ autobet }: RootState) => autobet.currentRound;
 export const getIntroAuto = ({ autobet }: RootState) => autobet.intro;
 export const getBotBettingStatus = ({ autobet }: RootState) => autobet.bettingStatus;
 export const introSelector = createFieldSelector(getIntroAuto);

@@ -10,12 +10,10 @@ export interface DappSection {
 }
 
 const browserOf = (state: RootState) => state.browser;
-const mainAddress = (state: RootState) => state.wallet.info?.address ?? "";
 
 export const tabsSelector = createFieldSelector((state) => state.browser.tabs);
 export const activeTabSeletor = createFieldSelector((state) => state.browser.activeTab);
 export const dappsSelector = createFieldSelector((state) => state.browser.dapps);
-export const chainIdDappInjectedSelector = createFieldSelector((state) => state.browser.chainIdInDapp);
 
 export const tabsDetailSelector = createAppSelector([browserOf], ({ tabs, detailTabs }) =>
   tabs.flatMap((id) => detailTabs[id] ?? []),
@@ -47,6 +45,12 @@ export function filterDapps(sections: DappSection[], words: string): DappSection
     return found.length ? { title, data: [inRowsOfTwo(found)] } : [];
   });
 }
+
+// Agreed names that nothing in the app calls
+
+export const chainIdDappInjectedSelector = createFieldSelector((state) => state.browser.chainIdInDapp);
+
+const mainAddress = (state: RootState) => state.wallet.info?.address ?? "";
 
 /** The hosts that the main wallet is connected to, under its EVM address. */
 export const trustedDappInjectSelector = createAppSelector(

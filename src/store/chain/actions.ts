@@ -32,17 +32,6 @@ export const updateBalaceAllChain = (data: Record<number, ChainBalance>) =>
 export const getBalanceChain = (chainId: number) =>
   ({ type: GET_BALANCE_CHAIN, payload: { data: { chainId } } }) as const;
 
-export const getBalanceVYNChain = (chainRpc: string) =>
-  ({ type: GET_BALANCE_VYN_CHAIN, payload: { data: { chainRpc } } }) as const;
-
-export const getBalanceSolanaChain = () => ({ type: GET_BALANCE_SOLANA_CHAIN }) as const;
-export const getBalanceCardanoChain = () => ({ type: GET_BALANCE_CARDANO_CHAIN }) as const;
-export const getBalanceTronChain = () => ({ type: GET_BALANCE_TRON_CHAIN }) as const;
-export const getBalancePolkadotChain = () => ({ type: GET_BALANCE_POLKADOT_CHAIN }) as const;
-
-export const updateBalanceChain = (data: ChainRecord & { balance: ChainBalance }) =>
-  ({ type: UPDATE_BALANCE_CHAIN, payload: { data } }) as const;
-
 /** None of the chain's nodes answers. Its balances are as old as they are, until one of them arrives again. */
 export const chainUnreachable = (chainId: number) =>
   ({ type: CHAIN_UNREACHABLE, payload: { data: { chainId } } }) as const;
@@ -59,3 +48,16 @@ export type ChainAction = ReturnType<
   | typeof setNetworkAction
   | typeof resetWallet
 >;
+
+// Agreed names that nothing in the app calls
+
+export const getBalanceVYNChain = (chainRpc: string) =>
+  ({ type: GET_BALANCE_VYN_CHAIN, payload: { data: { chainRpc } } }) as const;
+
+export const getBalanceSolanaChain = () => ({ type: GET_BALANCE_SOLANA_CHAIN }) as const;
+export const getBalanceCardanoChain = () => ({ type: GET_BALANCE_CARDANO_CHAIN }) as const;
+export const getBalanceTronChain = () => ({ type: GET_BALANCE_TRON_CHAIN }) as const;
+export const getBalancePolkadotChain = () => ({ type: GET_BALANCE_POLKADOT_CHAIN }) as const;
+
+export const updateBalanceChain = (data: ChainRecord & { balance: ChainBalance }) =>
+  ({ type: UPDATE_BALANCE_CHAIN, payload: { data } }) as const;

@@ -44,9 +44,6 @@ export const increaseNumberNotification = () => ({ type: INCREASE_NUMBER_NOTIFCA
 
 export const decreaseNumberNotification = () => ({ type: DECREASE_NUMBER_NOTIFCATION }) as const;
 
-/** An agreed name that nothing calls. `settingAccount` has the one that sets a wallet's avatar. */
-export const setAvatar = (avatar: string) => ({ type: SET_AVATAR_USER, payload: { avatar } }) as const;
-
 export const setCurrencyApp = (currency: string) => ({ type: SET_CURRENCY_APP, payload: { currency } }) as const;
 
 /** Logo addresses by lower-case price id. */
@@ -75,3 +72,8 @@ export type ConfigAction = ReturnType<
   | typeof fetchAcSuccess
   | typeof resetWallet
 >;
+
+// Agreed names that nothing in the app calls
+
+/** `settingAccount` has the one that sets a wallet's avatar. */
+export const setAvatar = (avatar: string) => ({ type: SET_AVATAR_USER, payload: { avatar } }) as const;

@@ -8,7 +8,6 @@ export const fcmTokenSelector = createFieldSelector((state) => state.config.fcmT
 export const networkInAppSelector = createFieldSelector((state) => state.config.network);
 export const unreadCountNotificationSelector = createFieldSelector((state) => state.config.unreadCountNotification);
 export const currencySelector = createFieldSelector((state) => state.config.currency);
-export const avatarSelector = createFieldSelector((state) => state.config.avatar || "");
 export const themeSelector = createFieldSelector((state) => state.config.theme);
 export const languageSelector = createFieldSelector((state) => state.config.language);
 export const logoCryptoSelector = createFieldSelector((state) => state.config.logCrypto);
@@ -28,3 +27,7 @@ export const acSelector = createAppSelector([(state: RootState) => state.config.
   const key = OS.AppVersion;
   return ac[key] ?? { ...(OS.IS_Android ? DEFAULT_AC : DEFAULT_AC_HIDE), key };
 });
+
+// Agreed names that nothing in the app calls
+
+export const avatarSelector = createFieldSelector((state) => state.config.avatar || "");

@@ -52,9 +52,6 @@ export const getBalanceAllContract = () => ({ type: GET_BALACE_ALL_CONTRACT }) a
 export const getBalanceContract = (chainId: number, idContract: string) =>
   ({ type: GET_BALANCE_CONTRACT, payload: { data: { chainId, idContract } } }) as const;
 
-export const updateBalanceContract = (data: SmartContractRecord & { balance: string }) =>
-  ({ type: UPDATE_BALANCE_CONTRACT, payload: { data } }) as const;
-
 /** Balances by token id. Tokens that are not mentioned keep theirs. */
 export const updateAllBalanceSmartContract = (data: Record<string, { balance: string }>) =>
   ({ type: UPDATE_BALACE_ALL_CONTRACT, payload: { data } }) as const;
@@ -62,10 +59,6 @@ export const updateAllBalanceSmartContract = (data: Record<string, { balance: st
 /** A token that the user or the discovery has found. */
 export const addNewSmartContract = (data: SmartContractRecord) =>
   ({ type: ADD_SMART_CONTRACT, payload: { data } }) as const;
-
-/** One more default token. */
-export const addNewSigleWhitelistSmartContract = (data: SmartContractRecord) =>
-  ({ type: ADD_SIGLE_WHITELIST_SMART_CONTRACT, payload: { data } }) as const;
 
 /** The tokens that a new wallet shows. */
 export const addWhiteListContract = (data: SmartContractRecord[]) =>
@@ -90,3 +83,12 @@ export type ContractAction = ReturnType<
   | typeof setNetworkAction
   | typeof resetWallet
 >;
+
+// Agreed names that nothing in the app calls
+
+export const updateBalanceContract = (data: SmartContractRecord & { balance: string }) =>
+  ({ type: UPDATE_BALANCE_CONTRACT, payload: { data } }) as const;
+
+/** One more default token. */
+export const addNewSigleWhitelistSmartContract = (data: SmartContractRecord) =>
+  ({ type: ADD_SIGLE_WHITELIST_SMART_CONTRACT, payload: { data } }) as const;

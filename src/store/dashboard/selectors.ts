@@ -60,11 +60,6 @@ export const whitelistSmartContractSelector = createAppSelector(
   (tokens = []) => tokens.filter(({ id }) => id !== buildConfig.EXCLUDED_BASE_TOKEN),
 );
 
-export const getTokenOutWhitelistSelector = createAppSelector(
-  [(state: RootState) => state.contract.whitelistContracts],
-  (tokens) => tokens.map(({ id }) => id),
-);
-
 /** What to ask the market for: every known token and every chain's coin, hidden ones included. */
 export const paramQueryPriceAssetsSelector = createAppSelector(
   [contractOf, (state: RootState) => state.chain.chains, (state: RootState) => state.config.currency],
@@ -152,3 +147,10 @@ export const infoCoinOrTokenSelector = createAppSelector(
   [(state: RootState, asset: AssetRow | undefined) => infoCoinOrToken(state, asset)],
   (asset) => asset,
 ) as <Asset extends AssetRow | undefined>(state: RootState, asset: Asset) => Asset;
+
+// Agreed names that nothing in the app calls
+
+export const getTokenOutWhitelistSelector = createAppSelector(
+  [(state: RootState) => state.contract.whitelistContracts],
+  (tokens) => tokens.map(({ id }) => id),
+);

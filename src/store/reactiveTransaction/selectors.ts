@@ -24,6 +24,18 @@ export const reactiveTransactionSelector = createAppSelector([list], (open): Tra
   return transfers.filter((transfer) => transfer !== undefined).filter(({ network = current }) => network === current);
 });
 
+export const reactiveStateQuerySelector = createFieldSelector((state) => state.reactiveTransaction.stateQuery);
+
+/** For the clean-up: a selector of a wallet's pending transfers, list by list. */
+export const reactivePendingTransactionIdsByKey = (wallet: string) =>
+  createAppSelector([(state: RootState) => state.reactiveTransaction.pendingTransactionIds], (pending) =>
+    Object.entries((wallet && pending[wallet]) || {})
+      .filter(([, ids]) => ids.length > 0)
+      .map(([key, ids]) => ({ key, ids })),
+  );
+
+// Agreed names that nothing in the app calls
+
 const common = ({ from, to, value, fee, status }: TrackedTransaction) => ({ from, to, value, fee, status });
 
 // The other families' screens merge these with the history that they load, hence its form.
@@ -65,13 +77,3 @@ export const tronReactiveTransactionSelector = createAppSelector([reactiveTransa
 export const polkadotReactiveTransactionSelector = createAppSelector([reactiveTransactionSelector], (transfers) =>
   transfers.map(polkadotItemOf),
 );
-
-export const reactiveStateQuerySelector = createFieldSelector((state) => state.reactiveTransaction.stateQuery);
-
-/** For the clean-up: a selector of a wallet's pending transfers, list by list. */
-export const reactivePendingTransactionIdsByKey = (wallet: string) =>
-  createAppSelector([(state: RootState) => state.reactiveTransaction.pendingTransactionIds], (pending) =>
-    Object.entries((wallet && pending[wallet]) || {})
-      .filter(([, ids]) => ids.length > 0)
-      .map(([key, ids]) => ({ key, ids })),
-  );

@@ -53,10 +53,6 @@ export const revokeAllTrustedApplications = (wallet: string) =>
 export const switchTransactionAuth = (wallet: string, value: boolean) =>
   ({ type: SWITCH_TRANSACTION_AUTH, payload: { data: { wallet, value } } }) as const;
 
-/** Replaces whole fields, for all wallets. */
-export const migrateSettingAccount = (data: Partial<SettingAccountState>) =>
-  ({ type: MIGRATE_SETTING_ACCOUNT, payload: { data } }) as const;
-
 export type SettingAccountAction = ReturnType<
   | typeof disableChain
   | typeof enableChain
@@ -72,3 +68,9 @@ export type SettingAccountAction = ReturnType<
   | typeof migrateSettingAccount
   | typeof resetWallet
 >;
+
+// Agreed names that nothing in the app calls
+
+/** Replaces whole fields, for all wallets. */
+export const migrateSettingAccount = (data: Partial<SettingAccountState>) =>
+  ({ type: MIGRATE_SETTING_ACCOUNT, payload: { data } }) as const;

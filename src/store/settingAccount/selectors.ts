@@ -4,10 +4,6 @@ import type { RootState } from "../types";
 
 export const settingAccountSelector = createFieldSelector((state) => state.settingAccount);
 
-export const trustedApplicationMapSelector = createFieldSelector(
-  (state) => state.settingAccount.trustedApplications ?? {},
-);
-
 /** The dapps that a wallet trusts, in the order in which it came to trust them. */
 export const trustedApplicationSelector = createAppSelector(
   [(state: RootState, address: string) => (address ? state.settingAccount?.trustedApplications?.[address] : undefined)],
@@ -22,4 +18,10 @@ export const transactionAuthSelector = lruMemoize(
   (address: string) =>
     createFieldSelector((state) => !address || (state.settingAccount.transactionAuth?.[address] ?? true)),
   { maxSize: 10 },
+);
+
+// Agreed names that nothing in the app calls
+
+export const trustedApplicationMapSelector = createFieldSelector(
+  (state) => state.settingAccount.trustedApplications ?? {},
 );

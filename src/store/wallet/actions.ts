@@ -32,8 +32,6 @@ export const deleteInfoWallet = () => ({ type: DELETE_WALLET }) as const;
 
 export const setPinCodeWallet = () => ({ type: SET_PIN_CODE_WALLET }) as const;
 
-export const setTmpWallet = (data: WalletInfo) => ({ type: SET_TMP_WALLET, payload: { data } }) as const;
-
 export const clearTmpWallet = () => ({ type: CLEAR_TMP_WALLET }) as const;
 
 /** Asks the workflows to fill in the chain addresses that the main wallet lacks. */
@@ -60,3 +58,7 @@ export type WalletAction = ReturnType<
   | typeof deleteContact
   | typeof resetWallet
 >;
+
+// Agreed names that nothing in the app calls
+
+export const setTmpWallet = (data: WalletInfo) => ({ type: SET_TMP_WALLET, payload: { data } }) as const;

@@ -11,7 +11,6 @@ export const hasWallet = (state: RootState, address: string) =>
 
 export const mainWalletSelector = createFieldSelector(mainWallet);
 export const listWalletSelector = createFieldSelector(getListWallet);
-export const tmpWalletSelector = createFieldSelector((state) => state.wallet.tmpWallet);
 export const listContactsSelector = createFieldSelector((state) => state.wallet.contacts);
 export const isSetupPincodeSelector = createFieldSelector((state) => state.wallet.isSetupPincode);
 
@@ -52,3 +51,7 @@ export const listContactsSectionSelector = createAppSelector(
     return [...sections].map(([title, data]) => ({ title, data })).sort((a, b) => (a.title < b.title ? -1 : 1));
   },
 );
+
+// Agreed names that nothing in the app calls
+
+export const tmpWalletSelector = createFieldSelector((state) => state.wallet.tmpWallet);

@@ -126,18 +126,6 @@ export abstract class GameConnection {
     return fastest ? this.moveTo(chainId, fastest.provider) : false;
   }
 
-  async changeRPC(url: string, chainId: number): Promise<boolean> {
-    if (!this.contractPivora[chainId]) return false;
-    try {
-      const provider = new EvmProvider(chainId, url);
-      await this.probe(provider);
-      this.tellReady(false);
-      return await this.moveTo(chainId, provider);
-    } catch {
-      return false;
-    }
-  }
-
   private async moveTo(chainId: number, provider: EvmProvider) {
     this.providersPivora[chainId] = provider;
     try {
@@ -221,6 +209,20 @@ export abstract class GameConnection {
       if (!this.isErrorCanTry(error).error_network || switches === MOST_SWITCHES) return false;
       await this.handleErrorNetwork(chainId);
       return this.hasCoins(amount, address, chainId, fee, switches + 1);
+    }
+  }
+
+  // Agreed names that nothing in the app calls
+
+  async changeRPC(url: string, chainId: number): Promise<boolean> {
+    if (!this.contractPivora[chainId]) return false;
+    try {
+      const provider = new EvmProvider(chainId, url);
+      await this.probe(provider);
+      this.tellReady(false);
+      return await this.moveTo(chainId, provider);
+    } catch {
+      return false;
     }
   }
 }

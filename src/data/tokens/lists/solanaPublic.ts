@@ -696,5 +696,7 @@ export const SOLANA_TOKEN_LIST = {
   ],
 };
 
+// Agreed names that nothing in the app calls
+
 /** The same list by the name that the network providers have for it. */
 export const SolanaTokenList = SOLANA_TOKEN_LIST;
