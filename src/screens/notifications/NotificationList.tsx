@@ -20,7 +20,7 @@ import { useNotifications } from "./useNotifications";
 /** The maker's news for the main wallet. */
 export function NotificationActionScreen() {
   const { t } = useTranslation();
-  const { entries, isLoading, hasFailed, refresh, retry, loadMore } = useNotifications();
+  const { rows, isLoading, hasFailed, refresh, retry, loadMore } = useNotifications();
   const empty = hasFailed ? (
     <ErrorState onRetry={retry} needs="API_VYN_CHAIN" />
   ) : isLoading ? (
@@ -30,13 +30,13 @@ export function NotificationActionScreen() {
   );
   return (
     <List
-      data={entries}
+      data={rows}
       keyExtractor={({ id }, at) => `${id}_${at}`}
       renderItem={({ item }) => <Entry entry={item} />}
       onRefresh={refresh}
       onEndReachedThreshold={0.1}
       onLoadMore={loadMore}
-      loadingMore={isLoading && entries.length > 0}
+      loadingMore={isLoading && rows.length > 0}
       ListEmptyComponent={empty}
     />
   );

@@ -1,4 +1,4 @@
-import { PAGE_SIZE, usePages } from "~/features/referral/usePages";
+import { PAGE_SIZE, usePages } from "~/components/usePages";
 import { withReferralLogin } from "~/keys/withReferralLogin";
 import type { WalletInfo } from "~/store/wallet/state";
 

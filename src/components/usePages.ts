@@ -1,19 +1,24 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import { latest } from "~/core/latest";
 import type { ApiResponse } from "~/services/http";
-import type { Paged } from "~/services/referralApi";
 
 export const PAGE_SIZE = 10;
 
+type Page<Row> = {
+  page_data?: Row[];
+  /** Where the service does not tell, a page that is not full is the last one. */
+  isLast?: boolean;
+};
+
 type Pages<Row> = {
-  ask: (page: number) => Promise<ApiResponse<Paged<Row>>>;
+  ask: (page: number) => Promise<ApiResponse<Page<Row>>>;
   /** What tells rows apart. The first one stays, and a reload brings all of them anew. */
   idOf: (row: Row) => string;
   /** Nothing is asked before. The first page is read anew each time that this turns true. */
   isWanted?: boolean;
 };
 
-/** A list of the referral service, page by page. */
+/** A service's list, page by page. What is added to it meanwhile moves rows to the next page, where they come once more. */
 export function usePages<Row>({ ask, idOf, isWanted = true }: Pages<Row>) {
   const question = useRef({ ask, idOf });
   question.current = { ask, idOf };
@@ -39,7 +44,7 @@ export function usePages<Row>({ ask, idOf, isWanted = true }: Pages<Row>) {
         }
         return [...byId.values()];
       });
-      setNext(found.length < PAGE_SIZE ? undefined : page + 1);
+      setNext((data?.isLast ?? found.length < PAGE_SIZE) ? undefined : page + 1);
       setState("ready");
     },
     [asking],
