@@ -45,6 +45,7 @@ test.describe(() => {
     await paysOn(ChainId.BLAST, "Blast", "ETH");
     await paysOn(ChainId.ZKSYNC, "zkSync", "ETH");
     await app.turnsToTestNetwork();
+    await app.sees("1,000 TEST");
     await paysOn(ChainId.BSCTESTNET, "BNB Chain Testnet", "BNB");
   });
 });

@@ -1,6 +1,8 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import type { ChainBalance } from "~/chains/catalogue/types";
 import { sleeper } from "~/core/async";
+import { updateBalaceAllChain } from "~/store/chain/actions";
 import { openWallet } from "~/wallet/testWallet";
 import type { Trouble } from "../../../sandbox/weather";
 import { ethereumPreTransaction } from "./ethereum";
@@ -18,8 +20,10 @@ afterEach(async () => {
 
 let account = "";
 beforeAll(async () => {
-  const { info } = await openWallet(world);
+  const { info, store } = await openWallet(world);
   account = info.address;
+  // From before its coins came.
+  store.dispatch(updateBalaceAllChain({ 1: { balance: "0" } as ChainBalance }));
 });
 
 const friend = privateKeyToAddress(generatePrivateKey());
@@ -34,6 +38,12 @@ const blind: Trouble = { ...everywhere("pretends", "eth_estimateGas"), answer: {
 test.each<[what: string, transaction: object, weather: Trouble[], notice: string | undefined]>([
   ["nothing of a good payment", { to: friend, value: coins(1) }, [], undefined],
   ["nothing of it where only the first node hangs", { to: friend, value: coins(1) }, [hanging], undefined],
+  [
+    "nothing of it where nobody tells of the account's coins in time",
+    { to: friend, value: coins(1) },
+    [{ ...everywhere("slow", "eth_getBalance"), seconds: 30 }],
+    undefined,
+  ],
   ["that the fee is missing", { to: friend, value: coins(10) }, [], "insufficientNativeBalance"],
   [
     "that the coins are missing, where the estimate passes",
