@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { limitConcurrency } from "~/core/limitConcurrency";
 import { apiClient, configApi, createClient } from "./http";
 import { globalToastEventHub } from "./hubs";
 
@@ -86,6 +87,32 @@ test("a request ends when its time is up or nobody wants it any more", async () 
   expect(outcome).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(5000);
   expect(outcome).toHaveBeenCalledWith({ ok: false, problem: "timeout" });
+});
+
+test("the time of a request begins when a phone lets it leave, unless its host is silent", async () => {
+  const client = createClient({ baseURL: "https://node.example" });
+  // Like Android, which sends no more than five at a time to a host.
+  const leave = limitConcurrency(5);
+  let seconds = 4;
+  answers.mockImplementation((_, { signal }) =>
+    leave(
+      () =>
+        new Promise((done, fail) => {
+          if (signal?.aborted) return fail(signal.reason);
+          signal?.addEventListener("abort", () => fail(signal.reason));
+          setTimeout(() => done(Response.json({})), 1000 * seconds);
+        }),
+    ),
+  );
+  const ask = () => Promise.all(Array.from({ length: 12 }, () => client.get("/")));
+  const slow = ask();
+  await vi.advanceTimersByTimeAsync(12_000);
+  expect((await slow).filter(({ ok }) => !ok)).toEqual([]);
+
+  seconds = 60;
+  const silent = ask();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect((await silent).map(({ problem }) => problem)).toEqual(Array(12).fill("timeout"));
 });
 
 test("no recovery phrase leaves, wherever it stands, and no key that somebody has typed", async () => {

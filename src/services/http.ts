@@ -73,6 +73,31 @@ function readJson(text: string) {
   }
 }
 
+/** Android has no more requests to a host on their way at a time. The next ones wait, and it does not say for how long. */
+const MOST_AT_ONCE = 5;
+/** How to begin the time of each host's open requests anew, in their order. */
+const open = new Map<string, (() => void)[]>();
+
+/** Calls `late` when a request has taken too long. Returns what to call at its end, with whether the host has kept silent. */
+function timeRequest(url: string, ms: number, late: () => void) {
+  const { host } = new URL(url);
+  const line = open.get(host) ?? [];
+  open.set(host, line);
+  let timer = setTimeout(late, ms);
+  const beginAnew = () => {
+    clearTimeout(timer);
+    timer = setTimeout(late, ms);
+  };
+  line.push(beginAnew);
+  return (isSilent: boolean) => {
+    clearTimeout(timer);
+    const place = line.indexOf(beginAnew);
+    // The next one leaves only now. A silent host is given no more time.
+    if (place < MOST_AT_ONCE && !isSilent) for (const waiting of line.slice(MOST_AT_ONCE)) waiting();
+    line.splice(place, 1);
+  };
+}
+
 export function createClient({
   baseURL = "",
   timeout = 5000,
@@ -101,7 +126,7 @@ export function createClient({
 
   async function send(method: string, path: string, body: Body, options: RequestOptions): Promise<ApiResponse<Body>> {
     const stop = new AbortController();
-    let problem: ApiResponse<Body>["problem"] = "network";
+    let problem = "network" as ApiResponse<Body>["problem"];
     const end = (reason: "timeout" | "cancelled") => {
       problem = reason;
       stop.abort();
@@ -109,7 +134,7 @@ export function createClient({
     const cancel = () => end("cancelled");
     if (options.signal?.aborted) return { ok: false, problem: "cancelled" };
     options.signal?.addEventListener("abort", cancel);
-    const timer = setTimeout(() => end("timeout"), options.timeout ?? timeout);
+    let stopTimer = (_isSilent: boolean) => {};
     try {
       const { typed = "" } = options;
       const doubtful = doubtfulIn(path, body);
@@ -121,6 +146,7 @@ export function createClient({
       const sent = headersFor(url, options.headers);
       const isRaw = typeof body === "string" || body instanceof Uint8Array || body === undefined;
       if (!isRaw && !sent.has("Content-Type")) sent.set("Content-Type", "application/json");
+      stopTimer = timeRequest(url, options.timeout ?? timeout, () => end("timeout"));
       const answer = await fetch(url, {
         method,
         headers: sent,
@@ -132,7 +158,7 @@ export function createClient({
     } catch {
       return { ok: false, problem };
     } finally {
-      clearTimeout(timer);
+      stopTimer(problem === "timeout");
       options.signal?.removeEventListener("abort", cancel);
     }
   }
