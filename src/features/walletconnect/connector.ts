@@ -85,8 +85,6 @@ export class Connector extends EventEmitter<Events> {
   private socket?: WebSocket;
   /** A connection can be dead for a while before that is noticed. The messages of that time are sent again. */
   private said: Message[] = [];
-  /** The newest of them: the connection has not been open for long enough since. */
-  private readonly leaving = new Set<Message>();
   private isClosed = false;
   private pause = 500;
 
@@ -118,13 +116,13 @@ export class Connector extends EventEmitter<Events> {
       for (const topic of connected ? [clientId] : [handshakeTopic, clientId]) this.put(topic, "sub", "");
       const waiting = this.waiting.splice(0);
       for (const { text } of waiting) this.say(socket, text);
+      if (waiting.length) setTimeout(() => socket.readyState === 1 && this.emit("drained"), PROOF);
     };
     socket.onmessage = ({ data }) => this.hear(String(data));
     // What matters is the "close" that follows. Without a listener some platforms throw it.
     socket.onerror = () => {};
     socket.onclose = () => {
       this.waiting.unshift(...this.said.splice(0).filter(({ at }) => Date.now() - at < DOUBT));
-      this.leaving.clear();
       if (this.waiting.length) this.emit("stuck");
       if (!this.isClosed) setTimeout(() => this.isClosed || this.open(), this.pause);
       this.pause = Math.min(this.pause * 2, 30_000);
@@ -133,18 +131,11 @@ export class Connector extends EventEmitter<Events> {
 
   /** What may not have arrived. If the app ends now, its next run has to send it. */
   get unproven(): Message[] {
-    return [...this.leaving, ...this.waiting];
+    return [...this.said.filter(({ at }) => Date.now() - at < PROOF), ...this.waiting];
   }
 
   private say(socket: WebSocket, text: string) {
-    const message = { text, at: Date.now() };
-    this.said = [...this.said.filter(({ at }) => Date.now() - at < DOUBT), message];
-    this.leaving.add(message);
-    setTimeout(() => {
-      if (socket.readyState !== 1) return;
-      this.leaving.delete(message);
-      if (!this.unproven.length) this.emit("drained");
-    }, PROOF);
+    this.said = [...this.said.filter(({ at }) => Date.now() - at < DOUBT), { text, at: Date.now() }];
     socket.send(text);
   }
 

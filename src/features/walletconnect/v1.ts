@@ -145,7 +145,7 @@ async function answer(connection: Connection, call: ConnectorCall) {
   const isDone = result !== null || (isOnChains && !answer.error);
   if (isDone) walletConnector.approveRequest(call.id, result);
   else walletConnector.rejectRequest(call.id, error);
-  // A line can be dead for a while before that is noticed.
+  // It stays stored until something else is: a line can be dead for a while before that is noticed.
   if (result !== null) persistSessions();
   noteAnswer(isDone);
   if (METHODS_TO_REDIRECT.includes(call.method)) returnToDapp(connection, pauseAfter(call.method, answer));
