@@ -108,6 +108,19 @@ test("the coin of a message opens over another one's screens, which stay as they
   expect(state.routes.map(({ params }) => params)).toEqual([{}, eth, eth, usdt, usdt]);
 });
 
+test("what has no name of its own is returned to only for the very same", () => {
+  const confirm = (nftId: string) => {
+    NavigationService.navigate("NFTSendConfirm", { data: { nftId, amount: "1" } });
+    settle();
+  };
+  confirm("castle");
+  open("Contact");
+  confirm("pass");
+  open("QRScan");
+  confirm("pass");
+  expect(stack()).toBe("DashBoard NFTSendConfirm Contact NFTSendConfirm");
+});
+
 test("a parameter falls back only when it is missing or null", () => {
   NavigationService.reset("Receive", { off: false, none: null });
   settle();

@@ -11,12 +11,16 @@ type Params = Record<string, unknown>;
 type Move = (container: Container) => void;
 type State = { index?: number; routes: { name: string; state?: State }[] };
 
-/** What a screen is about: a coin, a payment, an NFT, a web page. */
-const subjectOf = (params: unknown) => {
+/**
+ * What a screen is about, if anything. A coin, a payment, a wallet or a dapp's question has a name; all else counts by what it
+ * says.
+ */
+function subjectOf(params: unknown): string | undefined {
   const { data, uri } = Object(params) as Params;
-  const { chainId, id, address } = Object(data) as Params;
-  return [chainId, id, address, uri, typeof data === "string" && data].join(" ");
-};
+  const { chainId, id, address, key } = Object(data) as Params;
+  const names = [chainId, id, address, key];
+  return JSON.stringify(uri ?? (names.some((name) => name !== undefined) ? names : data));
+}
 
 const tabs = ["Wallet", "Browser", "Reward", "Setting"];
 
@@ -64,7 +68,11 @@ export const NavigationService = {
    * unless the one in front is about the same.
    */
   navigate(name: string, params: Params = {}, key?: string) {
-    const isAboutSame = (route: { params?: object }) => subjectOf(route.params) === subjectOf(params);
+    const wanted = subjectOf(params);
+    const isAboutSame = (route: { params?: object }) => {
+      const shown = subjectOf(route.params);
+      return !shown || !wanted || shown === wanted;
+    };
     const isShown = () => {
       const route = currentRoute();
       return route?.name === name && (!key || isAboutSame(route));

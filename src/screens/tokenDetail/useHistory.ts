@@ -1,8 +1,10 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { useSelector } from "react-redux";
-import { staticDispatch } from "~/store/access";
+import { useScreenFocused } from "~/components/useScreenFocused";
+import { readState, staticDispatch } from "~/store/access";
 import { infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import { fetchTransactions, resetStateQuery } from "~/store/reactiveTransaction/actions";
+import { nameList } from "~/store/reactiveTransaction/constructKey";
 import { BASE_QUERY, FIRST_PAGE, LIMIT } from "~/store/reactiveTransaction/paging";
 import { reactiveStateQuerySelector, reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { RootState } from "~/store/types";
@@ -44,6 +46,10 @@ export function useHistory({ chainId, address: tokenAddress = "", ...asset }: Op
     ask(lastPage.current);
   };
 
+  /** Whether another list, on a screen over this one, has not taken the paging for itself since. */
+  const isAsked = () =>
+    readState().reactiveTransaction.askedList === nameList({ wallet: address, chainId, tokenAddress });
+
   const open = useRef(() => {
     refresh();
     if (transfers.length) loadMore();
@@ -51,14 +57,21 @@ export function useHistory({ chainId, address: tokenAddress = "", ...asset }: Op
   // Before the first picture, which would otherwise say for a moment that there is nothing.
   useLayoutEffect(() => open.current(), []);
 
+  const isFocused = useScreenFocused();
+  useEffect(() => {
+    if (isFocused && !isAsked()) refresh();
+  }, [isFocused]);
+
   // What has moved a balance stands in the history, too: at once, or a little later.
   const balance = useSelector((state: RootState) => infoCoinOrTokenSelector(state, { ...asset, chainId })?.balance);
   const shown = useRef(balance);
   useEffect(() => {
     if (shown.current === balance) return;
     shown.current = balance;
-    refresh();
-    const timer = setTimeout(refresh, LAG);
+    // Behind another list it is asked once the user comes back.
+    const refreshAsked = () => isAsked() && refresh();
+    refreshAsked();
+    const timer = setTimeout(refreshAsked, LAG);
     return () => clearTimeout(timer);
   }, [balance, refresh]);
 
