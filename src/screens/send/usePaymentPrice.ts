@@ -40,8 +40,9 @@ export function usePaymentPrice(form: PaymentForm, isChainReady: boolean) {
   const fault = findFault();
 
   // Asked while the user looks at the form, so that the confirmation need not wait. One serves a single confirmation: the next
-  // one must not show what an attempt to pay has found to be old. On EVM chains the price of gas changes with every block.
-  const [quotes] = useState(() => new ShortCache<PaymentQuote>(isNonEVMChainId(asset.chainId) ? MAX_AGE_MS : 2000));
+  // one must not show what an attempt to pay has found to be old. On EVM chains the price of gas changes with every block, and
+  // has a cache of its own.
+  const [quotes] = useState(() => new ShortCache<PaymentQuote>(isNonEVMChainId(asset.chainId) ? MAX_AGE_MS : 0));
   const findQuote = () => quotes.get(entered, () => family.quote(order));
 
   const isComplete = to !== "" && !isAmountMissing && !fault;
