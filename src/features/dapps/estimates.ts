@@ -35,7 +35,8 @@ export async function isBehindApproval(chainId: number): Promise<boolean> {
   const [{ decodeSigned }, pending] = await Promise.all([loadTools(), pendingTransactionsOf(account)]);
   return pending.some((note) => {
     const { to, data = "" } = decodeSigned(note.raw);
-    return note.chainId === chainId && readTokenCall(to ?? "", data).permission !== undefined;
+    const { amount = "0" } = readTokenCall(to ?? "", data).permission ?? {};
+    return note.chainId === chainId && amount !== "0";
   });
 }
 
