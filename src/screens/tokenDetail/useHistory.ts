@@ -46,7 +46,7 @@ export function useHistory({ chainId, address: tokenAddress = "", ...asset }: Op
     ask(lastPage.current);
   };
 
-  /** Whether another list, on a screen over this one, has not taken the paging for itself since. */
+  /** Whether the paging is about this list. One on a screen over this one takes it for itself. */
   const isAsked = () =>
     readState().reactiveTransaction.askedList === nameList({ wallet: address, chainId, tokenAddress });
 
