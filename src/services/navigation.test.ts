@@ -98,27 +98,19 @@ test("an open route is returned to with new parameters, a focused one is left al
   expect(stack()).toBe("DashBoard");
 });
 
-test("the coin of a message opens over another one's screens, which stay as they are, and so do its own", () => {
-  const [eth, usdt] = [{ data: { chainId: 1 } }, { data: { chainId: 1, id: "1_0xA" } }];
-  for (const name of ["TokenDetail", "Send"]) NavigationService.navigate(name, eth);
-  for (let taps = 0; taps < 2; taps++) NavigationService.navigate("TokenDetail", usdt, "from a message");
+test("what a message names opens in place of all that is about another coin, and so does what is opened from there", () => {
+  open("Browser1", "TokenDetail", "EvmSwapAndCrosschain", "Vender", "SelectSendToken", "Send");
+  for (let taps = 0; taps < 2; taps++) NavigationService.openFromMessage("Webview", { uri: taps });
+  settle();
+  expect(stack()).toBe("DashBoard Browser1 TokenDetail EvmSwapAndCrosschain Vender SelectSendToken Send Webview");
+  expect(NavigationService.getParam("uri")).toBe(1);
+
+  const usdt = { data: { id: "1_0xA" } };
+  NavigationService.openFromMessage("TokenDetail", usdt);
   NavigationService.navigate("Send", usdt);
   settle();
-  expect(stack()).toBe("DashBoard TokenDetail Send TokenDetail Send");
-  expect(state.routes.map(({ params }) => params)).toEqual([{}, eth, eth, usdt, usdt]);
-});
-
-test("what has no name of its own is returned to only for the very same", () => {
-  const confirm = (nftId: string) => {
-    NavigationService.navigate("NFTSendConfirm", { data: { nftId, amount: "1" } });
-    settle();
-  };
-  confirm("castle");
-  open("Contact");
-  confirm("pass");
-  open("QRScan");
-  confirm("pass");
-  expect(stack()).toBe("DashBoard NFTSendConfirm Contact NFTSendConfirm");
+  expect(stack()).toBe("DashBoard Browser1 Vender TokenDetail Send");
+  expect(NavigationService.getParam("data")).toBe(usdt.data);
 });
 
 test("a parameter falls back only when it is missing or null", () => {

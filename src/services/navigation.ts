@@ -11,18 +11,10 @@ type Params = Record<string, unknown>;
 type Move = (container: Container) => void;
 type State = { index?: number; routes: { name: string; state?: State }[] };
 
-/**
- * What a screen is about, if anything. A coin, a payment, a wallet or a dapp's question has a name; all else counts by what it
- * says.
- */
-function subjectOf(params: unknown): string | undefined {
-  const { data, uri } = Object(params) as Params;
-  const { chainId, id, address, key } = Object(data) as Params;
-  const names = [chainId, id, address, key];
-  return JSON.stringify(uri ?? (names.some((name) => name !== undefined) ? names : data));
-}
-
 const tabs = ["Wallet", "Browser", "Reward", "Setting"];
+
+/** Screens that are about one coin, payment, NFT or web page, or choose it. A purchase is none: it must not be cut off. */
+const aboutOne = /^(TokenDetail|Transaction|Select\w+Token|Send|Receive|InfoCryptoCurrency|EvmSwap|NFT|Webview)/;
 
 let attached: Container | undefined;
 /** Moves that arrived while the unlock screen was shown, those that open a route with its name. */
@@ -63,32 +55,32 @@ export const NavigationService = {
     attached = container;
   },
 
-  /**
-   * Opens a route, or returns to it if it is open further down and about the same. A key of one's own asks for a second copy,
-   * unless the one in front is about the same.
-   */
+  /** Opens a route, or returns to it if it is open further down. A key of one's own asks for a second copy. */
   navigate(name: string, params: Params = {}, key?: string) {
-    const wanted = subjectOf(params);
-    const isAboutSame = (route: { params?: object }) => {
-      const shown = subjectOf(route.params);
-      return !shown || !wanted || shown === wanted;
-    };
-    const isShown = () => {
-      const route = currentRoute();
-      return route?.name === name && (!key || isAboutSame(route));
-    };
     afterInteractions(() => {
       // Asked here and not only below: a lock that is already shown must not come again after the unlock.
-      if (isShown()) return;
+      if (currentRoute()?.name === name) return;
       move((container) => {
-        if (isShown()) return;
-        const open = container.getRootState()?.routes.findLast((route) => route.name === name);
-        if ((open && !isAboutSame(open)) || (key && key !== name))
-          container.dispatch({ type: "PUSH", payload: { name, params } });
+        if (container.getCurrentRoute()?.name === name) return;
+        if (key && key !== name) container.dispatch({ type: "PUSH", payload: { name, params } });
         else if (tabs.includes(name)) container.navigate("DashBoard", { screen: name, params }, { pop: true });
         else container.navigate(name, params, { pop: true });
       }, name);
     });
+  },
+
+  /** Opens what a message names. No screen about something else stays open: its own buttons would return to that one. */
+  openFromMessage(name: string, params: Params) {
+    // A web page has none, so a half-filled form may wait under it.
+    const inTheWay = name === "Webview" ? /^Webview$/ : aboutOne;
+    if (aboutOne.test(name))
+      afterInteractions(() =>
+        move((container) => {
+          for (const route of container.getRootState()?.routes ?? [])
+            if (inTheWay.test(route.name)) closeFrom(route.key)(container);
+        }),
+      );
+    NavigationService.navigate(name, params);
   },
 
   /**

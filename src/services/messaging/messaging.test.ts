@@ -4,6 +4,7 @@ import { OS } from "~/platform/device/os";
 import { storage } from "~/platform/storage";
 import { testDevice } from "~/platform/testDevice";
 import { setIsAppUnlocked } from "~/store/auth/actions";
+import type { NFTRecord } from "~/store/nft/state";
 import { constructKey } from "~/store/reactiveTransaction/constructKey";
 import type { TrackedTransaction } from "~/store/reactiveTransaction/state";
 import { createTestStore } from "~/store/testStore";
@@ -75,7 +76,7 @@ test.each([
   await createTestStore({});
   const navigate = vi.spyOn(NavigationService, "navigate").mockReset();
   await openFromNotification({ routeName, params });
-  expect(navigate.mock.calls.map(([name, given]) => [name, given])).toEqual(opened ? [[routeName, opened]] : []);
+  expect(navigate.mock.calls).toEqual(opened ? [[routeName, opened]] : []);
 });
 
 test("what a message says of a coin or a payment counts less than the wallet's own records", async () => {
@@ -91,6 +92,8 @@ test("what a message says of a coin or a payment counts less than the wallet's o
         transactions: lists({ [hash]: payment as TrackedTransaction }),
         pendingTransactionIds: lists([hash]),
       },
+      // Another wallet's.
+      nft: { nfts: { castle: {} as NFTRecord } },
     },
   });
   const navigate = vi.spyOn(NavigationService, "navigate").mockReset();
@@ -102,15 +105,17 @@ test("what a message says of a coin or a payment counts less than the wallet's o
   await open("TransactionDetail", { data: { id: hash, ...lies }, currency: { chainId: 1, ...lies } });
   const own = expect.objectContaining({ chainId: 1, symbol: "ETH" });
   expect(navigate.mock.calls).toEqual([
-    ["TokenDetail", { data: own }, "from a message"],
-    ["TransactionDetail", { data: expect.objectContaining(payment), currency: own }, "from a message"],
+    ["TokenDetail", { data: own }],
+    ["TransactionDetail", { data: expect.objectContaining(payment), currency: own }],
   ]);
 
   navigate.mockClear();
   await open("TransactionDetail", { data: { id: "0xmade up", ...lies }, currency: { chainId: 1 } });
   await open("Receive", { data: { chainId: 999, symbol: "ETH" } });
   await open("InfoCryptoCurrency", { data: null });
+  await open("NFTDetail", { data: "castle" });
   expect(navigate.mock.calls).toEqual([
+    ["Wallet", {}],
     ["Wallet", {}],
     ["Wallet", {}],
     ["Wallet", {}],

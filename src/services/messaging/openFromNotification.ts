@@ -9,8 +9,8 @@ const ownersOnly = /send|confirm|pin|backup|wordphar|secur|lock|welcome|request/
 const mayOpen = (route: unknown): route is RouteName =>
   routeNames.some((name) => name === route) && !ownersOnly.test(String(route));
 
-/** These show a coin, a token or a transfer, of which a message knows only the ids. */
-const ofOwnRecords = /^(TokenDetail|Transaction\w*Detail|Receive|InfoCryptoCurrency|Vender)/;
+/** These show a coin, a token, a transfer or an NFT, of which a message knows only the ids. */
+const ofOwnRecords = /^(TokenDetail|Transaction\w*Detail|Receive|InfoCryptoCurrency|Vender|NFTDetail)/;
 
 /** Opens the screen that a tapped notification names, once its owner has unlocked the app. */
 export async function openFromNotification({ routeName, params = "{}" }: Record<string, unknown>) {
@@ -20,10 +20,7 @@ export async function openFromNotification({ routeName, params = "{}" }: Record<
     if ("uri" in wanted && !isWebLink(wanted.uri)) return;
     if (!(await delayUntilAppUnlock())) return;
     const own = ofOwnRecords.test(routeName) ? (await import("./ownRecords")).ownParams(routeName, wanted) : wanted;
-    // Such a screen may be open for something else.
-    const isAboutOne = "data" in wanted || "uri" in wanted;
-    if (own) NavigationService.navigate(routeName, { ...own }, isAboutOne ? "from a message" : undefined);
-    else NavigationService.navigate("Wallet", {});
+    NavigationService.openFromMessage(own ? routeName : "Wallet", { ...own });
   } catch {
     // Half a message opens nothing.
   }

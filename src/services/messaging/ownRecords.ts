@@ -1,6 +1,7 @@
 import { readState } from "~/store/access";
 import type { DashboardAssetRow } from "~/store/dashboard/dashboard";
 import { dashBoardInfoSelector } from "~/store/dashboard/selectors";
+import { nftIdsQuery } from "~/store/nft/selectors";
 import { reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import { mainWallet } from "~/store/wallet/selectors";
 
@@ -36,6 +37,7 @@ function findTransfer(named: Named, { chainId, address }: DashboardAssetRow) {
  * USDT" beside the id of another coin. Undefined when the wallet knows no such record.
  */
 export function ownParams(route: string, { data, currency }: Params): object | undefined {
+  if (route === "NFTDetail") return nftIdsQuery(readState()).includes(String(data)) ? { data } : undefined;
   if (/^Transaction\w*Detail$/.test(route)) {
     const asset = findAsset(recordOf(currency));
     const transfer = asset && findTransfer(recordOf(data), asset);
