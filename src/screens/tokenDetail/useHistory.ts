@@ -1,10 +1,8 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { useSelector } from "react-redux";
-import { useScreenFocused } from "~/components/useScreenFocused";
-import { readState, staticDispatch } from "~/store/access";
+import { staticDispatch } from "~/store/access";
 import { infoCoinOrTokenSelector } from "~/store/dashboard/selectors";
 import { fetchTransactions, resetStateQuery } from "~/store/reactiveTransaction/actions";
-import { nameList } from "~/store/reactiveTransaction/constructKey";
 import { BASE_QUERY, FIRST_PAGE, LIMIT } from "~/store/reactiveTransaction/paging";
 import { reactiveStateQuerySelector, reactiveTransactionSelector } from "~/store/reactiveTransaction/selectors";
 import type { RootState } from "~/store/types";
@@ -46,10 +44,6 @@ export function useHistory({ chainId, address: tokenAddress = "", ...asset }: Op
     ask(lastPage.current);
   };
 
-  /** Whether the paging is about this list. One on a screen over this one takes it for itself. */
-  const isAsked = () =>
-    readState().reactiveTransaction.askedList === nameList({ wallet: address, chainId, tokenAddress });
-
   const open = useRef(() => {
     refresh();
     if (transfers.length) loadMore();
@@ -57,21 +51,14 @@ export function useHistory({ chainId, address: tokenAddress = "", ...asset }: Op
   // Before the first picture, which would otherwise say for a moment that there is nothing.
   useLayoutEffect(() => open.current(), []);
 
-  const isFocused = useScreenFocused();
-  useEffect(() => {
-    if (isFocused && !isAsked()) refresh();
-  }, [isFocused]);
-
   // What has moved a balance stands in the history, too: at once, or a little later.
   const balance = useSelector((state: RootState) => infoCoinOrTokenSelector(state, { ...asset, chainId })?.balance);
   const shown = useRef(balance);
   useEffect(() => {
     if (shown.current === balance) return;
     shown.current = balance;
-    // Behind another list it is asked once the user comes back.
-    const refreshAsked = () => isAsked() && refresh();
-    refreshAsked();
-    const timer = setTimeout(refreshAsked, LAG);
+    refresh();
+    const timer = setTimeout(refresh, LAG);
     return () => clearTimeout(timer);
   }, [balance, refresh]);
 

@@ -10,15 +10,18 @@ import {
   type TrackedTransactionScope,
   UPDATE_PENDING_REACTIVE_TRANSACTION,
 } from "./actions";
-import { constructKey, nameList } from "./constructKey";
+import { constructKey } from "./constructKey";
 import { type ByList, initialState, type ReactiveTransactionState, type TrackedTransaction } from "./state";
+
+const nameOf = ({ wallet, chainId, tokenAddress }: TrackedTransactionScope) =>
+  `${wallet} ${constructKey(chainId, tokenAddress)}`;
 
 /** A late answer about another list says nothing of the one on the screen. */
 const answered = (
   { askedList, stateQuery }: ReactiveTransactionState,
   list: TrackedTransactionScope | undefined,
   news: Partial<ReactiveTransactionState["stateQuery"]>,
-) => (!list || askedList === nameList(list) ? { ...stateQuery, ...news, loading: false } : stateQuery);
+) => (!list || askedList === nameOf(list) ? { ...stateQuery, ...news, loading: false } : stateQuery);
 
 const unique = (ids: string[]) => [...new Set(ids)];
 
@@ -86,7 +89,7 @@ export function reactiveTransactionReducer(
     }
     case FETCH_REACTIVE_TRANSACTIONS: {
       const { address: wallet, chainId, tokenAddress } = action.payload.data;
-      const askedList = nameList({ wallet, chainId, tokenAddress });
+      const askedList = nameOf({ wallet, chainId, tokenAddress });
       return { ...state, stateQuery: { ...state.stateQuery, loading: true }, askedList };
     }
     case FETCH_REACTIVE_TRANSACTIONS_SUCCESS: {
