@@ -49,6 +49,8 @@ export interface Quote {
   gasPrice: bigint;
   /** In wei: the whole fee, with what a rollup charges for data. */
   fee: bigint;
+  /** What the newest block asks for a unit of gas. */
+  blockPrice?: bigint;
   /** As in `EvmRequest`. */
   mostPrice?: bigint;
 }

@@ -14,6 +14,8 @@ import { isPrefixedFormattedHexString, isSafeChainId } from "~/core/chainIds";
 import { enqueue } from "~/core/enqueue";
 import { withinFee } from "~/features/fees/withinFee";
 import { Declined } from "~/payments/feeLimit";
+import { staticDispatch } from "~/store/access";
+import { getBalanceChain } from "~/store/chain/actions";
 import { VYNController } from "~/wallet/controller";
 import type { DappMethod, PageMethod } from "./confirmedMethods";
 import { type DappCall, errorFor, fault, JsonRpcErrors, paramsOf, type RequestResult, textOf } from "./errors";
@@ -173,7 +175,12 @@ async function pay(signer: EvmSigner, request: EvmRequest, terms: Terms): Promis
   const { key } = terms;
   const noteOf = key ? (signed: SignedTransaction) => paidNote(key, signed) : undefined;
   const [shown, agreement] = asShown(signer, request, terms);
-  return (await signer.sendTransaction(shown, agreement, noteOf)).hash;
+  const sent = await signer.sendTransaction(shown, agreement, noteOf);
+  // The next sheet counts on the stored balance.
+  VYNController.getWalletController()
+    ?.waitFor(sent)
+    .then(() => staticDispatch(getBalanceChain(sent.chainId)));
+  return sent.hash;
 }
 
 /** What is signed, with the gas limit of the sheet, and the limits that the user has agreed to. */

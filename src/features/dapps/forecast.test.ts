@@ -1,6 +1,7 @@
 import { generatePrivateKey, privateKeyToAddress } from "viem/accounts";
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import type { ChainBalance } from "~/chains/catalogue/types";
+import { formatBigNumber } from "~/core/amounts";
 import { sleeper } from "~/core/async";
 import { updateBalaceAllChain } from "~/store/chain/actions";
 import { openWallet } from "~/wallet/testWallet";
@@ -19,11 +20,13 @@ afterEach(async () => {
 });
 
 let account = "";
+let remember = (_balance: string) => {};
 beforeAll(async () => {
   const { info, store } = await openWallet(world);
   account = info.address;
+  remember = (balance) => store.dispatch(updateBalaceAllChain({ 1: { balance } as ChainBalance }));
   // From before its coins came.
-  store.dispatch(updateBalaceAllChain({ 1: { balance: "0" } as ChainBalance }));
+  remember("0");
 });
 
 const friend = privateKeyToAddress(generatePrivateKey());
@@ -67,36 +70,61 @@ test.each<[what: string, transaction: object, weather: Trouble[], notice: string
   expect(found.notice).toBe(notice);
 });
 
+/** In gwei. */
+const mineAt = async (price: number) => {
+  await world.node(1, "anvil_setNextBlockBaseFeePerGas", `0x${(price * 10 ** 9).toString(16)}`);
+  await world.node(1, "evm_mine");
+  // So long the last price is remembered.
+  await sleeper(2100);
+};
+
 test("who pays all that they have has counted on the price of the moment, and may, unless blocks ask for more by then", async () => {
-  /** In gwei. */
-  const mineAt = async (price: number) => {
-    await world.node(1, "anvil_setNextBlockBaseFeePerGas", `0x${(price * 10 ** 9).toString(16)}`);
-    await world.node(1, "evm_mine");
-    // So long the last price is remembered.
-    await sleeper(2100);
-  };
   await world.pauseBlocks(1);
   await mineAt(10);
-  const [held, price] = await Promise.all([
-    world.node(1, "eth_getBalance", account, "latest"),
-    world.node(1, "eth_gasPrice"),
-  ]);
-  const all = { to: friend, value: `0x${(BigInt(held) - 21_000n * BigInt(price)).toString(16)}` };
+  const held = BigInt(await world.node(1, "eth_getBalance", account, "latest"));
+  // The price of the block, and a tip.
+  const all = { to: friend, value: `0x${(held - 21_000n * 11n * 10n ** 9n).toString(16)}` };
   const call = { method: "eth_sendTransaction", params: [all] };
-  const { quote, notice } = await forecast(
-    call,
-    readRequest(call, { account, chainId: 1, asker: { host: "shop.example" } }),
-  );
+  const look = () => forecast(call, readRequest(call, { account, chainId: 1, asker: { host: "shop.example" } }));
+  const { quote, notice } = await look();
   expect(notice).toBeUndefined();
+  // Where the chain does not tell in time what there is, the last known balance does.
+  remember(formatBigNumber(held));
+  await world.weather({ ...everywhere("slow", "eth_getBalance"), seconds: 30 });
+  expect((await look()).quote).toEqual(quote);
+  await world.weather();
 
   // At the price that the coins are enough for it would wait, and all later payments behind it.
-  await mineAt(10);
+  await mineAt(12);
+  expect((await look()).notice).toBe("insufficientNativeBalance");
   expect((await ethereumPreTransaction(call, 1, { account, quote })).error).toBeDefined();
   expect(await world.node(1, "eth_getTransactionCount", account, "pending")).toBe("0x0");
   await mineAt(7);
   expect((await ethereumPreTransaction(call, 1, { account, quote })).result).toMatch(/^0x/);
   await mineAt(7);
   expect(await world.node(1, "eth_getBalance", friend, "latest")).toBe(all.value);
+});
+
+test("who gets more coins while the sheet is open pays the price of the moment", async () => {
+  await world.pauseBlocks(1);
+  await mineAt(10);
+  // Enough for that price, but not for the next one.
+  await world.node(1, "anvil_setBalance", account, `0x${(21_000n * 11n * 10n ** 9n + 1n).toString(16)}`);
+  remember("0");
+  const call = { method: "eth_sendTransaction", params: [{ to: friend, value: "0x1" }] };
+  const { quote, notice } = await forecast(
+    call,
+    readRequest(call, { account, chainId: 1, asker: { host: "shop.example" } }),
+  );
+  expect(notice).toBeUndefined();
+  await mineAt(12);
+  await world.node(1, "anvil_setBalance", account, coins(1));
+  const { result } = await ethereumPreTransaction(call, 1, { account, quote });
+  const [{ gasPrice }, { baseFeePerGas }] = await Promise.all([
+    world.node(1, "eth_getTransactionByHash", result),
+    world.node(1, "eth_getBlockByNumber", "latest", false),
+  ]);
+  expect(BigInt(gasPrice)).toBeGreaterThan(BigInt(baseFeePerGas));
 });
 
 test("coins that have just come can be paid though the wallet's own node is behind", async () => {

@@ -60,13 +60,13 @@ export async function forecast(call: DappCall, read: Facts, begun?: Promise<Quot
   const finding = read.kind === "payment" ? undefined : find();
   const [asked, isLikelyToFail] = await asking;
   const amount = BigInt(read.amount ?? 0);
-  const [complete, coins] = await Promise.all([
+  const [complete, [coins, isSure]] = await Promise.all([
     // Then nothing can leave the account but what is shown.
     finding ?? (asked?.gasLimit === PLAIN_PAYMENT ? read : find()),
     findCoins(amount + (asked?.fee ?? 0n), read.chainId, signer),
   ]);
   const quote = asked && fitInto(coins - amount, asked);
-  const isPoor = coins < amount + (quote?.fee ?? 0n);
+  const isPoor = isSure && coins < amount + (quote?.fee ?? 0n);
   const facts = { ...complete, isSecond: await attempt(() => isSecond(call, read)) };
   if (isPoor) return { facts, quote, notice: "insufficientNativeBalance" };
   if (isLikelyToFail) return { facts, quote, notice: "transactionMayFail" };
@@ -84,33 +84,33 @@ const isRefused = (asking: Promise<unknown>) =>
   );
 
 /**
- * How many coins the account has. The chain is asked only when the stored balance does not cover the cost, and other nodes only when
- * the own one knows of too few: it may be behind.
+ * How many coins the account has, and whether that is sure. The chain is asked only when the stored balance does not cover the cost, and
+ * other nodes only when the own one knows of too few: it may be behind.
  */
-async function findCoins(cost: bigint, chainId: number, signer?: EvmSigner): Promise<bigint> {
+async function findCoins(cost: bigint, chainId: number, signer?: EvmSigner): Promise<[coins: bigint, isSure: boolean]> {
   const known = await attempt(() => toUnits(readState().chain.balanceChains[chainId]?.balance ?? ""));
-  if (known !== undefined && known >= cost) return known;
+  if (known !== undefined && known >= cost) return [known, true];
   const coins = await withTimeout(
     PATIENCE_MS,
     attempt(() => signer?.getBalance()),
     undefined,
   );
-  if (!signer || coins === undefined) return cost;
-  if (coins >= cost) return coins;
+  if (!signer || coins === undefined) return [known ?? cost, false];
+  if (coins >= cost) return [coins, true];
   const others = askOthers(signer.provider, (client) => client.getBalance({ address: signer.address as Hex }));
   const enough = others.map(async (other) => {
     const { answer = 0n } = (await other) ?? {};
     return answer >= cost ? answer : undefined;
   });
-  return (await withTimeout(SECOND_OPINION_TIMEOUT, firstAnswer(enough), undefined)) ?? coins;
+  return [(await withTimeout(SECOND_OPINION_TIMEOUT, firstAnswer(enough), undefined)) ?? coins, true];
 }
 
 /** The quote at the price that the coins are enough for, where that is hardly lower. */
 function fitInto(coins: bigint, quote: Quote): Quote {
-  const { gasLimit, gasPrice, fee } = quote;
+  const { gasLimit, gasPrice, fee, blockPrice } = quote;
   if (coins >= fee) return quote;
   const mostPrice = gasPrice - (fee - coins + gasLimit - 1n) / gasLimit;
-  const price = withinMeans(gasPrice, mostPrice);
+  const price = withinMeans(gasPrice, mostPrice, blockPrice);
   return { gasLimit, gasPrice: price, fee: fee - (gasPrice - price) * gasLimit, mostPrice };
 }
 

@@ -71,6 +71,7 @@ async function findPrice(provider: EvmProvider, shown?: bigint, offer?: Offer): 
 
 /**
  * The price, or `most` where the account can pay only that, and it is little less: who sends all that they have has counted on the price
- * of a moment ago, without room for the next block.
+ * of a moment ago, without room for the next block. Below the block's own price it would wait, and all later ones behind it.
  */
-export const withinMeans = (price: bigint, most = price) => (most < price && 4n * most >= 3n * price ? most : price);
+export const withinMeans = (price: bigint, most = price, blockPrice = 0n) =>
+  most < price && most >= blockPrice && 4n * most >= 3n * price ? most : price;

@@ -69,14 +69,15 @@ export class EvmSigner {
   async quote(request: EvmRequest): Promise<Quote> {
     const { provider, address } = this;
     const [client, { findGasLimit, findDataFee }] = await Promise.all([provider.client(), loadTools()]);
-    const [gasLimit, dataFee, price, leastPrice] = await Promise.all([
+    const [gasLimit, dataFee, price, leastPrice, offer] = await Promise.all([
       unlessStuck(provider, findGasLimit(client, address, request)),
       findDataFee(client, provider.chainId, address, request),
       request.gasPrice ?? readGasPrice(provider, request.shownPrice),
       findLeastPrice(provider, address),
+      request.gasPrice === undefined ? readOffer(provider) : undefined,
     ]);
     const gasPrice = largest(price, leastPrice);
-    return { gasLimit, gasPrice, fee: gasLimit * gasPrice + dataFee };
+    return { gasLimit, gasPrice, fee: gasLimit * gasPrice + dataFee, blockPrice: offer?.blockPrice };
   }
 
   /**
@@ -102,9 +103,7 @@ export class EvmSigner {
     ]);
     const shownPrice = request.shownPrice ?? (gasLimit && largest(agreement.shownFee - dataFee, 0n) / gasLimit);
     const price = request.gasPrice ?? (await readGasPrice(provider, shownPrice, offer));
-    // Below the block's own price it would wait, and all later ones behind it.
-    const mostPrice = request.mostPrice && largest(request.mostPrice, offer?.blockPrice ?? 0n);
-    const gasPrice = largest(withinMeans(price, mostPrice), leastPrice);
+    const gasPrice = largest(withinMeans(price, request.mostPrice, offer?.blockPrice), leastPrice);
     const priced = { ...request, gasLimit, gasPrice, nonce };
     // The same account, in the letter case that the journal uses.
     const signed = signWithin(chainId, priced, dataFee, { ...agreement, from: address }, this.signDigest);
