@@ -171,6 +171,31 @@ test("a trade that is asked for before its approval is in a block waits for that
   expect(await trading).toMatch(/^0x/);
 });
 
+test("so does a new approval that a token takes only once the old one is revoked", async () => {
+  const page = await connect("https://swap.example/");
+  await page.ask("wallet_switchEthereumChain", { chainId: "0x1" });
+  // There it gets its first coins by that.
+  await wallet.readBalances(1, []);
+  const spender = newFriend();
+  const allow = (amount: bigint) => ({
+    to: "0xdAC17F958D2ee523a2206206994597C13D831ec7",
+    data: encodeFunctionData({ abi: erc20Abi, functionName: "approve", args: [spender, amount] }),
+  });
+  await world.pauseBlocks(1);
+  const revoking = page.ask("eth_sendTransaction", allow(0n));
+  await approve();
+  await revoking;
+  const refusal = { error: { code: 3, message: "execution reverted: Token: approve" } };
+  await world.weather({ path: "rpc/1", containing: "eth_estimateGas", how: "pretends", answer: refusal });
+  const allowing = page.ask("eth_sendTransaction", allow(7n));
+  const asked = await Promise.race([pending(), allowing]);
+  await world.weather();
+  await world.resumeBlocks(1);
+  expect(asked).toMatchObject({ facts: { permissions: [{ amount: "7" }] } });
+  await approve();
+  expect(await allowing).toMatch(/^0x/);
+});
+
 test("a payment that is in no block yet is no reason to ask about what the chain refuses", async () => {
   const page = await connect("https://swap.example/");
   await world.pauseBlocks(56);

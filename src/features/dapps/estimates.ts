@@ -29,14 +29,16 @@ async function askElsewhere<T>(provider: EvmProvider, refusal: unknown, ask: (cl
   return other.answer;
 }
 
-/** Whether an approval of the wallet is in no block yet: it may be all that a refused transaction lacks. */
+/**
+ * Whether an approval of the wallet is in no block yet: it may be all that a refused transaction lacks. A revocation counts, too: some
+ * tokens take a new approval only after it.
+ */
 export async function isBehindApproval(chainId: number): Promise<boolean> {
   const account = VYNController.getWalletController()?.walletWithProvider[chainId]?.address ?? "";
   const [{ decodeSigned }, pending] = await Promise.all([loadTools(), pendingTransactionsOf(account)]);
   return pending.some((note) => {
     const { to, data = "" } = decodeSigned(note.raw);
-    const { amount = "0" } = readTokenCall(to ?? "", data).permission ?? {};
-    return note.chainId === chainId && amount !== "0";
+    return note.chainId === chainId && readTokenCall(to ?? "", data).permission !== undefined;
   });
 }
 
