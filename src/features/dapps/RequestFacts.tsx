@@ -56,6 +56,7 @@ export function RequestFacts({ facts, fee, isComplete, notice }: RequestFactsPro
     <>
       <SiteRow icon={asker.icon} name={asker.name && plainText(asker.name)} host={asker.host} />
       <Warnings facts={facts} />
+      {notice && <Notice>{t(`wcRequestTransactionModal.${notice}`, { symbol })}</Notice>}
       {amount !== undefined && <BigAmount amount={inCoins(amount, chainId)} />}
       <Offers offers={facts.offers ?? []} chainId={chainId} />
       <Transfers transfers={transfers} chainId={chainId} />
@@ -77,7 +78,6 @@ export function RequestFacts({ facts, fee, isComplete, notice }: RequestFactsPro
           </DetailRow>
         )}
       </View>
-      {notice && <Notice>{t(`wcRequestTransactionModal.${notice}`, { symbol })}</Notice>}
       {length && <Remark>{t("dappRequest.middleLeftOut", { count: formatNumberic(String(length)) })}</Remark>}
       {/* The last, for it may be endless: whatever decides stands above it. */}
       {message && (
