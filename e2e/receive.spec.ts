@@ -48,6 +48,17 @@ test("somebody finds a coin by its name, shows its code and is paid", async ({ a
   const address = await scan(page.getByRole("img", { name: /^0x/ }));
   expect(address).toMatch(/^0x\w{40}$/);
   await chain.pays(address as Hex, ["2.5"], 56);
-  for (const _screen of ["receive", "picker"]) await page.getByRole("button", { name: "Back" }).last().click();
+  const returns = async () => {
+    for (const _screen of ["receive", "picker"]) await page.getByRole("button", { name: "Back" }).last().click();
+  };
+  await returns();
   await app.sees("12.5 BNB");
+
+  // A new wallet hides this chain, but what comes there has to be seen.
+  await app.taps("Receive");
+  await search.fill("matic");
+  await app.taps("Polygon Main Network");
+  await app.sees("Receive MATIC");
+  await returns();
+  await app.sees("Total wallet value", "Polygon Main Network", "10 MATIC");
 });

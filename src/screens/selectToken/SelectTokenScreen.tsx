@@ -13,8 +13,11 @@ import { useTranslation } from "~/i18n";
 import { MIXPANEL_EVENTS, useMixpanel } from "~/services/analytics";
 import { NavigationService } from "~/services/navigation";
 import { Screen_Name } from "~/services/screenNames";
+import { readState, staticDispatch } from "~/store/access";
 import type { EnabledAssetRow } from "~/store/dashboard/enabledAssets";
 import { allContractsEnableSelector } from "~/store/dashboard/selectors";
+import { enableChain } from "~/store/settingAccount/actions";
+import { mainWallet } from "~/store/wallet/selectors";
 import { HeldAssets, isHeld } from "./HeldAssets";
 import { PickerPage } from "./PickerPage";
 import { type FoundAsset, useMarketSearch } from "./useMarketSearch";
@@ -39,6 +42,9 @@ export default function SelectTokenScreen() {
     const { chain_info: chain, token_id, symbol } = asset;
     const event = { chainId: chain?.chainId, asset: token_id, assetSymbol: symbol.toUpperCase() };
     mixpanelTrackEvent(MIXPANEL_EVENTS.ReceiveAssetAssetClicked, event);
+    const wallet = mainWallet(readState())?.address;
+    // On a hidden one, nobody would see what has come.
+    if (wallet && chain) staticDispatch(enableChain(wallet, chain.rpcUrl));
     NavigationService.navigate(Screen_Name.Receive, { data: { ...asset, chain, chainId: chain?.chainId } });
   };
 
