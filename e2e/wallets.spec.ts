@@ -29,6 +29,21 @@ test("wallets are added, switched and deleted, and the last one takes everything
   await app.sees("Get started with Tazmi Wallet");
 });
 
+test("a double tap opens the list of wallets and chooses none", async ({ app, page }) => {
+  await app.createsWallet();
+  await listsWallets(app);
+  for (const step of ["Add wallet", "Create new Tazmi wallet", "Finish", "Settings"]) await app.taps(step);
+  const row = page.getByRole("button", { name: "Wallets" });
+  await app.waitsFor(row);
+  const { x = 0, y = 0 } = (await row.boundingBox()) ?? {};
+  for (let taps = 0; taps < 2; taps++) {
+    await page.mouse.click(x + 100, y + 20);
+    await page.waitForTimeout(250);
+  }
+  // The Wallet tab names only the one in use.
+  await app.sees("Main wallet", "Main wallet 2");
+});
+
 test("of two tabs, the one that somebody turns to knows the wallets of both", async ({ app, context, page }) => {
   await app.createsWallet();
   const newer = new App(await context.newPage());

@@ -5,7 +5,9 @@ import {
   useNavigationContainerRef,
 } from "@react-navigation/native";
 import { memo, useEffect, useMemo } from "react";
+import { type GestureResponderEvent, StyleSheet, View } from "react-native";
 import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
+import { swallowSecondTap } from "~/components/sheets/swallowTaps";
 import { useColors } from "~/components/useColors";
 import { backButton } from "~/platform/backButton";
 import { OS } from "~/platform/device/os";
@@ -20,8 +22,18 @@ import { holdBehindLock } from "./holdBehindLock";
 import { AppStack } from "./stack";
 import { openingOf } from "./transitions";
 
+const pressed = { x: 0, y: 0, at: 0 };
+
+/** Only looks on: whatever is pressed takes the press itself. */
+function notePress({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
+  Object.assign(pressed, { x: pageX, y: pageY, at: Date.now() });
+  return false;
+}
+
 function routeChanged(state: NavigationState | undefined) {
   holdBehindLock(state);
+  // The second tap of a double tap would press the next screen.
+  if (Date.now() - pressed.at < 1000) swallowSecondTap(pressed.x, pressed.y);
   const route = getActiveRouteName(state);
   staticMixpanelTrackEvent(MIXPANEL_EVENTS.RouteScreen, { screen: route });
   // The unlock screen is passed over: this remembers what the user was looking at.
@@ -74,15 +86,17 @@ export const Routes = memo(function Routes() {
 
   return (
     <SafeAreaProvider initialMetrics={metrics}>
-      <NavigationContainer
-        ref={container}
-        theme={theme}
-        onReady={() => routingInstrumentation.registerNavigationContainer(container)}
-        onStateChange={routeChanged}
-        documentTitle={{ enabled: false }}
-      >
-        <AppStack first={firstRoute()} />
-      </NavigationContainer>
+      <View style={StyleSheet.absoluteFill} onStartShouldSetResponderCapture={notePress}>
+        <NavigationContainer
+          ref={container}
+          theme={theme}
+          onReady={() => routingInstrumentation.registerNavigationContainer(container)}
+          onStateChange={routeChanged}
+          documentTitle={{ enabled: false }}
+        >
+          <AppStack first={firstRoute()} />
+        </NavigationContainer>
+      </View>
     </SafeAreaProvider>
   );
 });
