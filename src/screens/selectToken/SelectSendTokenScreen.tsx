@@ -30,8 +30,7 @@ export default function SelectSendTokenScreen() {
   const held = useMemo(() => assets.filter(isHeld), [assets]);
   const shown = useMemo(() => {
     const wanted = text.toLowerCase();
-    // Both have to fit: a worthless token easily carries the ticker of a good one.
-    return held.filter(({ name = "", symbol }) => [name, symbol].every((word) => word.toLowerCase().includes(wanted)));
+    return held.filter(({ name = "", symbol }) => [name, symbol].some((word) => word.toLowerCase().includes(wanted)));
   }, [held, text]);
 
   const choose = useCallback(
