@@ -22,8 +22,7 @@ const ownerOf = (chain: Chain, address: Hex, id: bigint) =>
 
 /** Turns to the NFTs, or back to them. Each time the app looks for them anew. */
 async function opensNFTs(app: App) {
-  await app.page.getByRole("tab", { name: "Tokens" }).click();
-  await app.page.getByRole("tab", { name: "NFTs" }).click();
+  for (const name of ["Tokens", "NFTs"]) await app.tapsOn(app.page.getByRole("tab", { name }));
 }
 
 /** A new wallet that has found its NFTs. Gives its address. */

@@ -27,6 +27,7 @@ test("a coin and a token are sent, and both settle although the app was closed i
     troubles: [
       { path: "rpc/1", containing: toOneself, how: "lies", answer: refused },
       { path: "rpc/1", containing: "eth_getTransactionByHash", how: "down" },
+      { path: "explorer/1", how: "down" },
     ],
   });
   await app.opensSending("1,000 USDT");
