@@ -51,16 +51,17 @@ export function useHistory({ chainId, address: tokenAddress = "", ...asset }: Op
   // Before the first picture, which would otherwise say for a moment that there is nothing.
   useLayoutEffect(() => open.current(), []);
 
-  // What has moved a balance stands in the history, too: at once, or a little later.
+  // What has moved a balance stands in the history, too: at once, or a little later. Another wallet may hold just as much.
   const balance = useSelector((state: RootState) => infoCoinOrTokenSelector(state, { ...asset, chainId })?.balance);
-  const shown = useRef(balance);
+  const held = `${address} ${balance}`;
+  const shown = useRef(held);
   useEffect(() => {
-    if (shown.current === balance) return;
-    shown.current = balance;
+    if (shown.current === held) return;
+    shown.current = held;
     refresh();
     const timer = setTimeout(refresh, LAG);
     return () => clearTimeout(timer);
-  }, [balance, refresh]);
+  }, [held, refresh]);
 
   return {
     transfers: useMemo(() => [...transfers].sort(newestFirst), [transfers]),
