@@ -1,4 +1,5 @@
 import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from "react-native";
+import { OS } from "~/platform/device/os";
 import { dropLayer, newLayerId, putLayer } from "./layers";
 
 /** Takes every tap for so long. While the next sheet is on its way, nobody means what lies below. */
@@ -11,6 +12,8 @@ export function swallowTaps(ms: number, place: ViewStyle = StyleSheet.absoluteFi
 /** The second tap of a double tap comes within this time, and about here. */
 export const DOUBLE_TAP_MS = 350;
 const REACH = 24;
+/** A press counts from the top of the screen. On Android, what lies over the screens begins below the status bar. */
+const TOP = OS.IS_Android ? OS.StatusBar_Height : 0;
 
 /**
  * Takes the second tap of a double tap that has closed a sheet. It would press whatever lies below: after "Confirm" that is
@@ -20,7 +23,7 @@ export const swallowSecondTap = (x: number, y: number) =>
   swallowTaps(DOUBLE_TAP_MS, {
     position: "absolute",
     left: x - REACH,
-    top: y - REACH,
+    top: y - TOP - REACH,
     width: 2 * REACH,
     height: 2 * REACH,
   });
