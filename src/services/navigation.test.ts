@@ -113,6 +113,18 @@ test("what a message names opens in place of all that is about another coin, and
   expect(NavigationService.getParam("data")).toBe(usdt.data);
 });
 
+test.each([
+  ["Wallet", "BackupWallet", "DashBoard ChooseWallet BackupWallet"],
+  ["ChooseWallet", "WCRequestScreenV2", "DashBoard ChooseWallet WCRequestScreenV2"],
+  ["ChooseWallet", "Contact", "DashBoard ChooseWallet"],
+  ["Wallet", "Contact", "DashBoard"],
+])("a message that leads back to %s from %s leaves %s", (name, front, left) => {
+  open("ChooseWallet", front);
+  NavigationService.openFromMessage(name, {});
+  settle();
+  expect(stack()).toBe(left);
+});
+
 test("a parameter falls back only when it is missing or null", () => {
   NavigationService.reset("Receive", { off: false, none: null });
   settle();

@@ -16,6 +16,9 @@ const tabs = ["Wallet", "Browser", "Reward", "Setting"];
 /** Screens that are about one coin, payment, NFT or web page, or choose it. A purchase is none: it must not be cut off. */
 const aboutOne = /^(TokenDetail|Transaction|Select\w+Token|Send|Receive|InfoCryptoCurrency|EvmSwap|NFT|Webview)/;
 
+/** A dapp's question or page, a purchase, a phrase, a new wallet: what is lost, or answered, once its screen closes. */
+const mustStay = /^(WCRequest|Browser1|Vender|Backup|CheckWord|Import|Congrat)/;
+
 let attached: Container | undefined;
 /** Moves that arrived while the unlock screen was shown, those that open a route with its name. */
 let waiting: { step: Move; to?: string }[] = [];
@@ -71,6 +74,8 @@ export const NavigationService = {
 
   /** Opens what a message names. No screen about something else stays open: its own buttons would return to that one. */
   openFromMessage(name: string, params: Params) {
+    const open = ready()?.getRootState()?.routes ?? [];
+    const under = open.findIndex((route) => route.name === (tabs.includes(name) ? "DashBoard" : name));
     // A web page has none, so a half-filled form may wait under it.
     const inTheWay = name === "Webview" ? /^Webview$/ : aboutOne;
     if (aboutOne.test(name))
@@ -80,6 +85,8 @@ export const NavigationService = {
             if (inTheWay.test(route.name)) closeFrom(route.key)(container);
         }),
       );
+    // What is open already, such as the tabs, is returned to by closing all that lies over it.
+    else if (under >= 0 && open.slice(under + 1).some((route) => mustStay.test(route.name))) return;
     NavigationService.navigate(name, params);
   },
 
