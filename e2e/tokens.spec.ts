@@ -6,8 +6,7 @@ test("a token is switched off and on, and added by its address after a warning",
   await app.createsWallet();
   await app.taps("Add token");
   // Whoever switches the wrong one off still has it under the finger.
-  const topmost = page.getByRole("switch").first();
-  await expect(topmost).not.toHaveText("");
+  const topmost = page.getByRole("switch").filter({ hasText: /\w/ }).first();
   const name = (await topmost.textContent()) ?? "";
   for (const checked of [false, true]) {
     await topmost.click();
